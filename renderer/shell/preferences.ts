@@ -1,0 +1,81 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+
+/** Window event that tells every view of a preference about its new value. */
+export const PREFERENCE_EVENT = 'kestrune-preference';
+
+type PreferenceChange = { key: string; json: string };
+type Check<T> = (value: unknown) => value is T;
+type Upgrade = (stored: unknown) => unknown;
+type SetPreference<T> = (next: T | ((current: T) => T)) => void;
+
+const unchanged: Upgrade = (stored) => stored;
+
+/** Reads a preference once; anything missing, damaged or outdated reads as the default. */
+export function readPersistentState<T>(key: string, defaultValue: T, check: Check<T>, upgrade = unchanged): T {
+  try {
+    const json = window.localStorage.getItem(key);
+    if (json === null) return defaultValue;
+    const value = upgrade(JSON.parse(json));
+    return check(value) ? value : defaultValue;
+  } catch {
+    return defaultValue;
+  }
+}
+
+/** Stores a preference and brings every view of it in step. */
+export function writePersistentState<T>(key: string, value: T): void {
+  const json = JSON.stringify(value);
+  try {
+    window.localStorage.setItem(key, json);
+  } catch {
+    // The choice still holds in this window; only the next start won't know it.
+  }
+  const detail: PreferenceChange = { key, json };
+  window.dispatchEvent(new CustomEvent(PREFERENCE_EVENT, { detail }));
+}
+
+/** A preference as state: stored at every change, and in step with every other view of its key. */
+export function usePersistentState<T>(
+  key: string,
+  defaultValue: T,
+  check: Check<T>,
+  upgrade = unchanged,
+): [T, SetPreference<T>] {
+  const [value, setValue] = useState(() => readPersistentState(key, defaultValue, check, upgrade));
+  // Ahead of the drawn value between a change and the next drawing. Two views changed in the same
+  // moment would otherwise answer each other's old value for ever.
+  const current = useRef(value);
+  const rules = useRef({ check, upgrade });
+  rules.current = { check, upgrade };
+
+  const set = useCallback<SetPreference<T>>((next) => {
+    current.current = next instanceof Function ? next(current.current) : next;
+    setValue(() => current.current);
+  }, []);
+
+  useEffect(() => {
+    const follow = (event: Event): void => {
+      if (!(event instanceof CustomEvent)) return;
+      const change: PreferenceChange = event.detail;
+      if (change.key !== key || change.json === JSON.stringify(current.current)) return;
+      const announced = readAnnounced(change.json, rules.current.check, rules.current.upgrade);
+      if (announced !== null) set(() => announced.value);
+    };
+    window.addEventListener(PREFERENCE_EVENT, follow);
+    return () => window.removeEventListener(PREFERENCE_EVENT, follow);
+  }, [key, set]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each drawn change is written, with what holds by then
+  useEffect(() => writePersistentState(key, current.current), [key, value]);
+
+  return [value, set];
+}
+
+function readAnnounced<T>(json: string, check: Check<T>, upgrade: Upgrade): { value: T } | null {
+  try {
+    const value = upgrade(JSON.parse(json));
+    return check(value) ? { value } : null;
+  } catch {
+    return null;
+  }
+}
