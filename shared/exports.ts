@@ -2,17 +2,6 @@ import { isRecord, isText, type KeyedRecord } from './checks';
 import { isRMode, type RMode } from './risk';
 import { isTradeIdList } from './trade';
 
-/** What became of an export whose target the trader chose in a dialog. */
-export type ExportOutcome =
-  | { status: 'cancelled' }
-  | { status: 'saved'; fileName: string; count: number }
-  | { status: 'failed'; message: string };
-
-export type PdfExportOutcome =
-  | { status: 'cancelled' }
-  | { status: 'saved'; path: string }
-  | { status: 'failed'; message: string };
-
 export type ExportRequest = { tradeIds: number[]; rMode: RMode };
 
 export function isExportRequest(value: unknown): value is ExportRequest {

@@ -33,5 +33,3 @@ export const SPELL_CHECK_LANGUAGES: readonly string[] = [
   'sv-SE',
   'ru-RU',
 ];
-
-export type WindowSettingsState = { settings: WindowSettings; languages: string[] };
