@@ -1,0 +1,106 @@
+import { IPC_CHANNELS } from './channels';
+import { decode, encode, encodeArguments } from './codec';
+import type { EventName, MessageName, OneWayMessages, Operations, PushedEvents, RequestName } from './operations';
+import { FILE_GIVER, HOST_REQUESTS, MESSAGE_BINDING, PACKED_HEADER, PUSH_RECEIVER, requestPath } from './wire';
+
+type Requests = {
+  [Name in RequestName]: (...args: Parameters<Operations[Name]>) => Promise<ReturnType<Operations[Name]>>;
+};
+type Messages = {
+  [Name in MessageName]: OneWayMessages[Name] extends undefined ? () => void : (value: OneWayMessages[Name]) => void;
+};
+type Subscription<Name extends EventName> = (listener: (value: PushedEvents[Name]) => void) => () => void;
+
+export type KestruneBridge = Requests &
+  Messages & {
+    onAutoImport: Subscription<'autoImported'>;
+    onPendingImports: Subscription<'autoImportWaiting'>;
+    onShotsAttached: Subscription<'shotsAttached'>;
+    onExcursionJob: Subscription<'excursionJob'>;
+    onUpdateStatus: Subscription<'updateStatus'>;
+    /** The path of a file dropped onto the page; empty when it has none. */
+    pathForFile(file: File): Promise<string>;
+    /** Ignores a factor outside 0.5 to 2. */
+    setZoom(factor: number): void;
+  };
+
+const MESSAGES: ReadonlySet<string> = new Set<MessageName>(['logError', 'installUpdate']);
+const EVENTS: ReadonlySet<string> = new Set<EventName>([
+  'autoImported',
+  'autoImportWaiting',
+  'shotsAttached',
+  'excursionJob',
+  'updateStatus',
+]);
+
+type Listener = (value: unknown) => void;
+const listeners = new Map<string, Set<Listener>>();
+const handedFiles = new Map<number, File>();
+let fileNumber = 0;
+
+/** The page's only road to the back end. */
+export const kestrune: KestruneBridge = createBridge();
+
+function createBridge(): KestruneBridge {
+  Object.assign(globalThis, {
+    [PUSH_RECEIVER]: (channel: string, text: string) => {
+      const value = decode(text);
+      for (const listener of [...(listeners.get(channel) ?? [])]) listener(value);
+    },
+    [FILE_GIVER]: (number: number) => handedFiles.get(number),
+  });
+  const members: Record<string, unknown> = {
+    onAutoImport: (listener: Listener) => listen(IPC_CHANNELS.autoImported, listener),
+    onPendingImports: (listener: Listener) => listen(IPC_CHANNELS.autoImportWaiting, listener),
+    onShotsAttached: (listener: Listener) => listen(IPC_CHANNELS.shotsAttached, listener),
+    onExcursionJob: (listener: Listener) => listen(IPC_CHANNELS.excursionJob, listener),
+    onUpdateStatus: (listener: Listener) => listen(IPC_CHANNELS.updateStatus, listener),
+    pathForFile,
+    setZoom,
+  };
+  for (const [name, channel] of Object.entries(IPC_CHANNELS)) {
+    if (MESSAGES.has(name)) members[name] = (value: unknown) => send(channel, value);
+    else if (!EVENTS.has(name)) members[name] = (...args: unknown[]) => request(channel, args);
+  }
+  // The members are made from the same table that the types are checked against.
+  return members as KestruneBridge;
+}
+
+async function request(channel: string, args: readonly unknown[]): Promise<unknown> {
+  const answer = await fetch(requestPath(channel), { method: 'POST', body: encodeArguments(args) });
+  const value = decode(await bodyText(answer));
+  if (!answer.ok) throw new Error(typeof value === 'string' ? value : 'The request failed');
+  return value;
+}
+
+function bodyText(answer: Response): Promise<string> {
+  if (!answer.headers.has(PACKED_HEADER) || answer.body === null) return answer.text();
+  return new Response(answer.body.pipeThrough(new DecompressionStream('gzip'))).text();
+}
+
+function send(channel: string, value: unknown): void {
+  const binding: unknown = Reflect.get(globalThis, MESSAGE_BINDING);
+  if (typeof binding === 'function') binding(encode([channel, value]));
+}
+
+function listen(channel: string, listener: Listener): () => void {
+  const own = listeners.get(channel) ?? new Set();
+  listeners.set(channel, own.add(listener));
+  return () => own.delete(listener);
+}
+
+async function pathForFile(file: File): Promise<string> {
+  fileNumber += 1;
+  const number = fileNumber;
+  handedFiles.set(number, file);
+  try {
+    const path = await request(HOST_REQUESTS.pathForFile, [number]);
+    return typeof path === 'string' ? path : '';
+  } finally {
+    handedFiles.delete(number);
+  }
+}
+
+function setZoom(factor: number): void {
+  if (Number.isFinite(factor) && factor >= 0.5 && factor <= 2) void request(HOST_REQUESTS.setZoom, [factor]);
+}

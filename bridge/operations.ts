@@ -1,0 +1,246 @@
+import type { Account, AccountCommand, DeletedAccount, PropReport } from '../shared/accounts';
+import type { AutoImportResult, AutoImportState, ImportSummary, PendingImport } from '../shared/autoImport';
+import type { BackupSettings, BackupState } from '../shared/backup';
+import type { CommissionFix, CommissionPlan, CommissionSettings, CommissionSetup } from '../shared/commissions';
+import type { TradeDraft } from '../shared/draft';
+import type { Edge, EdgeCommand } from '../shared/edges';
+import type { ExcursionJob, ExcursionState, PnlPathResult, PostExitSettings } from '../shared/excursions';
+import type { DiagnosticsRequest, ExportRequest, PdfExportRequest } from '../shared/exports';
+import type { Goal } from '../shared/goals';
+import type {
+  FolderShotSummary,
+  JournalJsonResult,
+  JournalJsonSummary,
+  MediaFolderResult,
+  MediaState,
+} from '../shared/media';
+import type { PropPreset } from '../shared/propPresets';
+import type { RetentionSettings } from '../shared/retention';
+import type { RiskSettings } from '../shared/risk';
+import type { DeletedScreenshot, Screenshot, ScreenshotAddResult, ScreenshotOwner } from '../shared/screenshots';
+import type { DeletedSession, SessionRecord, SessionSummary, SessionTagChange, WeeklyNote } from '../shared/sessions';
+import type { SessionTime } from '../shared/sessionTimes';
+import type {
+  DisplayInfo,
+  ReplayChart,
+  ReplayRequest,
+  ReplayResult,
+  ShotSettings,
+  StudyChart,
+  StudyState,
+} from '../shared/study';
+import type { SymbolGrouping } from '../shared/symbolGrouping';
+import type { DeletedTagItem, TagCommand, TagGroup, TagItemSelection, TradeTagChange } from '../shared/tags';
+import type { DeletedTrade, ExcursionSource, JournalChanges, StoredTrade } from '../shared/trade';
+import type { TradingDaySettings } from '../shared/tradingDay';
+import type { UpdateStatus } from '../shared/updates';
+import type { WindowSettings } from '../shared/windowSettings';
+import type { IPC_CHANNELS } from './channels';
+
+type Refused = { ok: false; message: string };
+
+/** The answer of an edit that the store may refuse, with the fresh state under its key either way. */
+export type ChangeOutcome<State = unknown> = ({ ok: true } | Refused) & State;
+
+export type Cancelled = { status: 'cancelled' };
+export type Failed = { status: 'failed'; message: string };
+/** The answer of an operation that opens a file or folder dialog. */
+export type ExportOutcome<Done> = Cancelled | Failed | Done;
+export type SavedFile = { status: 'saved'; fileName: string; count: number };
+
+export type TradeValueChange = { tradeId: number; name: string; value: number | null };
+export type BulkTagRequest = { tradeIds: number[]; tagId: number; selected: boolean };
+export type BulkNoteRequest = { tradeIds: number[]; text: string };
+export type WindowSettingsState = { settings: WindowSettings; languages: string[] };
+
+/** Every request of the page, by its member name: arguments and answer. */
+export type Operations = {
+  listTrades(): StoredTrade[];
+  updateJournalFields(id: number, changes: JournalChanges): StoredTrade | undefined;
+  addTrade(draft: TradeDraft, commission: number | null): StoredTrade;
+  editTrade(id: number, draft: TradeDraft): StoredTrade | undefined;
+  resetTradeEdits(id: number): StoredTrade | undefined;
+  setTradeValue(change: TradeValueChange): { ok: true; trade: StoredTrade | undefined } | Refused;
+  setTagOnTrades(request: BulkTagRequest): { ok: true; trades: StoredTrade[] } | Refused;
+  appendNote(request: BulkNoteRequest): { ok: true; trades: StoredTrade[] };
+  deleteTrades(tradeIds: number[]): number;
+  listDeletedTrades(): DeletedTrade[];
+  restoreTrades(tradeIds: number[]): number;
+  purgeTrades(tradeIds: number[]): number;
+  importSierraTradesList(): ExportOutcome<{ status: 'imported'; summary: ImportSummary }>;
+  exportTradesJson(request: ExportRequest): ExportOutcome<SavedFile>;
+  exportTradesCsv(request: ExportRequest): ExportOutcome<SavedFile>;
+
+  listTagGroups(): TagGroup[];
+  editTags(command: TagCommand): ChangeOutcome<{ groups: TagGroup[] }>;
+  tagUsage(target: { tagId: number } | { groupId: number }): number;
+  setTradeTag(change: TradeTagChange): { ok: true; trade: StoredTrade | undefined } | Refused;
+  listDeletedTagItems(): DeletedTagItem[];
+  restoreTagItems(selection: TagItemSelection): { ok: true } | Refused;
+  purgeTagItems(selection: TagItemSelection): void;
+
+  getSession(day: string): SessionRecord;
+  saveSessionNotes(day: string, notes: string): SessionRecord;
+  listNotedDays(): string[];
+  setSessionTag(change: SessionTagChange): { ok: true; session: SessionRecord } | Refused;
+  deleteSession(day: string): void;
+  listDeletedSessions(): DeletedSession[];
+  restoreSessions(ids: number[]): { blockedDays: string[] };
+  purgeSessions(ids: number[]): void;
+  getWeeklyNote(week: string): string;
+  saveWeeklyNote(week: string, notes: string): void;
+  listNotedWeeks(): string[];
+  listDiary(): { days: SessionSummary[]; weeks: WeeklyNote[] };
+  listGalleryCovers(): {
+    trades: { tradeId: number; fileName: string }[];
+    sessions: { day: string; fileName: string; count: number; notes: string }[];
+  };
+
+  listScreenshots(owner: ScreenshotOwner): Screenshot[];
+  addScreenshotFiles(owner: ScreenshotOwner, paths: string[]): ScreenshotAddResult;
+  browseScreenshots(owner: ScreenshotOwner): ScreenshotAddResult | null;
+  pasteScreenshot(owner: ScreenshotOwner): ScreenshotAddResult;
+  updateScreenshotCaption(id: number, caption: string): void;
+  deleteScreenshot(id: number): Screenshot[];
+  listDeletedScreenshots(): DeletedScreenshot[];
+  restoreScreenshots(ids: number[]): void;
+  purgeScreenshots(ids: number[]): void;
+  sortScreenshotsByTime(owner: ScreenshotOwner): Screenshot[];
+  exportScreenshots(tradeIds: number[]): ExportOutcome<SavedFile>;
+  chooseShotFolder(): FolderShotSummary | null;
+  importShotFolder(folder: string): { added: number; trades: number };
+
+  getMediaState(): MediaState;
+  chooseMediaFolder(): MediaFolderResult | null;
+  useDefaultMediaFolder(): MediaFolderResult;
+  openMediaFolder(): void;
+  removeUnattachedScreenshots(): { files: number; bytes: number; state: MediaState };
+
+  getExcursionState(): ExcursionState;
+  setExcursionSource(source: ExcursionSource): ExcursionState;
+  chooseDataFolder(): ExcursionState;
+  useDefaultDataFolder(): ExcursionState;
+  setPostExitSettings(settings: PostExitSettings): ExcursionState;
+  openDataFolder(folder?: string): void;
+  addDataFolder(): ExcursionState;
+  removeDataFolder(folder: string): ExcursionState;
+  recomputeExcursions(tradeIds?: number[]): ExcursionJob;
+  setExcursionChoice(tradeId: number, choice: ExcursionSource | null): StoredTrade | undefined;
+  getTradePnlPath(tradeId: number): PnlPathResult;
+
+  getStudyState(): StudyState;
+  setStudySyncEnabled(enabled: boolean): StudyState;
+  openStudyFolder(folder?: string): void;
+  addStudyFolder(): StudyState;
+  removeStudyFolder(folder: string): StudyState;
+  resendStudyTrades(): StudyState;
+  getReplayCharts(): StudyChart[];
+  startScReplay(request: ReplayRequest): ReplayResult;
+  stopScReplay(chart: ReplayChart): ReplayResult;
+  getShotSettings(): ShotSettings;
+  setShotSettings(settings: ShotSettings): ShotSettings;
+  listDisplays(): DisplayInfo[];
+  identifyDisplays(): void;
+
+  getAutoImport(): AutoImportState;
+  setAutoImportEnabled(enabled: boolean): AutoImportState;
+  setAutoImportConfirm(confirm: boolean): AutoImportState;
+  chooseAutoImportFolder(): AutoImportState | null;
+  showAutoImportFolder(folder?: string): void;
+  addAutoImportFolder(): AutoImportState | null;
+  removeAutoImportFolder(folder: string): AutoImportState;
+  getPendingImports(): PendingImport[];
+  answerPendingImports(chosen: string[], asked: string[]): void;
+
+  chooseJournalJson(): ExportOutcome<{ status: 'ready'; summary: JournalJsonSummary }>;
+  chooseJournalShotFolder(filePath: string): JournalJsonSummary | null;
+  importJournalJson(filePath: string, folder: string | null): JournalJsonResult;
+
+  editAccount(command: AccountCommand): ChangeOutcome<{ accounts: Account[] }>;
+  listDeletedAccounts(): DeletedAccount[];
+  restoreAccounts(names: string[]): void;
+  purgeAccounts(names: string[]): void;
+  listEdges(): Edge[];
+  editEdges(command: EdgeCommand): ChangeOutcome<{ edges: Edge[] }>;
+  listPropReports(): PropReport[];
+  removePropReports(names: string[]): void;
+
+  getRetention(): RetentionSettings;
+  setRetention(retention: RetentionSettings): void;
+  getAllowReimport(): boolean;
+  setAllowReimport(allow: boolean): boolean;
+  getKeepPropReports(): boolean;
+  setKeepPropReports(keep: boolean): boolean;
+  getPropPresets(): PropPreset[];
+  setPropPresets(presets: PropPreset[]): PropPreset[];
+  getRiskSettings(): RiskSettings;
+  setRiskSettings(settings: RiskSettings): RiskSettings;
+  isSetupDone(): boolean;
+  markSetupDone(): void;
+  getSymbolGrouping(): SymbolGrouping;
+  setSymbolGrouping(settings: SymbolGrouping): SymbolGrouping;
+  getTradingDay(): TradingDaySettings;
+  setTradingDay(settings: TradingDaySettings): TradingDaySettings;
+  getSessionTimes(): SessionTime[];
+  setSessionTimes(sessions: SessionTime[]): SessionTime[];
+  getAccountLogos(): Record<string, string>;
+  setAccountLogo(account: string, logo: string | null): Record<string, string>;
+  getGoals(): Goal[];
+  setGoals(goals: Goal[]): Goal[];
+  getDashboardNotes(): string;
+  setDashboardNotes(text: string): void;
+
+  getCommissionSetup(): CommissionSetup;
+  setCommissionSettings(settings: CommissionSettings): CommissionSetup;
+  previewRecompute(): CommissionPlan;
+  applyRecompute(): { ok: true; changed: number } | Refused;
+  previewCommissionFix(fix: CommissionFix): CommissionPlan;
+  applyCommissionFix(fix: CommissionFix): { ok: true; changed: number } | Refused;
+
+  getBackupState(): BackupState;
+  setBackupSettings(settings: BackupSettings): BackupState;
+  chooseBackupFolder(): BackupState | null;
+  backUpNow(): ChangeOutcome<{ state: BackupState }>;
+  openBackupFolder(): void;
+  restoreBackup(name: string): ChangeOutcome<{ state: BackupState }>;
+
+  exportPdf(request: PdfExportRequest): ExportOutcome<{ status: 'saved'; path: string }>;
+  appVersion(): string;
+  openLogFolder(): void;
+  exportDiagnostics(request: DiagnosticsRequest): ExportOutcome<SavedFile>;
+  getWindowSettings(): WindowSettingsState;
+  setAlwaysOnTop(onTop: boolean): WindowSettingsState;
+  setSpellCheck(language: string): WindowSettingsState;
+
+  getUpdateStatus(): UpdateStatus;
+  checkForUpdates(): UpdateStatus;
+  downloadUpdate(): void;
+};
+
+/** Messages of the page that get no answer. */
+export type OneWayMessages = {
+  logError: string;
+  installUpdate: undefined;
+};
+
+/** What the back end pushes, by channel key. */
+export type PushedEvents = {
+  autoImported: AutoImportResult;
+  autoImportWaiting: PendingImport[];
+  shotsAttached: number;
+  excursionJob: ExcursionJob;
+  updateStatus: UpdateStatus;
+};
+
+export type RequestName = keyof Operations;
+export type MessageName = keyof OneWayMessages;
+export type EventName = keyof PushedEvents;
+
+type Channels = typeof IPC_CHANNELS;
+export type ChannelOf<Name extends keyof Channels> = Channels[Name];
+
+// A channel without an operation, or the other way round, must not compile.
+type Named = RequestName | MessageName | EventName;
+type Same<A, B> = [A] extends [B] ? ([B] extends [A] ? true : never) : never;
+export const EVERY_CHANNEL_IS_TYPED: Same<Named, keyof Channels> = true;
+

@@ -1,0 +1,27 @@
+/**
+ * How the page and the host reach each other: names that both ends must write alike.
+ *
+ * A request is a POST to `requestPath(channel)` with the encoded arguments. The answer has status 200 and the encoded
+ * value, or status 500 and the error's message as encoded text; a body that carries PACKED_HEADER is gzipped.
+ * A one-way message is a call of the function MESSAGE_BINDING with (encoded [channel, value]): such calls still
+ * arrive while the page closes. Pushed events come as calls of the page's function PUSH_RECEIVER (channel, encoded
+ * value).
+ */
+export const PAGE_ORIGIN = 'https://kestrune.invalid';
+export const PACKED_HEADER = 'x-kestrune-packed';
+export const MESSAGE_BINDING = 'kestruneMessage';
+export const PUSH_RECEIVER = 'kestrunePush';
+/** The page's function that answers a File it has handed over, by its number. */
+export const FILE_GIVER = 'kestruneFile';
+
+/** Requests that the host answers itself: they need the window, not the journal. */
+export const HOST_REQUESTS = { pathForFile: 'host:path-for-file', setZoom: 'host:set-zoom' } as const;
+
+export function requestPath(channel: string): string {
+  return `/bridge/${channel}`;
+}
+
+/** The channel that a request's path names, or null when it is no bridge request. */
+export function requestedChannel(path: string): string | null {
+  return path.startsWith('/bridge/') ? path.slice('/bridge/'.length) : null;
+}

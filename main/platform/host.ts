@@ -1,0 +1,46 @@
+/**
+ * What the rest of the back end may ask of the system around it: its window, dialogs, shell, clipboard and displays.
+ * The program hands in the real one, the journeys of the tests a stand-in.
+ */
+
+export type FileFilter = { name: string; extensions: string[] };
+export type OpenFileOptions = { title: string; defaultPath?: string; filters?: FileFilter[]; multiple?: boolean };
+export type OpenFolderOptions = { title: string; defaultPath?: string; canCreate?: boolean };
+export type SavePathOptions = { title: string; defaultPath?: string; filters?: FileFilter[] };
+
+/** The system's own dialogs; null and the empty list mean that the trader closed the dialog. */
+export type SystemDialogs = {
+  openFiles(options: OpenFileOptions): Promise<string[]>;
+  openFolder(options: OpenFolderOptions): Promise<string | null>;
+  savePath(options: SavePathOptions): Promise<string | null>;
+};
+
+export type SystemShell = {
+  /** Opens a web or mail link in the system's default program. */
+  openLink(url: string): Promise<void>;
+  openFolder(path: string): Promise<void>;
+  showInFolder(path: string): Promise<void>;
+};
+
+export type Rectangle = { x: number; y: number; width: number; height: number };
+/** Work area: the display less its task bars. */
+export type Display = { id: string; name: string; bounds: Rectangle; workArea: Rectangle; primary: boolean };
+
+export type SystemFolders = { data: string; home: string; temp: string };
+
+export type Host = {
+  folders: SystemFolders;
+  version: string;
+  packaged: boolean;
+  dialogs: SystemDialogs;
+  shell: SystemShell;
+  /** The picture in the clipboard as a PNG file's bytes, or null when it holds none. */
+  readClipboardImage(): Promise<Buffer | null>;
+  displays(): Promise<Display[]>;
+  /** Shows each display's number on it for a moment. */
+  identifyDisplays(): Promise<void>;
+  /** Prints a report page to the bytes of a PDF file. */
+  printPdf(html: string): Promise<Uint8Array>;
+  setAlwaysOnTop(onTop: boolean): Promise<void>;
+  setSpellCheck(language: string): Promise<void>;
+};
