@@ -1,0 +1,11 @@
+/** Text of the form YYYY-MM-DD; the calendar isn't consulted. */
+export function isDayText(value: unknown): value is string {
+  return typeof value === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(value);
+}
+
+/** A day that exists: 2024-02-30 fails. */
+export function isCalendarDay(value: unknown): value is string {
+  if (!isDayText(value)) return false;
+  const date = new Date(`${value}T00:00:00Z`);
+  return !Number.isNaN(date.getTime()) && date.toISOString().slice(0, 10) === value;
+}

@@ -1,0 +1,38 @@
+import type { TradeValue } from './trade';
+
+export const MAX_VALUE_NAME_LENGTH = 40;
+
+/** Sets one named number of a trade; null removes it. */
+export type TradeValueChange = { tradeId: number; name: string; value: number | null };
+
+type WithValues = { values: readonly TradeValue[] };
+
+/** What is wrong with a value's name, in words for the trader. */
+export function valueNameProblem(name: string): string | undefined {
+  const trimmed = name.trim();
+  if (trimmed === '') return 'Enter a name.';
+  if (!/^[A-Za-z]/.test(trimmed)) return 'Start the name with a letter.';
+  // An order note could not carry such a name: these characters separate its parts.
+  if (/[:;=|]/.test(trimmed)) return 'Leave out : ; = and |.';
+  if (trimmed.length > MAX_VALUE_NAME_LENGTH) return `Keep names to ${MAX_VALUE_NAME_LENGTH} characters or fewer.`;
+  return undefined;
+}
+
+/** Every value name on the trades, once whatever its case, under the first spelling met. */
+export function valueNamesOf(trades: readonly WithValues[]): string[] {
+  const names = new Map<string, string>();
+  for (const trade of trades) {
+    for (const { name } of trade.values) {
+      const key = name.toLowerCase();
+      if (!names.has(key)) names.set(key, name);
+    }
+  }
+  return [...names.values()].sort(byName.compare);
+}
+
+export function valueOf(trade: WithValues, name: string): number | undefined {
+  const key = name.toLowerCase();
+  return trade.values.find((value) => value.name.toLowerCase() === key)?.value;
+}
+
+const byName = new Intl.Collator(undefined, { sensitivity: 'base' });
