@@ -1,0 +1,51 @@
+import { useCallback, useEffect, useState } from 'react';
+import { kestrune } from '../../bridge/client';
+import { setRiskSettings } from '../../shared/risk';
+import { setSymbolGrouping } from '../../shared/symbolGrouping';
+import type { StoredTrade } from '../../shared/trade';
+import { setTradingDay } from '../../shared/tradingDay';
+import { patchTrades } from './patchTrades';
+
+export type TradeList = {
+  /** Null until the first load has answered. */
+  trades: StoredTrade[] | null;
+  replaceTrade: (trade: StoredTrade) => void;
+  replaceTrades: (trades: readonly StoredTrade[]) => void;
+};
+
+/** The page's one copy of the trade list, loaded anew at every change of the data version. */
+export function useTrades(dataVersion: number): TradeList {
+  const [trades, setTrades] = useState<StoredTrade[] | null>(null);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the data version is what asks for a new load
+  useEffect(() => {
+    let latest = true;
+    const load = async (): Promise<void> => {
+      const [list, tradingDay, risk, grouping] = await Promise.all([
+        kestrune.listTrades(),
+        kestrune.getTradingDay(),
+        kestrune.getRiskSettings(),
+        kestrune.getSymbolGrouping(),
+      ]);
+      if (!latest) return;
+      // In force before any page draws the new list, whose days, R and markets depend on them.
+      setTradingDay(tradingDay, Intl.DateTimeFormat().resolvedOptions().timeZone);
+      setRiskSettings(risk);
+      setSymbolGrouping(grouping);
+      setTrades(list);
+    };
+    load().catch(() => {
+      // The earlier list and settings stay in use; the next change of the journal loads again.
+    });
+    return () => {
+      latest = false;
+    };
+  }, [dataVersion]);
+
+  const replaceTrades = useCallback((fresh: readonly StoredTrade[]) => {
+    setTrades((held) => held && patchTrades(held, fresh));
+  }, []);
+  const replaceTrade = useCallback((trade: StoredTrade) => replaceTrades([trade]), [replaceTrades]);
+
+  return { trades, replaceTrade, replaceTrades };
+}
