@@ -1,0 +1,104 @@
+const DAY_MS = 86_400_000;
+
+/** The exchange's clock. */
+export const MARKET_ZONE = 'America/New_York';
+
+/** This computer's own zone. */
+export const PC_ZONE = Intl.DateTimeFormat().resolvedOptions().timeZone;
+
+const formatters = new Map<string, Intl.DateTimeFormat>();
+
+/** Reads an instant as a zone's clock; kept for each zone, because making one is costly. */
+export function formatter(zone: string): Intl.DateTimeFormat {
+  let known = formatters.get(zone);
+  if (!known) {
+    known = new Intl.DateTimeFormat('en-US', {
+      timeZone: zone,
+      hourCycle: 'h23',
+      year: 'numeric',
+      month: '2-digit',
+      day: '2-digit',
+      hour: '2-digit',
+      minute: '2-digit',
+      second: '2-digit',
+    });
+    formatters.set(zone, known);
+  }
+  return known;
+}
+
+export function isTimeZone(value: unknown): value is string {
+  if (typeof value !== 'string' || value.length < 1 || value.length > 64) return false;
+  try {
+    formatter(value);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** A zone's clock at an instant, written as if it were UTC milliseconds; whole seconds. */
+export function wallMs(instant: number, zone: string): number {
+  const second = Math.floor(instant / 1000) * 1000;
+  return second + offsetAt(second, zone);
+}
+
+const dayOffsets = new Map<string, Map<number, number>>();
+
+/**
+ * A zone's distance from UTC. Reading a clock costs about a microsecond, which adds up over a whole journal,
+ * so the offset is remembered at each midnight UTC and read again only on days when the clocks change.
+ */
+function offsetAt(instant: number, zone: string): number {
+  let offsets = dayOffsets.get(zone);
+  if (!offsets) {
+    offsets = new Map();
+    dayOffsets.set(zone, offsets);
+  }
+  const day = Math.floor(instant / DAY_MS);
+  const before = midnightOffset(day, zone, offsets);
+  return before === midnightOffset(day + 1, zone, offsets) ? before : readOffset(instant, zone);
+}
+
+function midnightOffset(day: number, zone: string, offsets: Map<number, number>): number {
+  const known = offsets.get(day);
+  if (known !== undefined) return known;
+  const offset = readOffset(day * DAY_MS, zone);
+  offsets.set(day, offset);
+  return offset;
+}
+
+function readOffset(instant: number, zone: string): number {
+  const fields = { year: 0, month: 1, day: 1, hour: 0, minute: 0, second: 0 };
+  for (const { type, value } of formatter(zone).formatToParts(instant)) {
+    if (type in fields) fields[type as keyof typeof fields] = Number(value);
+  }
+  const { year, month, day, hour, minute, second } = fields;
+  return Date.UTC(year, month - 1, day, hour % 24, minute, second) - instant;
+}
+
+const LOCAL_TIME = /^(\d{4})-(\d{2})-(\d{2})T(\d{2}):(\d{2})(?::(\d{2})(?:\.(\d+))?)?/;
+
+/** The instant of a time recorded in the zone, whole seconds; NaN when the text is no time. */
+export function instantOf(local: string, zone: string): number {
+  const match = LOCAL_TIME.exec(local);
+  if (!match) return Number.NaN;
+  const [year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0] = match.slice(1, 7).map((text) => Number(text ?? 0));
+  const wall = Date.UTC(year, month - 1, day, hour, minute, second);
+  // The offset at the guess settles the hours around a daylight-saving change.
+  const guess = wall - (wallMs(wall, zone) - wall);
+  return wall - (wallMs(guess, zone) - guess);
+}
+
+/** As `instantOf`, with the fraction of the second. */
+export function instantInZone(local: string, zone: string): number {
+  const fraction = LOCAL_TIME.exec(local)?.[7] ?? '0';
+  // To the microsecond: 0.57 s must be 570 ms and not 569.99.
+  return instantOf(local, zone) + Math.round(Number(`0.${fraction}`) * 1e6) / 1000;
+}
+
+/** An instant as the zone's clock records it: YYYY-MM-DDTHH:MM:SS.fff. */
+export function localTimeInZone(instant: number, zone: string): string {
+  const fraction = ((instant % 1000) + 1000) % 1000;
+  return new Date(wallMs(instant - fraction, zone) + fraction).toISOString().slice(0, 23);
+}
