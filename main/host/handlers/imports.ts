@@ -1,0 +1,107 @@
+import { dirname } from 'node:path';
+import { IPC_CHANNELS } from '../../../bridge/channels';
+import type { Operations } from '../../../bridge/operations';
+import {
+  type AutoImportSettings,
+  type AutoImportState,
+  isPathList,
+  MAX_EXTRA_IMPORT_FOLDERS,
+  watchedFolders,
+} from '../../../shared/autoImport';
+import { answerPendingImports, applyAutoImport, lastAutoImport, pendingImports } from '../../sierra/folderWatcher';
+import { importSierraFile } from '../../sierra/importTradesList';
+import { SierraImportError } from '../../sierra/sierraImportError';
+import type { Journal } from '../../store/database';
+import { getAutoImport, setAutoImport } from '../../store/settings';
+import type { Services } from '../services';
+
+/** Importing Trades lists: by hand, and from the folders that Sierra Chart saves them to. */
+export function registerImportHandlers({ journal, handle, host }: Services): void {
+  const state = (): AutoImportState => ({ settings: getAutoImport(journal), last: lastAutoImport() });
+  /** Works on the setting as it is now: a dialog may have been open for a while. */
+  const changeFolders = (change: (settings: AutoImportSettings) => Partial<AutoImportSettings>) => {
+    const settings = getAutoImport(journal);
+    setAutoImport(journal, { ...settings, ...change(settings) });
+    applyAutoImport(journal);
+    return state();
+  };
+
+  handle(IPC_CHANNELS.importSierraTradesList, async (): Promise<ImportOutcome> => {
+    const [path] = await host.dialogs.openFiles({
+      title: 'Import Sierra Chart Trades list',
+      filters: [{ name: 'Sierra Chart Trades list (*.txt)', extensions: ['txt'] }],
+    });
+    if (path === undefined) return { status: 'cancelled' };
+    const outcome = importChosenFile(journal, path);
+    if (outcome.status === 'imported') changeFolders(() => ({ folder: dirname(path) }));
+    return outcome;
+  });
+
+  handle(IPC_CHANNELS.getAutoImport, state);
+
+  handle(IPC_CHANNELS.setAutoImportEnabled, (enabled) => {
+    if (typeof enabled !== 'boolean') throw new Error('Invalid setting');
+    return changeFolders(() => ({ enabled }));
+  });
+
+  handle(IPC_CHANNELS.setAutoImportConfirm, (confirm) => {
+    if (typeof confirm !== 'boolean') throw new Error('Invalid setting');
+    setAutoImport(journal, { ...getAutoImport(journal), confirm });
+    return state();
+  });
+
+  handle(IPC_CHANNELS.chooseAutoImportFolder, async () => {
+    const folder = await host.dialogs.openFolder({
+      title: 'Choose the folder Sierra Chart exports Trades lists to',
+      defaultPath: getAutoImport(journal).folder ?? undefined,
+    });
+    return folder === null ? null : changeFolders(() => ({ folder }));
+  });
+
+  handle(IPC_CHANNELS.addAutoImportFolder, async () => {
+    const folder = await host.dialogs.openFolder({
+      title: 'Choose another folder Sierra Chart exports Trades lists to',
+    });
+    if (folder === null) return null;
+    return changeFolders((settings) => {
+      const { extraFolders } = settings;
+      const fits = !watchedFolders(settings).includes(folder) && extraFolders.length < MAX_EXTRA_IMPORT_FOLDERS;
+      return fits ? { extraFolders: [...extraFolders, folder] } : {};
+    });
+  });
+
+  handle(IPC_CHANNELS.removeAutoImportFolder, (folder) => {
+    if (typeof folder !== 'string') throw new Error('Invalid folder');
+    return changeFolders((settings) => {
+      const others = settings.extraFolders.filter((extra) => extra !== folder);
+      if (folder !== settings.folder) return { extraFolders: others };
+      const [next = null, ...extraFolders] = others;
+      return { folder: next, extraFolders };
+    });
+  });
+
+  handle(IPC_CHANNELS.showAutoImportFolder, async (folder) => {
+    const folders = watchedFolders(getAutoImport(journal));
+    const found = typeof folder === 'string' ? folders.find((watched) => watched === folder) : folders[0];
+    if (found !== undefined) await host.shell.openFolder(found);
+  });
+
+  handle(IPC_CHANNELS.getPendingImports, pendingImports);
+
+  handle(IPC_CHANNELS.answerPendingImports, (chosen, asked) => {
+    if (!isPathList(chosen) || !isPathList(asked)) throw new Error('Invalid answer');
+    answerPendingImports(journal, chosen, asked);
+  });
+}
+
+type ImportOutcome = ReturnType<Operations['importSierraTradesList']>;
+
+function importChosenFile(journal: Journal, path: string): ImportOutcome {
+  try {
+    return { status: 'imported', summary: importSierraFile(journal, path) };
+  } catch (error) {
+    if (error instanceof SierraImportError) return { status: 'failed', message: error.message };
+    console.error('Import failed', error);
+    return { status: 'failed', message: 'Something went wrong while importing. No trades were changed.' };
+  }
+}

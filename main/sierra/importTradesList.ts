@@ -1,0 +1,51 @@
+import { basename } from 'node:path';
+import type { ImportSummary } from '../../shared/autoImport';
+import type { Journal } from '../store/database';
+import { getAllowReimport } from '../store/settings';
+import { tradeKeys } from '../store/tradeKey';
+import { readTextFile } from './readTextFile';
+import { saveImport } from './saveImport';
+import { parseSierraTradesList } from './tradesList';
+
+/**
+ * Brings a saved Trades list into the journal. After the trades are safely stored, `freeFiles` gets the screenshot
+ * files that nothing names any more and `onAdded` the new trades.
+ */
+export function importSierraFile(
+  journal: Journal,
+  path: string,
+  freeFiles: (names: string[]) => void = () => {},
+  onAdded: (tradeIds: number[]) => void = () => {},
+): ImportSummary {
+  const { trades, openPositionsSkipped, warnings } = parseSierraTradesList(readTextFile(path));
+  const fileName = basename(path);
+  const saved = saveImport(journal, trades, fileName, true);
+  if (saved.freedFiles.length > 0) freeFiles(saved.freedFiles);
+  if (saved.addedIds.length > 0) onAdded(saved.addedIds);
+  return {
+    fileName,
+    tradesFound: trades.length,
+    added: saved.added,
+    duplicates: saved.duplicates,
+    blocked: saved.blocked,
+    reimported: saved.reimported,
+    openPositionsSkipped,
+    warnings,
+  };
+}
+
+/** How many trades of a saved Trades list the journal lacks. */
+export function previewSierraFile(journal: Journal, path: string): { fileName: string; newTrades: number } {
+  const { trades } = parseSierraTradesList(readTextFile(path));
+  // A deleted trade is new when the import may bring it back.
+  const isKnown = journal
+    .prepare<{ key: string }, number>(
+      getAllowReimport(journal)
+        ? 'SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = @key AND deleted_at IS NULL)'
+        : `SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = @key)
+             OR EXISTS (SELECT 1 FROM removed_trades WHERE trade_key = @key)`,
+    )
+    .pluck();
+  const newTrades = tradeKeys(trades).filter((key) => isKnown.get({ key }) === 0).length;
+  return { fileName: basename(path), newTrades };
+}

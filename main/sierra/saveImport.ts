@@ -1,0 +1,40 @@
+import type { ImportedTrade, SaveResult } from '../../shared/trade';
+import { applyRatesToImport } from '../store/commissions';
+import type { Journal } from '../store/database';
+import { clearDeletedMatches } from '../store/deletedTrades';
+import { applyNoteTags } from '../store/noteTags';
+import { getAllowReimport, getCommissionSettings } from '../store/settings';
+import { saveTrades } from '../store/trades';
+import { inTransaction } from '../store/transaction';
+import { importedIds } from './importedIds';
+
+export type SavedImport = SaveResult & {
+  addedIds: number[];
+  /** Deleted trades that were cleared for the batch to bring back. */
+  reimported: number;
+  /** Screenshot files that nothing names any more. */
+  freedFiles: string[];
+};
+
+/**
+ * Saves a batch of imported trades with everything that belongs to it, or nothing: a failure leaves the deleted
+ * trades in the bin, with their notes and screenshots.
+ */
+export function saveImport(
+  journal: Journal,
+  trades: ImportedTrade[],
+  sourceFile: string,
+  mayBringBackDeleted: boolean,
+): SavedImport {
+  return inTransaction(journal, () => {
+    const cleared =
+      mayBringBackDeleted && getAllowReimport(journal)
+        ? clearDeletedMatches(journal, trades)
+        : { trades: 0, files: [] };
+    const saved = saveTrades(journal, trades, sourceFile);
+    applyRatesToImport(journal, saved.importedAt, getCommissionSettings(journal));
+    const addedIds = saved.added > 0 ? importedIds(journal, saved.importedAt) : [];
+    applyNoteTags(journal, addedIds);
+    return { ...saved, addedIds, reimported: cleared.trades, freedFiles: cleared.files };
+  });
+}
