@@ -28,15 +28,7 @@ export type AccountCommand =
 /** The figures of one trade that outlive it in the report of a deleted prop account. */
 export type PropTrade = Pick<
   StoredTrade,
-  | 'id'
-  | 'symbol'
-  | 'entryTime'
-  | 'exitTime'
-  | 'quantity'
-  | 'grossPnl'
-  | 'commission'
-  | 'maxOpenProfit'
-  | 'maxOpenLoss'
+  'id' | 'symbol' | 'entryTime' | 'exitTime' | 'quantity' | 'grossPnl' | 'commission' | 'maxOpenProfit' | 'maxOpenLoss'
 >;
 
 export type PropReport = {

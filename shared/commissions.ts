@@ -1,4 +1,4 @@
-import { isAccountName, type Account } from './accounts';
+import { type Account, isAccountName } from './accounts';
 import { isFiniteNumber, isListOf, isRecord, isText } from './checks';
 import { isDayText } from './days';
 import { roundCents } from './money';

@@ -22,11 +22,6 @@ export type SessionTagChange = { day: string; tagId: number; selected: boolean; 
 /** A week is named by its Monday. */
 export type WeeklyNote = { week: string; notes: string };
 
-export type Diary = { days: SessionSummary[]; weeks: WeeklyNote[] };
-
-/** The days whose deleted record had to stay in the bin, because the day has a new one. */
-export type RestoredSessions = { blockedDays: string[] };
-
 export const MAX_SESSION_NOTES_LENGTH = 100_000;
 
 const MONDAY = 1;

@@ -2,9 +2,6 @@ import type { TradeValue } from './trade';
 
 export const MAX_VALUE_NAME_LENGTH = 40;
 
-/** Sets one named number of a trade; null removes it. */
-export type TradeValueChange = { tradeId: number; name: string; value: number | null };
-
 type WithValues = { values: readonly TradeValue[] };
 
 /** What is wrong with a value's name, in words for the trader. */

@@ -1,0 +1,58 @@
+import { randomBytes } from 'node:crypto';
+import type { Journal } from './database';
+import { nextPosition, type ScreenshotParent } from './screenshots';
+
+/** What a screenshot's file is named after, so that the trader finds it in the folder too. */
+export type ScreenshotNameParts = { contract: string; account: string; entryTime: string } | { sessionDay: string };
+
+export type ScreenshotNaming = {
+  /** The moment that the picture shows: "shot", "entry", "exit", "fill2" … */
+  moment: string;
+  extension: string;
+  /** A number of the caller's own; otherwise the owner's next place. */
+  number?: number;
+};
+
+/** A name that no other file has: the random mark keeps two pictures of one moment apart. */
+export function newScreenshotFileName(journal: Journal, parent: ScreenshotParent, naming: ScreenshotNaming): string {
+  return screenshotFileName(screenshotNameParts(journal, parent), {
+    ...naming,
+    number: naming.number ?? nextPosition(journal, parent),
+    mark: randomBytes(4).toString('hex'),
+  });
+}
+
+export function screenshotFileName(
+  parts: ScreenshotNameParts,
+  { moment, extension, number, mark }: Required<ScreenshotNaming> & { mark: string },
+): string {
+  return `${baseName(parts)}_${safe(moment)}_${number}_ks${mark}${extension.toLowerCase()}`;
+}
+
+export function screenshotNameParts(journal: Journal, parent: ScreenshotParent): ScreenshotNameParts {
+  if ('sessionId' in parent) {
+    const day = journal
+      .prepare<[number], string>('SELECT day FROM sessions WHERE id = ?')
+      .pluck()
+      .get(parent.sessionId);
+    return { sessionDay: day ?? '0000-00-00' };
+  }
+  const trade = journal
+    .prepare<[number], { contract: string; account: string; entryTime: string }>(
+      'SELECT contract, account, entry_time AS entryTime FROM trades WHERE id = ?',
+    )
+    .get(parent.tradeId);
+  return trade ?? { contract: 'trade', account: String(parent.tradeId), entryTime: '0000-00-00T00:00:00' };
+}
+
+function baseName(parts: ScreenshotNameParts): string {
+  if ('sessionDay' in parts) return `session_${parts.sessionDay.replaceAll('-', '')}`;
+  const day = parts.entryTime.slice(0, 10).replaceAll('-', '');
+  const clock = parts.entryTime.slice(11, 19).replaceAll(':', '');
+  return `${safe(parts.contract)}_${safe(parts.account)}_${day}_${clock}`;
+}
+
+/** Only characters that every file system takes, and none that parts a file name. */
+function safe(text: string): string {
+  return text.replace(/[^A-Za-z0-9]+/g, '-').replace(/^-|-$/g, '') || 'x';
+}
