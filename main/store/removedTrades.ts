@@ -1,0 +1,46 @@
+import type { Direction, ImportedTrade } from '../../shared/trade';
+import type { Journal } from './database';
+import { type SameTradeFinder, type StoredFill, sameFills, sameTradeFinder } from './sameTrade';
+
+/** What the journal remembers of an imported trade that was removed for good, so that it doesn't come back. */
+export type RemovedTrade = StoredFill & { tradeKey: string };
+
+export type RemovedTrades = { byKey: ReadonlyMap<string, RemovedTrade>; repeatedBy: SameTradeFinder<RemovedTrade> };
+
+type RemovedRow = {
+  tradeKey: string;
+  account: string;
+  symbol: string;
+  direction: Direction;
+  quantity: number;
+  entryPrice: number;
+  entryTime: string;
+  sourceId: string | null;
+  fromStudy: number;
+};
+
+/** Reads the whole memory, once for a batch of trades. */
+export function readRemovedTrades(journal: Journal): RemovedTrades {
+  const rows = journal
+    .prepare<[], RemovedRow>(
+      `SELECT trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
+        entry_time AS entryTime, source_id AS sourceId, from_study AS fromStudy
+      FROM removed_trades`,
+    )
+    .all()
+    .map((row) => ({ ...row, fromStudy: row.fromStudy === 1 }));
+  return { byKey: new Map(rows.map((row) => [row.tradeKey, row])), repeatedBy: sameTradeFinder(rows) };
+}
+
+/** The keys of the remembered trades that keep an incoming one out of the journal. */
+export function removedMatches(
+  removed: RemovedTrades,
+  key: string,
+  trade: ImportedTrade,
+  fromStudy: boolean,
+): string[] {
+  const matches = new Set(removed.repeatedBy(trade, fromStudy).map((record) => record.tradeKey));
+  const sameKey = removed.byKey.get(key);
+  if (sameKey && (!(fromStudy && sameKey.fromStudy) || sameFills(trade, fromStudy, sameKey))) matches.add(key);
+  return [...matches];
+}

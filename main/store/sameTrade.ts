@@ -1,0 +1,98 @@
+import type { Direction, ImportedTrade } from '../../shared/trade';
+
+/** What a stored trade, or the memory of a removed one, is compared by. */
+export type StoredFill = {
+  account: string;
+  symbol: string;
+  direction: Direction;
+  quantity: number;
+  entryPrice: number;
+  entryTime: string;
+  fromStudy: boolean;
+  sourceId: string | null;
+};
+
+export type SameTradeFinder<Stored> = (trade: ImportedTrade, fromStudy: boolean) => Stored[];
+
+const ONE_SECOND = 1000;
+const PRICE_TOLERANCE = 0.000001;
+
+/**
+ * Finds the stored rows that an incoming trade repeats, although it came by another route: the same account, symbol,
+ * side, size and price within a second. Fills of the companion study that carry the same id are the same at any
+ * time, because a changed time zone moves them all.
+ */
+export function sameTradeFinder<Stored extends StoredFill>(rows: readonly Stored[]): SameTradeFinder<Stored> {
+  const byTime = rows.toSorted((a, b) => compareText(a.entryTime, b.entryTime));
+  const bySourceId = new Map<string, Stored[]>();
+  for (const row of rows) {
+    if (!row.fromStudy || !row.sourceId) continue;
+    const sameSource = bySourceId.get(row.sourceId);
+    if (sameSource) sameSource.push(row);
+    else bySourceId.set(row.sourceId, [row]);
+  }
+  return (trade, fromStudy) => {
+    const [from, to] = entryWindow(trade.entryTime);
+    const found = new Set<Stored>();
+    for (let index = firstFrom(byTime, from); index < byTime.length; index += 1) {
+      const row = byTime[index];
+      if (!row || row.entryTime > to) break;
+      found.add(row);
+    }
+    if (fromStudy && trade.sourceId) {
+      for (const row of bySourceId.get(trade.sourceId) ?? []) found.add(row);
+    }
+    return [...found].filter((row) => isSamePosition(row, trade) && sameFills(trade, fromStudy, row));
+  };
+}
+
+/**
+ * Whether two records of one position can be the same fills. Each route knows its own trades by their keys, so only
+ * the study's and another one's repeat each other; within the study the first fill's id decides, where both have it.
+ */
+export function sameFills(
+  trade: Pick<ImportedTrade, 'sourceId'>,
+  fromStudy: boolean,
+  stored: Pick<StoredFill, 'fromStudy' | 'sourceId'>,
+): boolean {
+  if (fromStudy && stored.fromStudy) {
+    return !trade.sourceId || !stored.sourceId || trade.sourceId === stored.sourceId;
+  }
+  return fromStudy !== stored.fromStudy;
+}
+
+/** The earliest and the latest entry time text that count as the same moment. */
+export function entryWindow(entryTime: string): [from: string, to: string] {
+  return [movedTime(entryTime, -ONE_SECOND), movedTime(entryTime, ONE_SECOND)];
+}
+
+function movedTime(time: string, by: number): string {
+  const instant = Date.parse(`${time.slice(0, 23)}Z`);
+  return Number.isNaN(instant) ? time : new Date(instant + by).toISOString().slice(0, 23);
+}
+
+function isSamePosition(row: StoredFill, trade: ImportedTrade): boolean {
+  return (
+    row.account === trade.account &&
+    row.symbol === trade.symbol &&
+    row.direction === trade.direction &&
+    row.quantity === trade.quantity &&
+    Math.abs(row.entryPrice - trade.entryPrice) < PRICE_TOLERANCE
+  );
+}
+
+function firstFrom(rows: readonly StoredFill[], time: string): number {
+  let low = 0;
+  let high = rows.length;
+  while (low < high) {
+    const middle = (low + high) >>> 1;
+    if ((rows[middle]?.entryTime ?? '') < time) low = middle + 1;
+    else high = middle;
+  }
+  return low;
+}
+
+function compareText(a: string, b: string): number {
+  if (a === b) return 0;
+  return a < b ? -1 : 1;
+}

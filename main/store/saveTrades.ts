@@ -1,0 +1,155 @@
+import type { Direction, ImportedTrade, SaveResult } from '../../shared/trade';
+import { syncAccounts } from './accountSync';
+import { fillCopiedStops } from './copiedStops';
+import type { Journal } from './database';
+import { importedFields } from './importedFields';
+import { readRemovedTrades, removedMatches } from './removedTrades';
+import { type StoredFill, sameTradeFinder } from './sameTrade';
+import { tradeKeys } from './tradeKey';
+import { inTransaction } from './transaction';
+
+/** The source file of trades that the companion study reported. */
+export const STUDY_SOURCE = 'Sierra Chart study';
+
+/**
+ * Saves a batch of imported trades. One that the journal has already, by its key or by the same fills from another
+ * route, is a duplicate; one that the trader deleted or removed for good stays out and counts as blocked.
+ */
+export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], sourceFile: string): SaveResult {
+  const importedAt = nextImportedAt();
+  const fromStudy = sourceFile === STUDY_SOURCE;
+  return inTransaction(journal, () => {
+    const keys = tradeKeys(trades);
+    const findSame = sameTradeFinder(readStoredFills(journal));
+    const removed = readRemovedTrades(journal);
+    const insert = insertTrade(journal, sourceFile, importedAt);
+    const enrich = enrichFromStudy(journal);
+    const isDeleted = journal
+      .prepare<[string], number>('SELECT deleted_at IS NOT NULL FROM trades WHERE trade_key = ?')
+      .pluck();
+    const matched = new Set<number>();
+    const counts = { added: 0, duplicates: 0, blocked: 0 };
+
+    for (const [index, trade] of trades.entries()) {
+      const key = keys[index] ?? '';
+      const match = findSame(trade, fromStudy)
+        .filter((stored) => !matched.has(stored.id))
+        .sort(liveFirst)[0];
+      if (match) {
+        matched.add(match.id);
+        if (fromStudy) enrich(match, trade);
+        counts[match.deleted ? 'blocked' : 'duplicates'] += 1;
+      } else if (removedMatches(removed, key, trade, fromStudy).length > 0) {
+        counts.blocked += 1;
+      } else if (insert(key, trade)) {
+        counts.added += 1;
+      } else {
+        counts[isDeleted.get(key) === 1 ? 'blocked' : 'duplicates'] += 1;
+      }
+    }
+
+    fillCopiedStops(journal);
+    syncAccounts(journal);
+    return { ...counts, importedAt };
+  });
+}
+
+let lastImport = 0;
+
+/** A time stamp that no other batch of this run has: the batch's trades are found by it. */
+export function nextImportedAt(): string {
+  lastImport = Math.max(Date.now(), lastImport + 1);
+  return new Date(lastImport).toISOString();
+}
+
+type StoredTradeFill = StoredFill & { id: number; deleted: boolean };
+
+type FillRow = {
+  id: number;
+  account: string;
+  symbol: string;
+  direction: Direction;
+  quantity: number;
+  entryPrice: number;
+  entryTime: string;
+  sourceId: string | null;
+  sourceFile: string;
+  deleted: number;
+  originalJson: string | null;
+};
+
+/** The imported trades of the journal; one corrected by hand stands there as it is and as it came in. */
+function readStoredFills(journal: Journal): StoredTradeFill[] {
+  const rows = journal
+    .prepare<[], FillRow>(
+      `SELECT id, account, symbol, direction, quantity, entry_price AS entryPrice, entry_time AS entryTime,
+        source_id AS sourceId, source_file AS sourceFile, deleted_at IS NOT NULL AS deleted,
+        original_json AS originalJson
+      FROM trades WHERE platform <> 'manual'`,
+    )
+    .all();
+  return rows.flatMap((row) => {
+    const stored = { ...row, deleted: row.deleted === 1, fromStudy: row.sourceFile === STUDY_SOURCE };
+    const imported = importedFields(row.originalJson);
+    return imported ? [stored, { ...stored, ...imported }] : [stored];
+  });
+}
+
+function liveFirst(a: StoredTradeFill, b: StoredTradeFill): number {
+  return Number(a.deleted) - Number(b.deleted) || a.id - b.id;
+}
+
+/** Answers whether the trade was new to the journal. */
+function insertTrade(
+  journal: Journal,
+  sourceFile: string,
+  importedAt: string,
+): (key: string, trade: ImportedTrade) => boolean {
+  // Only a known key may be passed over: "INSERT OR IGNORE" would also hide a value that the table refuses.
+  const statement = journal.prepare(`INSERT INTO trades (trade_key, platform, account, symbol, contract, is_sim,
+      direction, entry_time, exit_time, quantity, entry_price, exit_price, exits_json, gross_pnl, commission,
+      max_open_profit, max_open_loss, imported_stop, imported_target, note, source_file, imported_at, reported_symbol,
+      source_id)
+    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
+    ON CONFLICT (trade_key) DO NOTHING`);
+  return (key, trade) =>
+    statement.run(
+      key,
+      trade.platform,
+      trade.account,
+      trade.symbol,
+      trade.contract,
+      trade.isSim ? 1 : 0,
+      trade.direction,
+      trade.entryTime,
+      trade.exitTime,
+      trade.quantity,
+      trade.entryPrice,
+      trade.exitPrice,
+      JSON.stringify(trade.exits),
+      trade.grossPnl,
+      trade.commission,
+      trade.maxOpenProfit,
+      trade.maxOpenLoss,
+      trade.stopPrice,
+      trade.targetPrice ?? null,
+      trade.note,
+      sourceFile,
+      importedAt,
+      trade.reportedSymbol ?? null,
+      trade.sourceId ?? null,
+    ).changes === 1;
+}
+
+/** The study knows the stop and target of an order, which a Trades list lacks. */
+function enrichFromStudy(journal: Journal): (match: StoredTradeFill, trade: ImportedTrade) => void {
+  const setSourceId = journal.prepare('UPDATE trades SET source_id = ? WHERE id = ? AND source_id IS NULL');
+  const setStop = journal.prepare('UPDATE trades SET imported_stop = ? WHERE id = ?');
+  const setTarget = journal.prepare('UPDATE trades SET imported_target = ? WHERE id = ? AND imported_target IS NULL');
+  return (match, trade) => {
+    if (match.fromStudy && match.sourceId === null && trade.sourceId) setSourceId.run(trade.sourceId, match.id);
+    if (match.deleted) return;
+    if (!match.fromStudy && trade.stopPrice !== null) setStop.run(trade.stopPrice, match.id);
+    if ((trade.targetPrice ?? null) !== null) setTarget.run(trade.targetPrice, match.id);
+  };
+}

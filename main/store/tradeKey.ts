@@ -1,0 +1,28 @@
+import { priceDecimals } from '../../shared/contracts';
+import type { ImportedTrade } from '../../shared/trade';
+
+/**
+ * What an imported trade is recognised by when it comes again. Stored trades carry these texts, so a key must come
+ * out the same for ever.
+ */
+export function tradeKey(trade: ImportedTrade): string {
+  const { platform, account, contract, direction, entryTime, quantity, sourceId } = trade;
+  const fields = [platform, account, contract, direction, entryTime, quantity, keyPrice(trade)];
+  return (sourceId ? [...fields, sourceId] : fields).join('|');
+}
+
+/** The keys of a batch; trades with equal keys are told apart by their order: the second one's ends in "#2". */
+export function tradeKeys(trades: readonly ImportedTrade[]): string[] {
+  const seen = new Map<string, number>();
+  return trades.map((trade) => {
+    const key = tradeKey(trade);
+    const count = (seen.get(key) ?? 0) + 1;
+    seen.set(key, count);
+    return count === 1 ? key : `${key}#${count}`;
+  });
+}
+
+/** Entry prices had six decimals when the first keys were written, also where ticks need more. */
+function keyPrice({ symbol, sourceId, entryPrice }: ImportedTrade): number {
+  return !sourceId && priceDecimals(symbol) > 6 ? Math.round(entryPrice * 1e6) / 1e6 : entryPrice;
+}
