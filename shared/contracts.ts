@@ -112,7 +112,11 @@ export function priceDecimals(root: string): number {
 
 function decimalsOf(tickSize: number): number {
   // Text of a small number has an exponent (5e-7), so the digits are counted in fixed notation.
-  const digits = tickSize.toFixed(10).replace(/\.?0+$/, '').split('.')[1] ?? '';
+  const digits =
+    tickSize
+      .toFixed(10)
+      .replace(/\.?0+$/, '')
+      .split('.')[1] ?? '';
   return Math.max(MIN_PRICE_DECIMALS, digits.length);
 }
 

@@ -123,10 +123,7 @@ export function toR(amount: number, risk: number | null | undefined): number | n
   return risk === null || risk === undefined || !(risk > 0) ? null : roundCents(amount / risk);
 }
 
-export function rValue(
-  trade: RiskedTrade & Pick<StoredTrade, 'grossPnl' | 'commission'>,
-  mode: RMode,
-): number | null {
+export function rValue(trade: RiskedTrade & Pick<StoredTrade, 'grossPnl' | 'commission'>, mode: RMode): number | null {
   return toR(mode === 'net' ? netPnl(trade) : trade.grossPnl, initialRisk(trade));
 }
 
@@ -146,7 +143,10 @@ export function estimatedStop(trade: RiskedTrade & Pick<StoredTrade, 'direction'
   const ticks = Math.round(found.risk / (spec.tickValue * trade.quantity));
   if (ticks <= 0) return null;
   const distance = ticks * spec.tickSize;
-  return roundPrice(trade.symbol, trade.direction === 'long' ? trade.entryPrice - distance : trade.entryPrice + distance);
+  return roundPrice(
+    trade.symbol,
+    trade.direction === 'long' ? trade.entryPrice - distance : trade.entryPrice + distance,
+  );
 }
 
 /** Why a price can't be the trade's stop, or null when it can. */

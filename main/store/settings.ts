@@ -3,11 +3,7 @@ import { type AccountLogos, readAccountLogos } from '../../shared/accountLogos';
 import { type AutoImportSettings, DEFAULT_AUTO_IMPORT, isAutoImportSettings } from '../../shared/autoImport';
 import { type BackupSettings, DEFAULT_BACKUP_SETTINGS, isBackupSettings } from '../../shared/backup';
 import { isRecord } from '../../shared/checks';
-import {
-  type CommissionSettings,
-  DEFAULT_COMMISSION_SETTINGS,
-  isCommissionSettings,
-} from '../../shared/commissions';
+import { type CommissionSettings, DEFAULT_COMMISSION_SETTINGS, isCommissionSettings } from '../../shared/commissions';
 import {
   DEFAULT_EXCURSION_SETTINGS,
   DEFAULT_POST_EXIT_SETTINGS,
@@ -63,6 +59,165 @@ export function readSetting(journal: Journal, key: SettingKey): unknown {
 /** Stores the value unchecked: a getter answers its default for anything that doesn't fit. */
 export function writeSetting(journal: Journal, key: SettingKey, value: unknown): void {
   journal
-    .prepare('INSERT INTO app_settings (key, value) VALUES (?, ?) ON CONFLICT (key) DO UPDATE SET value = excluded.value')
+    .prepare(
+      'INSERT INTO app_settings (key, value) VALUES (?, ?) ON CONFLICT (key) DO UPDATE SET value = excluded.value',
+    )
     .run(key, JSON.stringify(value));
+}
+
+type Getter<T> = (journal: Journal) => T;
+type Setter<T> = (journal: Journal, value: T) => void;
+type Check<T> = (value: unknown) => value is T;
+
+function getter<T>(key: SettingKey, isValid: Check<T>, fallback: T): Getter<T> {
+  return (journal) => {
+    const stored = readSetting(journal, key);
+    return isValid(stored) ? stored : fallback;
+  };
+}
+
+/** A record stored before a field existed gains that field from `missing`, and keeps the rest of what was chosen. */
+function mergedGetter<T>(key: SettingKey, isValid: Check<T>, fallback: T, missing: T = fallback): Getter<T> {
+  return (journal) => {
+    const stored = readSetting(journal, key);
+    const whole = isRecord(stored) ? { ...missing, ...stored } : stored;
+    return isValid(whole) ? whole : fallback;
+  };
+}
+
+function setter<T>(key: SettingKey): Setter<T> {
+  return (journal, value) => writeSetting(journal, key, value);
+}
+
+function readFlag(journal: Journal, key: SettingKey, flag: string): unknown {
+  const stored = readSetting(journal, key);
+  return isRecord(stored) ? stored[flag] : undefined;
+}
+
+// How trades are read
+
+export const getRiskSettings = mergedGetter('risk', isRiskSettings, DEFAULT_RISK_SETTINGS);
+export const setRiskSettings = setter<RiskSettings>('risk');
+
+// A record without a start zone dates from when trading days always followed New York time.
+export const getTradingDay = mergedGetter('tradingDay', isTradingDaySettings, DEFAULT_TRADING_DAY, {
+  ...DEFAULT_TRADING_DAY,
+  startZone: 'market',
+});
+export const setTradingDay = setter<TradingDaySettings>('tradingDay');
+
+export function getSessionTimes(journal: Journal, now = new Date()): SessionTime[] {
+  const stored = readSetting(journal, 'sessions');
+  return isSessions(stored) ? stored : localDefaultSessions(now.getTime());
+}
+export const setSessionTimes = setter<SessionTime[]>('sessions');
+
+export const getSymbolGrouping = getter('symbols', isSymbolGrouping, DEFAULT_SYMBOL_GROUPING);
+export const setSymbolGrouping = setter<SymbolGrouping>('symbols');
+
+export const getCommissionSettings = mergedGetter('commissions', isCommissionSettings, DEFAULT_COMMISSION_SETTINGS);
+export const setCommissionSettings = setter<CommissionSettings>('commissions');
+
+// Imports and Sierra Chart
+
+export function getAutoImport(journal: Journal): AutoImportSettings {
+  const stored = readSetting(journal, 'autoImport');
+  if (isRecord(stored) && 'path' in stored && !('folder' in stored)) return followFolderOf(stored.path, stored.enabled);
+  return readAutoImport(journal);
+}
+const readAutoImport = mergedGetter('autoImport', isAutoImportSettings, DEFAULT_AUTO_IMPORT);
+export const setAutoImport = setter<AutoImportSettings>('autoImport');
+
+/** The import once followed a single file; now it follows the folder that holds it. */
+function followFolderOf(path: unknown, enabled: unknown): AutoImportSettings {
+  const folder = typeof path === 'string' && path !== '' ? win32.dirname(path) : null;
+  const settings = { ...DEFAULT_AUTO_IMPORT, enabled, folder };
+  return isAutoImportSettings(settings) ? settings : DEFAULT_AUTO_IMPORT;
+}
+
+export function getStudySync(journal: Journal): { enabled: boolean } {
+  return { enabled: readFlag(journal, 'studySync', 'enabled') !== false };
+}
+export function setStudySync(journal: Journal, enabled: boolean): void {
+  writeSetting(journal, 'studySync', { enabled });
+}
+
+export const getShotSettings = mergedGetter('screenshots', isShotSettings, DEFAULT_SHOT_SETTINGS);
+export const setShotSettings = setter<ShotSettings>('screenshots');
+
+export const getExcursionSettings = mergedGetter('excursions', isExcursionSettings, DEFAULT_EXCURSION_SETTINGS);
+export const setExcursionSettings = setter<ExcursionSettings>('excursions');
+
+export const getPostExitSettings = getter('postExit', isPostExitSettings, DEFAULT_POST_EXIT_SETTINGS);
+export const setPostExitSettings = setter<PostExitSettings>('postExit');
+
+/** Whether importing a file brings back the trades of it that were deleted. */
+export function getAllowReimport(journal: Journal): boolean {
+  return readFlag(journal, 'deletedTrades', 'allowReimport') === true;
+}
+export function setAllowReimport(journal: Journal, allowReimport: boolean): void {
+  writeSetting(journal, 'deletedTrades', { allowReimport });
+}
+
+// Accounts
+
+/** Whether deleting a prop account keeps a report of its rules and trades. */
+export function getKeepPropReports(journal: Journal): boolean {
+  return readFlag(journal, 'propReports', 'keepAfterDelete') !== false;
+}
+export function setKeepPropReports(journal: Journal, keepAfterDelete: boolean): void {
+  writeSetting(journal, 'propReports', { keepAfterDelete });
+}
+
+export function getPropPresets(journal: Journal): PropPreset[] {
+  return readPropPresets(readSetting(journal, 'propPresets'));
+}
+export const setPropPresets = setter<PropPreset[]>('propPresets');
+
+export function getAccountLogos(journal: Journal): AccountLogos {
+  return readAccountLogos(readSetting(journal, 'accountLogos'));
+}
+/** Changes one account's logo, or removes it when null; answers the whole map. */
+export function setAccountLogo(journal: Journal, account: string, logo: string | null): AccountLogos {
+  const { [account]: _previous, ...others } = getAccountLogos(journal);
+  const logos = logo === null ? others : { ...others, [account]: logo };
+  writeSetting(journal, 'accountLogos', logos);
+  return logos;
+}
+
+// The pages
+
+export function getGoals(journal: Journal): Goal[] {
+  return readGoals(readSetting(journal, 'goals'));
+}
+export const setGoals = setter<Goal[]>('goals');
+
+export const MAX_DASHBOARD_NOTES = 20_000;
+
+export function getDashboardNotes(journal: Journal): string {
+  const stored = readSetting(journal, 'dashboardNotes');
+  return typeof stored === 'string' ? stored : '';
+}
+export function setDashboardNotes(journal: Journal, text: string): void {
+  writeSetting(journal, 'dashboardNotes', text.slice(0, MAX_DASHBOARD_NOTES));
+}
+
+// The program itself
+
+export const getWindowSettings = mergedGetter('window', isWindowSettings, DEFAULT_WINDOW_SETTINGS);
+export const setWindowSettings = setter<WindowSettings>('window');
+
+export const getBackupSettings = getter('backup', isBackupSettings, DEFAULT_BACKUP_SETTINGS);
+export const setBackupSettings = setter<BackupSettings>('backup');
+
+export const getRetention = getter('retention', isRetention, DEFAULT_RETENTION);
+export const setRetention = setter<RetentionSettings>('retention');
+
+/** A journal that holds trades, even deleted ones, needs no first-run setup. */
+export function isSetupDone(journal: Journal): boolean {
+  if (readFlag(journal, 'setup', 'done') === true) return true;
+  return journal.prepare('SELECT 1 FROM trades LIMIT 1').get() !== undefined;
+}
+export function markSetupDone(journal: Journal, now = new Date()): void {
+  writeSetting(journal, 'setup', { done: true, at: now.toISOString() });
 }
