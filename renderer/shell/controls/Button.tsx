@@ -1,0 +1,39 @@
+import type { LucideIcon } from 'lucide-react';
+import type { ComponentProps } from 'react';
+import styles from './Button.module.css';
+import { classNames } from './classNames';
+
+/**
+ * `primary` ends a question (one in a dialog or an empty page, none on a page in use), `plain` acts, `quiet` stands by,
+ * `danger` removes, `log` is the button that logs a trade.
+ */
+export type ButtonKind = 'plain' | 'primary' | 'quiet' | 'danger' | 'log';
+
+export type ButtonProps = ComponentProps<'button'> & {
+  kind?: ButtonKind;
+  icon?: LucideIcon;
+  /** Shows a turning ring in place of the icon and takes no press. */
+  busy?: boolean;
+};
+
+export function Button({
+  kind = 'plain',
+  icon: Icon,
+  busy = false,
+  className,
+  disabled,
+  children,
+  ...rest
+}: ButtonProps) {
+  return (
+    <button type="button" {...rest} className={buttonClass(kind, className)} disabled={disabled || busy}>
+      {busy ? <i className="spinner" /> : Icon && <Icon aria-hidden />}
+      {children}
+    </button>
+  );
+}
+
+/** The look of a button for what has to be another element, or for the button of a `Dropdown`. */
+export function buttonClass(kind: ButtonKind = 'plain', extra?: string): string {
+  return classNames(styles.button, styles[kind], extra);
+}

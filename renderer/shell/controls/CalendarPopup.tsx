@@ -1,0 +1,45 @@
+import { type ReactNode, useRef } from 'react';
+import { createPortal } from 'react-dom';
+import styles from './CalendarPopup.module.css';
+import { classNames } from './classNames';
+import { DayStep } from './DayStep';
+import { useKeyLayer } from './keyStack';
+import { useBackdrop } from './useBackdrop';
+import { useModalFocus } from './useModalFocus';
+
+export type CalendarPopupProps = {
+  /** The dialog's name. */
+  label: string;
+  onClose: () => void;
+  onPrevious?: () => void;
+  onNext?: () => void;
+  /** Off while a pop-up opened from this one is on top. */
+  keysActive?: boolean;
+  /** What a step moves by. */
+  unit?: string;
+  /** As wide as a single trade needs, in place of nearly the whole page area. */
+  narrow?: boolean;
+  children: ReactNode;
+};
+
+/** A large pop-up over the page area, with a step to the neighbour on either side. Menu and top bar stay in use. */
+export function CalendarPopup(props: CalendarPopupProps) {
+  const { label, onClose, onPrevious, onNext, keysActive = true, unit = 'day', narrow = false, children } = props;
+  const dialog = useRef<HTMLDivElement>(null);
+  useKeyLayer({ onEscape: onClose, steps: { onPrevious, onNext } }, keysActive);
+  useModalFocus(dialog, false);
+
+  return createPortal(
+    // biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same for the keyboard
+    <div className={styles.backdrop} {...useBackdrop(onClose)}>
+      <div className={classNames(styles.frame, narrow && styles.narrow)}>
+        <DayStep direction="previous" onStep={onPrevious} unit={unit} />
+        <div ref={dialog} role="dialog" aria-modal="true" aria-label={label} tabIndex={-1} className={styles.dialog}>
+          {children}
+        </div>
+        <DayStep direction="next" onStep={onNext} unit={unit} />
+      </div>
+    </div>,
+    document.body,
+  );
+}

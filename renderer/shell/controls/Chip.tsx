@@ -1,0 +1,15 @@
+import type { ComponentProps } from 'react';
+import styles from './Chip.module.css';
+import { classNames } from './classNames';
+
+export type ChipProps = ComponentProps<'button'> & { pressed: boolean; count?: number };
+
+/** One of several quick choices in a row, with how many it would show. */
+export function Chip({ pressed, count, className, children, ...rest }: ChipProps) {
+  return (
+    <button type="button" {...rest} aria-pressed={pressed} className={classNames(styles.chip, className)}>
+      {children}
+      {count !== undefined && <span className="number">{count}</span>}
+    </button>
+  );
+}

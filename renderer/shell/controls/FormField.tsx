@@ -1,0 +1,35 @@
+import { type ReactNode, useId } from 'react';
+import { classNames } from './classNames';
+import styles from './FormField.module.css';
+
+/** What the field itself must carry, so that its label, help and refusal belong to it. */
+export type FieldMarks = { id: string; 'aria-invalid'?: true; 'aria-describedby'?: string };
+
+export type FormFieldProps = {
+  label: ReactNode;
+  help?: ReactNode;
+  /** Why the entry is refused; it takes the help's place. */
+  error?: string | null;
+  className?: string;
+  children: (marks: FieldMarks) => ReactNode;
+};
+
+/** Label above, help below. */
+export function FormField({ label, help, error, className, children }: FormFieldProps) {
+  const id = useId();
+  const below = error || help;
+  const marks: FieldMarks = { id };
+  if (error) marks['aria-invalid'] = true;
+  if (below) marks['aria-describedby'] = `${id}-below`;
+  return (
+    <div className={classNames(styles.field, className)}>
+      <label htmlFor={id}>{label}</label>
+      {children(marks)}
+      {below && (
+        <small id={`${id}-below`} className={classNames(error && 'error')} role={error ? 'alert' : undefined}>
+          {below}
+        </small>
+      )}
+    </div>
+  );
+}

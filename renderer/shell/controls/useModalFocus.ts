@@ -1,0 +1,37 @@
+import { type RefObject, useEffect } from 'react';
+
+const STOPS = 'a[href], button, input, select, textarea, [tabindex]';
+
+/**
+ * Moves the keyboard into a dialog that opens and back to where it was when it closes. With `keep`, Tab goes round
+ * inside; without, the page around it stays within reach.
+ */
+export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boolean): void {
+  useEffect(() => {
+    const element = dialog.current;
+    if (!element) return;
+    const before = document.activeElement;
+    if (!element.contains(before)) element.focus({ preventScroll: true });
+
+    const goRound = (event: KeyboardEvent) => {
+      if (event.key !== 'Tab') return;
+      const stops = [...element.querySelectorAll<HTMLElement>(STOPS)].filter(
+        (stop) => stop.tabIndex >= 0 && !stop.matches(':disabled') && stop.checkVisibility(),
+      );
+      const [first, last] = [stops.at(0), stops.at(-1)];
+      const now = document.activeElement;
+      if (event.shiftKey ? now === first || now === element : now === last || !last) {
+        event.preventDefault();
+        (event.shiftKey ? last : first)?.focus();
+      }
+    };
+    if (keep) element.addEventListener('keydown', goRound);
+
+    return () => {
+      element.removeEventListener('keydown', goRound);
+      const now = document.activeElement;
+      const lost = now === null || now === document.body || element.contains(now);
+      if (lost && before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true });
+    };
+  }, [dialog, keep]);
+}
