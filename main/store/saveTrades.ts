@@ -1,15 +1,12 @@
-import type { Direction, ImportedTrade, SaveResult } from '../../shared/trade';
+import type { ImportedTrade, SaveResult } from '../../shared/trade';
 import { syncAccounts } from './accountSync';
 import { fillCopiedStops } from './copiedStops';
 import type { Journal } from './database';
-import { importedFields } from './importedFields';
 import { readRemovedTrades, removedMatches } from './removedTrades';
-import { type StoredFill, sameTradeFinder } from './sameTrade';
+import { sameTradeFinder } from './sameTrade';
+import { readStoredFills, STUDY_SOURCE, type StoredTradeFill } from './storedFills';
 import { tradeKeys } from './tradeKey';
 import { inTransaction } from './transaction';
-
-/** The source file of trades that the companion study reported. */
-export const STUDY_SOURCE = 'Sierra Chart study';
 
 /**
  * Saves a batch of imported trades. One that the journal has already, by its key or by the same fills from another
@@ -60,39 +57,6 @@ let lastImport = 0;
 export function nextImportedAt(): string {
   lastImport = Math.max(Date.now(), lastImport + 1);
   return new Date(lastImport).toISOString();
-}
-
-type StoredTradeFill = StoredFill & { id: number; deleted: boolean };
-
-type FillRow = {
-  id: number;
-  account: string;
-  symbol: string;
-  direction: Direction;
-  quantity: number;
-  entryPrice: number;
-  entryTime: string;
-  sourceId: string | null;
-  sourceFile: string;
-  deleted: number;
-  originalJson: string | null;
-};
-
-/** The imported trades of the journal; one corrected by hand stands there as it is and as it came in. */
-function readStoredFills(journal: Journal): StoredTradeFill[] {
-  const rows = journal
-    .prepare<[], FillRow>(
-      `SELECT id, account, symbol, direction, quantity, entry_price AS entryPrice, entry_time AS entryTime,
-        source_id AS sourceId, source_file AS sourceFile, deleted_at IS NOT NULL AS deleted,
-        original_json AS originalJson
-      FROM trades WHERE platform <> 'manual'`,
-    )
-    .all();
-  return rows.flatMap((row) => {
-    const stored = { ...row, deleted: row.deleted === 1, fromStudy: row.sourceFile === STUDY_SOURCE };
-    const imported = importedFields(row.originalJson);
-    return imported ? [stored, { ...stored, ...imported }] : [stored];
-  });
 }
 
 function liveFirst(a: StoredTradeFill, b: StoredTradeFill): number {

@@ -1,0 +1,153 @@
+import { netPnl } from '../../shared/risk';
+import type { DeletedTrade, Direction, ImportedTrade } from '../../shared/trade';
+import type { Journal } from './database';
+import { importedFields } from './importedFields';
+import { readRemovedTrades, removedMatches } from './removedTrades';
+import { sameTradeFinder } from './sameTrade';
+import { readStoredFills, STUDY_SOURCE } from './storedFills';
+import { tradeKeys } from './tradeKey';
+import { inTransaction } from './transaction';
+
+/** Moves live trades into the Deleted bin; answers how many. */
+export function deleteTrades(journal: Journal, ids: readonly number[], now = new Date()): number {
+  return journal
+    .prepare(`UPDATE trades SET deleted_at = ?
+      WHERE deleted_at IS NULL AND id IN (SELECT value FROM json_each(?))`)
+    .run(now.toISOString(), JSON.stringify(ids)).changes;
+}
+
+/**
+ * Brings trades back from the bin; answers how many. One whose account is deleted stays: the next import would
+ * delete it with the account again.
+ */
+export function restoreTrades(journal: Journal, ids: readonly number[]): number {
+  return journal
+    .prepare(`UPDATE trades SET deleted_at = NULL
+      WHERE deleted_at IS NOT NULL AND id IN (SELECT value FROM json_each(?))
+        AND account NOT IN (SELECT name FROM accounts WHERE deleted_at IS NOT NULL)`)
+    .run(JSON.stringify(ids)).changes;
+}
+
+type BinRow = Omit<DeletedTrade, 'netPnl'> & { grossPnl: number; commission: number };
+
+/** The trades in the bin, latest deletion first; those deleted with their account are listed under it instead. */
+export function listDeletedTrades(journal: Journal): DeletedTrade[] {
+  return journal
+    .prepare<[], BinRow>(
+      `SELECT id, symbol, direction, account, entry_time AS entryTime, deleted_at AS deletedAt,
+        gross_pnl AS grossPnl, COALESCE(commission_override, rate_commission, commission) AS commission
+      FROM trades WHERE deleted_at IS NOT NULL AND deleted_with_account = 0
+      ORDER BY deleted_at DESC, entry_time DESC, id DESC`,
+    )
+    .all()
+    .map(({ grossPnl, commission, ...trade }) => ({ ...trade, netPnl: netPnl({ grossPnl, commission }) }));
+}
+
+/**
+ * Removes deleted trades for good and answers the names of their screenshot files, for the caller to delete once
+ * the change is committed. With `remember`, an imported trade stays out when its file is imported again.
+ */
+export function purgeTrades(journal: Journal, ids: readonly number[], remember = true): string[] {
+  const list = JSON.stringify(ids);
+  return inTransaction(journal, () => {
+    const files = journal
+      .prepare<[string], string>(
+        `SELECT file_name FROM screenshots JOIN trades ON trades.id = trade_id
+        WHERE trades.deleted_at IS NOT NULL AND trade_id IN (SELECT value FROM json_each(?))
+        ORDER BY screenshots.id`,
+      )
+      .pluck()
+      .all(list);
+    if (remember) rememberTrades(journal, list);
+    journal
+      .prepare('DELETE FROM trades WHERE deleted_at IS NOT NULL AND id IN (SELECT value FROM json_each(?))')
+      .run(list);
+    return files;
+  });
+}
+
+type RememberedRow = {
+  tradeKey: string;
+  account: string;
+  symbol: string;
+  direction: Direction;
+  quantity: number;
+  entryPrice: number;
+  entryTime: string;
+  sourceId: string | null;
+  sourceFile: string;
+  originalJson: string | null;
+};
+
+function rememberTrades(journal: Journal, idList: string): void {
+  const removedAt = new Date().toISOString();
+  const trades = journal
+    .prepare<[string], RememberedRow>(
+      `SELECT trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
+        entry_time AS entryTime, source_id AS sourceId, source_file AS sourceFile, original_json AS originalJson
+      FROM trades
+      WHERE deleted_at IS NOT NULL AND platform <> 'manual' AND id IN (SELECT value FROM json_each(?))`,
+    )
+    .all(idList);
+  const remember = journal.prepare(`INSERT INTO removed_trades (trade_key, account, symbol, direction, quantity,
+      entry_price, entry_time, removed_at, source_id, from_study)
+    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT (trade_key) DO NOTHING`);
+  for (const trade of trades) {
+    // The next import brings the trade as it first came, not as the trader corrected it.
+    const { account, symbol, direction, quantity, entryPrice, entryTime } = importedFields(trade.originalJson) ?? trade;
+    const fromStudy = trade.sourceFile === STUDY_SOURCE ? 1 : 0;
+    remember.run(
+      trade.tradeKey,
+      account,
+      symbol,
+      direction,
+      quantity,
+      entryPrice,
+      entryTime,
+      removedAt,
+      trade.sourceId,
+      fromStudy,
+    );
+  }
+}
+
+/** How many deleted and removed trades were cleared, and the screenshot files that nothing names any more. */
+export type ClearedMatches = { trades: number; files: string[] };
+
+/**
+ * Clears what would keep a batch out of the journal, for an import that may bring deleted trades back. Trades of a
+ * deleted account are left alone: they would only be deleted again, without their notes.
+ */
+export function clearDeletedMatches(journal: Journal, trades: readonly ImportedTrade[]): ClearedMatches {
+  return inTransaction(journal, () => {
+    const keys = tradeKeys(trades);
+    const fromStudy = trades.some((trade) => trade.sourceId);
+    const deletedAccounts = new Set(
+      journal.prepare<[], string>('SELECT name FROM accounts WHERE deleted_at IS NOT NULL').pluck().all(),
+    );
+    const binned = readStoredFills(journal).filter((stored) => stored.deleted && !deletedAccounts.has(stored.account));
+    const findSame = sameTradeFinder(binned);
+    const binnedIds = new Set(binned.map((stored) => stored.id));
+    const idOfKey = journal.prepare<[string], number>('SELECT id FROM trades WHERE trade_key = ?').pluck();
+    const removed = readRemovedTrades(journal);
+
+    const toPurge = new Set<number>();
+    const toForget = new Set<string>();
+    for (const [index, trade] of trades.entries()) {
+      if (deletedAccounts.has(trade.account)) continue;
+      const key = keys[index] ?? '';
+      const id = idOfKey.get(key);
+      if (id !== undefined && binnedIds.has(id)) toPurge.add(id);
+      for (const stored of findSame(trade, fromStudy)) {
+        // The same fills from another route stay deleted; the study's own come back under a new time zone, too.
+        if (stored.fromStudy && trade.sourceId && stored.sourceId === trade.sourceId) toPurge.add(stored.id);
+      }
+      for (const match of removedMatches(removed, key, trade, fromStudy)) toForget.add(match);
+    }
+
+    const forget = journal.prepare('DELETE FROM removed_trades WHERE trade_key = ?');
+    for (const key of toForget) forget.run(key);
+    const files = purgeTrades(journal, [...toPurge], false);
+    return { trades: toPurge.size + toForget.size, files };
+  });
+}

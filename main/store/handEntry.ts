@@ -1,0 +1,120 @@
+import { randomUUID } from 'node:crypto';
+import { rateCommission } from '../../shared/commissions';
+import { buildCoreFields, type CoreFields, coreFieldsOf, type TradeDraft } from '../../shared/draft';
+import type { StoredTrade } from '../../shared/trade';
+import { syncAccounts } from './accountSync';
+import type { Journal } from './database';
+import { importedFields } from './importedFields';
+import { getCommissionSettings } from './settings';
+import { getTrade } from './trades';
+import { inTransaction } from './transaction';
+
+/** Adds a trade that the trader typed. Nothing comes back when its account is deleted: the trade joins it there. */
+export function addTrade(
+  journal: Journal,
+  draft: TradeDraft,
+  commission: number | null,
+  now = new Date(),
+): StoredTrade | undefined {
+  const fields = buildCoreFields(draft);
+  const id = inTransaction(journal, () => {
+    const { lastInsertRowid } = journal
+      .prepare(`INSERT INTO trades (trade_key, platform, account, symbol, contract, is_sim, direction, entry_time,
+          exit_time, quantity, entry_price, exit_price, exits_json, gross_pnl, commission, commission_override,
+          max_open_profit, max_open_loss, note, source_file, imported_at)
+        VALUES (@tradeKey, 'manual', @account, @symbol, @contract,
+          COALESCE((SELECT is_sim FROM accounts WHERE name = @account), 0), @direction, @entryTime,
+          @exitTime, @quantity, @entryPrice, @exitPrice, @exits, @grossPnl, 0, @commission,
+          @maxOpenProfit, @maxOpenLoss, '', 'manual', @importedAt)`)
+      .run({ ...columnValues(fields), tradeKey: `manual:${randomUUID()}`, commission, importedAt: now.toISOString() });
+    const newId = Number(lastInsertRowid);
+    refreshRateCommission(journal, newId);
+    syncAccounts(journal, now);
+    return newId;
+  });
+  return getTrade(journal, id);
+}
+
+/** Replaces what a live trade is; the first correction of an imported one keeps the fields that it came with. */
+export function editTrade(journal: Journal, id: number, draft: TradeDraft): StoredTrade | undefined {
+  const trade = getTrade(journal, id);
+  if (!trade) return undefined;
+  inTransaction(journal, () => {
+    if (trade.platform !== 'manual') {
+      journal
+        .prepare('UPDATE trades SET original_json = ? WHERE id = ? AND original_json IS NULL')
+        .run(JSON.stringify(coreFieldsOf(trade)), id);
+    }
+    replaceCoreFields(journal, id, trade, buildCoreFields(draft));
+    syncAccounts(journal);
+  });
+  return getTrade(journal, id);
+}
+
+type EditedRow = Pick<CoreFields, 'direction' | 'symbol' | 'contract'> & { originalJson: string | null };
+
+/** Gives a corrected trade the fields back that it was imported with. */
+export function resetTradeEdits(journal: Journal, id: number): StoredTrade | undefined {
+  const row = journal
+    .prepare<[number], EditedRow>(
+      'SELECT direction, symbol, contract, original_json AS originalJson FROM trades WHERE id = ?',
+    )
+    .get(id);
+  if (row?.originalJson) {
+    const fields = importedFields(row.originalJson);
+    if (!fields) throw new Error('The imported values of this trade could not be read');
+    inTransaction(journal, () => {
+      journal.prepare('UPDATE trades SET original_json = NULL WHERE id = ?').run(id);
+      replaceCoreFields(journal, id, row, fields);
+    });
+  }
+  return getTrade(journal, id);
+}
+
+/** Works out a trade's commission by the trader's rates anew. */
+export function refreshRateCommission(journal: Journal, id: number): void {
+  const trade = journal
+    .prepare<[number], { account: string; symbol: string; quantity: number; importedCommission: number }>(
+      'SELECT account, symbol, quantity, commission AS importedCommission FROM trades WHERE id = ?',
+    )
+    .get(id);
+  if (!trade) return;
+  journal
+    .prepare('UPDATE trades SET rate_commission = ? WHERE id = ?')
+    .run(rateCommission(trade, getCommissionSettings(journal)), id);
+}
+
+/** Forgets what was measured for a trade in the price files. */
+export function clearPriceExcursion(journal: Journal, id: number): void {
+  journal
+    .prepare(`UPDATE trades SET price_mfe = NULL, price_mae = NULL, price_file = NULL, post_best = NULL,
+        post_ticks = NULL, post_dollars = NULL, post_seconds = NULL, post_end = NULL, post_until = NULL,
+        post_checked = NULL
+      WHERE id = ?`)
+    .run(id);
+}
+
+function replaceCoreFields(
+  journal: Journal,
+  id: number,
+  before: Pick<CoreFields, 'direction' | 'symbol' | 'contract'>,
+  fields: CoreFields,
+): void {
+  journal
+    .prepare(`UPDATE trades SET account = @account, symbol = @symbol, contract = @contract, direction = @direction,
+        entry_time = @entryTime, exit_time = @exitTime, quantity = @quantity, entry_price = @entryPrice,
+        exit_price = @exitPrice, exits_json = @exits, gross_pnl = @grossPnl, max_open_profit = @maxOpenProfit,
+        max_open_loss = @maxOpenLoss
+      WHERE id = @id`)
+    .run({ ...columnValues(fields), id });
+  clearPriceExcursion(journal, id);
+  // A stored P&L path is recognised by the trade's times, prices and stop alone.
+  if (before.direction !== fields.direction || before.symbol !== fields.symbol || before.contract !== fields.contract) {
+    journal.prepare('DELETE FROM trade_pnl_paths WHERE trade_id = ?').run(id);
+  }
+  refreshRateCommission(journal, id);
+}
+
+function columnValues(fields: CoreFields): Omit<CoreFields, 'exits'> & { exits: string } {
+  return { ...fields, exits: JSON.stringify(fields.exits) };
+}
