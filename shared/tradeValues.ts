@@ -27,6 +27,7 @@ export function valueNamesOf(trades: readonly WithValues[]): string[] {
   return [...names.values()].sort(byName.compare);
 }
 
+// biome-ignore lint/suspicious/noShadowRestrictedNames: a module has no valueOf of its own to hide
 export function valueOf(trade: WithValues, name: string): number | undefined {
   const key = name.toLowerCase();
   return trade.values.find((value) => value.name.toLowerCase() === key)?.value;

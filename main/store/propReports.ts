@@ -1,0 +1,54 @@
+import { isPropTrade, type PropReport, propTradeOf } from '../../shared/accounts';
+import { readPropRules } from '../../shared/propRules';
+import type { Journal } from './database';
+import { parseJson } from './parseJson';
+import { getTrades } from './trades';
+import { inTransaction } from './transaction';
+
+/** Keeps the rules and figures of a prop account that is about to be deleted; other accounts have no report. */
+export function keepPropReport(journal: Journal, name: string, now = new Date()): void {
+  const account = journal
+    .prepare<[string], { displayName: string; rulesText: string | null }>(
+      'SELECT display_name AS displayName, prop_json AS rulesText FROM accounts WHERE name = ?',
+    )
+    .get(name);
+  const rules = account?.rulesText ? readPropRules(parseJson(account.rulesText)) : undefined;
+  if (!account || !rules) return;
+  const ids = journal
+    .prepare<[string], number>(
+      'SELECT id FROM trades WHERE account = ? AND deleted_at IS NULL ORDER BY entry_time DESC, id DESC',
+    )
+    .pluck()
+    .all(name);
+  const trades = getTrades(journal, ids).map(propTradeOf);
+  journal
+    .prepare(
+      `INSERT OR REPLACE INTO prop_reports (name, display_name, rules_json, trades_json, removed_at)
+       VALUES (?, ?, ?, ?, ?)`,
+    )
+    .run(name, account.displayName, JSON.stringify(rules), JSON.stringify(trades), now.toISOString());
+}
+
+/** The kept reports, newest first, without those that can't be read. */
+export function listPropReports(journal: Journal): PropReport[] {
+  return journal
+    .prepare<[], { name: string; displayName: string; rulesText: string; tradesText: string; removedAt: string }>(
+      `SELECT name, display_name AS displayName, rules_json AS rulesText, trades_json AS tradesText,
+         removed_at AS removedAt
+       FROM prop_reports ORDER BY removed_at DESC, name`,
+    )
+    .all()
+    .flatMap(({ name, displayName, rulesText, tradesText, removedAt }) => {
+      const rules = readPropRules(parseJson(rulesText));
+      const trades = parseJson(tradesText);
+      if (!rules || !Array.isArray(trades)) return [];
+      return [{ name, displayName, rules, trades: trades.filter(isPropTrade), removedAt }];
+    });
+}
+
+export function removePropReports(journal: Journal, names: readonly string[]): void {
+  inTransaction(journal, () => {
+    const remove = journal.prepare('DELETE FROM prop_reports WHERE name = ?');
+    for (const name of names) remove.run(name);
+  });
+}

@@ -1,0 +1,52 @@
+import { retentionCutoff } from '../../shared/retention';
+import type { Journal } from './database';
+import { purgeTagItems } from './deletedTagItems';
+import { purgeTrades } from './deletedTrades';
+import { purgeDeletedScreenshots } from './screenshots';
+import { purgeSessions } from './sessionRecords';
+import { getRetention } from './settings';
+
+export const CHECK_EVERY_MS = 60_000;
+
+/** Deletes screenshot files that nothing names any more. */
+type DeleteFiles = (names: string[]) => Promise<void>;
+
+/** Removes expired items now and every minute; answers what stops it. */
+export function startRetention(journal: Journal, deleteFiles: DeleteFiles): () => void {
+  void applyRetention(journal, deleteFiles);
+  const timer = setInterval(() => void applyRetention(journal, deleteFiles), CHECK_EVERY_MS);
+  return () => clearInterval(timer);
+}
+
+/** One run; a failure is logged and tried again with the next one. */
+export async function applyRetention(journal: Journal, deleteFiles: DeleteFiles): Promise<void> {
+  try {
+    const files = purgeExpired(journal);
+    if (files.length > 0) await deleteFiles(files);
+  } catch (error) {
+    console.error('Removing expired deleted items failed', error);
+  }
+}
+
+/**
+ * Removes for good what has been in the Deleted bin for longer than the trader set. Answers the file names of the
+ * screenshots that went with it, for the caller to delete.
+ */
+export function purgeExpired(journal: Journal, now = new Date()): string[] {
+  const cutoff = retentionCutoff(now, getRetention(journal))?.toISOString();
+  if (cutoff === undefined) return [];
+  const expired = (sql: string) => journal.prepare<[string], number>(sql).pluck().all(cutoff);
+
+  const files = [
+    ...purgeTrades(journal, expired('SELECT id FROM trades WHERE deleted_at < ?')),
+    ...purgeSessions(journal, expired('SELECT id FROM sessions WHERE deleted_at < ?')),
+    ...purgeDeletedScreenshots(journal, expired('SELECT id FROM screenshots WHERE deleted_at < ?')),
+  ];
+  // Trades deleted with an account carry its deletion time: they have just gone.
+  journal.prepare('DELETE FROM accounts WHERE deleted_at < ?').run(cutoff);
+  purgeTagItems(journal, {
+    tagIds: expired('SELECT id FROM tags WHERE deleted_at < ?'),
+    groupIds: expired('SELECT id FROM tag_groups WHERE deleted_at < ?'),
+  });
+  return files;
+}
