@@ -3,8 +3,8 @@ import { applyRatesToImport } from '../store/commissions';
 import type { Journal } from '../store/database';
 import { clearDeletedMatches } from '../store/deletedTrades';
 import { applyNoteTags } from '../store/noteTags';
+import { saveTrades } from '../store/saveTrades';
 import { getAllowReimport, getCommissionSettings } from '../store/settings';
-import { saveTrades } from '../store/trades';
 import { inTransaction } from '../store/transaction';
 import { importedIds } from './importedIds';
 

@@ -18,8 +18,10 @@ const COLUMNS = [
   'Account',
 ];
 
+type Row = Record<string, string | undefined>;
+
 /** One ES contract bought at 5000 and sold at 5001: 4 ticks, 50 dollars. */
-const ROW: Record<string, string> = {
+const ROW: Row = {
   Symbol: 'ESZ5.CME',
   'Trade Type': 'Long',
   'Entry DateTime': '2025-03-04 09:30:00',
@@ -35,8 +37,8 @@ const ROW: Record<string, string> = {
   Account: 'Sim1',
 };
 
-function list(rows: Record<string, string>[], columns = COLUMNS, lineEnd = '\r\n'): string {
-  const lines = rows.map((row) => columns.map((column) => ({ ...ROW, ...row })[column] ?? '').join('\t'));
+function list(rows: Row[], columns = COLUMNS, lineEnd = '\r\n'): string {
+  const lines = rows.map((row) => columns.map((column) => ({ ...ROW, ...row })[column.trim()] ?? '').join('\t'));
   return [columns.join('\t'), ...lines, ''].join(lineEnd);
 }
 
@@ -76,9 +78,7 @@ describe('parseSierraTradesList', () => {
   it('reads the same trades whatever the line ends, the byte-order mark and the order of columns', () => {
     const expected = parseSierraTradesList(list([{}, at('10:00:00', '10:01:00')]));
     const mixed = ['Extra', ...COLUMNS.map((name) => ` ${name} `).reverse()];
-    const rows = [{}, at('10:00:00', '10:01:00')].map((row) =>
-      Object.fromEntries(Object.entries({ ...ROW, ...row }).map(([name, cell]) => [` ${name} `, cell])),
-    );
+    const rows = [{}, at('10:00:00', '10:01:00')];
     expect(parseSierraTradesList(`\uFEFF${list(rows, mixed, '\n')}`)).toEqual(expected);
   });
 

@@ -1,0 +1,115 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { type Journal, openDatabase } from '../store/database';
+import { deleteTrades, listDeletedTrades, purgeTrades } from '../store/deletedTrades';
+import { updateJournalFields } from '../store/journalFields';
+import { addScreenshot } from '../store/screenshots';
+import { setAllowReimport, setCommissionSettings } from '../store/settings';
+import { listTrades } from '../store/trades';
+import { importSierraFile, previewSierraFile } from './importTradesList';
+
+const HEADER =
+  'Symbol\tTrade Type\tEntry DateTime\tExit DateTime\tEntry Price\tExit Price\tTrade Quantity\tProfit/Loss (C)\tFlatToFlat Max Open Profit (C)\tFlatToFlat Max Open Loss (C)\tCommission (C)\tNote\tAccount';
+const row = (day: string, note = '') =>
+  `ESZ5.CME\tLong\t2025-03-${day} 09:30:00\t2025-03-${day} 09:35:00\t5000\t5001\t1\t50\t75\t-25\t0\t${note}\tSim1`;
+
+let folder: string;
+let journal: Journal;
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'kestrune-'));
+  journal = openDatabase(':memory:');
+});
+afterEach(() => {
+  journal.close();
+  rmSync(folder, { recursive: true });
+});
+
+function save(rows: string[], encoding: BufferEncoding = 'utf8'): string {
+  const path = join(folder, 'TradesList.txt');
+  const text = [HEADER, ...rows, ''].join('\r\n');
+  writeFileSync(path, encoding === 'utf16le' ? `\uFEFF${text}` : text, encoding);
+  return path;
+}
+
+describe('importSierraFile', () => {
+  it('stores the trades with their commissions and note tags, and hands on their ids', () => {
+    setCommissionSettings(journal, {
+      useImported: true,
+      defaultRate: 2.5,
+      symbolRates: {},
+      accountRates: {},
+      customSymbols: [],
+      presets: [],
+    });
+    const onAdded = vi.fn();
+    const summary = importSierraFile(journal, save([row('04', 'Mood=Good;RSI: 63.4'), row('05')]), undefined, onAdded);
+    expect(summary).toEqual({
+      fileName: 'TradesList.txt',
+      tradesFound: 2,
+      added: 2,
+      duplicates: 0,
+      blocked: 0,
+      reimported: 0,
+      openPositionsSkipped: 0,
+      warnings: [],
+    });
+    const [later, earlier] = listTrades(journal);
+    expect(earlier).toMatchObject({ commission: 2.5, values: [{ name: 'RSI', value: 63.4 }], tags: [{ score: null }] });
+    expect(onAdded).toHaveBeenCalledExactlyOnceWith([earlier?.id, later?.id]);
+  });
+
+  it('finds the same trades again in another encoding and hands on nothing', () => {
+    importSierraFile(journal, save([row('04')]));
+    const onAdded = vi.fn();
+    const again = importSierraFile(journal, save([row('04')], 'utf16le'), undefined, onAdded);
+    expect(again).toMatchObject({ tradesFound: 1, added: 0, duplicates: 1 });
+    expect(onAdded).not.toHaveBeenCalled();
+  });
+
+  /** A trade in the bin, with a note and a screenshot. */
+  function deletedTrade(path: string): number {
+    importSierraFile(journal, path);
+    const id = listTrades(journal)[0]?.id ?? 0;
+    updateJournalFields(journal, id, { journalNote: 'Chased it' });
+    addScreenshot(journal, { parent: { tradeId: id }, fileName: 'a.png', capturedAt: '2025-03-04T09:30:00.000Z' });
+    deleteTrades(journal, [id]);
+    return id;
+  }
+
+  it('brings a deleted trade back only when the trader allows it', () => {
+    const path = save([row('04')]);
+    deletedTrade(path);
+    expect(importSierraFile(journal, path)).toMatchObject({ added: 0, blocked: 1, reimported: 0 });
+
+    setAllowReimport(journal, true);
+    const freeFiles = vi.fn();
+    expect(importSierraFile(journal, path, freeFiles)).toMatchObject({ added: 1, blocked: 0, reimported: 1 });
+    expect(freeFiles).toHaveBeenCalledExactlyOnceWith(['a.png']);
+  });
+
+  it('leaves a deleted trade in the bin when saving fails', () => {
+    const path = save([row('04')]);
+    const id = deletedTrade(path);
+    setAllowReimport(journal, true);
+    journal.exec(`CREATE TRIGGER full BEFORE INSERT ON trades BEGIN SELECT RAISE(ABORT, 'disk full'); END`);
+    const freeFiles = vi.fn();
+    expect(() => importSierraFile(journal, path, freeFiles)).toThrow('disk full');
+    expect(listDeletedTrades(journal)).toMatchObject([{ id }]);
+    expect(journal.prepare('SELECT journal_note FROM trades').pluck().get()).toBe('Chased it');
+    expect(journal.prepare('SELECT count(*) FROM screenshots').pluck().get()).toBe(1);
+    expect(freeFiles).not.toHaveBeenCalled();
+  });
+});
+
+it('counts the trades of a file that the journal lacks', () => {
+  importSierraFile(journal, save([row('04'), row('05'), row('06')]));
+  const [removed, deleted] = listTrades(journal).map((trade) => trade.id);
+  deleteTrades(journal, [removed ?? 0, deleted ?? 0]);
+  purgeTrades(journal, [removed ?? 0]);
+  const path = save([row('04'), row('05'), row('06'), row('07')]);
+  expect(previewSierraFile(journal, path)).toEqual({ fileName: 'TradesList.txt', newTrades: 1 });
+  setAllowReimport(journal, true);
+  expect(previewSierraFile(journal, path).newTrades).toBe(3);
+});

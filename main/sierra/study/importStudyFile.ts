@@ -1,0 +1,35 @@
+import { readFileSync } from 'node:fs';
+import type { Journal } from '../../store/database';
+import { STUDY_SOURCE } from '../../store/storedFills';
+import { saveImport } from '../saveImport';
+import { parseStudyFile } from './studyFile';
+import { tradesFromStudy } from './studyTrades';
+
+export type StudyImport = {
+  added: number;
+  addedIds: number[];
+  reimported: number;
+  /** Contracts whose trades were left out because their tick size isn't known. */
+  unknownProducts: string[];
+};
+
+type StudyImportOptions = {
+  /** The trader asked for the trades again, so that deleted ones may come back. */
+  resend: boolean;
+  /** Gets the screenshot files that nothing names any more, after the trades are safely stored. */
+  freeFiles: (names: string[]) => void;
+};
+
+/** Saves the finished trades of a fills file that the journal lacks. */
+export function importStudyFile(
+  journal: Journal,
+  path: string,
+  zone: string,
+  { resend, freeFiles }: StudyImportOptions,
+): StudyImport {
+  const { trades, unknownProducts } = tradesFromStudy(parseStudyFile(readFileSync(path, 'utf8')), zone);
+  if (trades.length === 0) return { added: 0, addedIds: [], reimported: 0, unknownProducts };
+  const { added, addedIds, reimported, freedFiles } = saveImport(journal, trades, STUDY_SOURCE, resend);
+  if (freedFiles.length > 0) freeFiles(freedFiles);
+  return { added, addedIds, reimported, unknownProducts };
+}

@@ -1,0 +1,66 @@
+import { findContract, grossPnl, parseSymbol } from '../../../shared/contracts';
+import { roundCents } from '../../../shared/money';
+import type { Direction, ImportedTrade } from '../../../shared/trade';
+import { localTimeInZone } from '../../../shared/zoneTime';
+import { joinNotes } from '../joinNotes';
+import { stopFromOrderText } from '../stopFromOrderText';
+import type { StudyBracket, StudyFill } from './studyFile';
+
+/** The part of a fill that opened or closed this trade. */
+export type FillPart = { fill: StudyFill; quantity: number };
+
+export type OpenTrade = { direction: Direction; entries: [FillPart, ...FillPart[]]; exits: FillPart[] };
+
+/** The trade of a position that is flat again, or null when the contract table lacks its product. */
+export function buildTrade(
+  { direction, entries, exits }: OpenTrade,
+  bracket: StudyBracket | undefined,
+  zone: string,
+): ImportedTrade | null {
+  const first = entries[0].fill;
+  const { root, contract } = parseSymbol(first.symbol);
+  const spec = root === undefined ? undefined : findContract(root);
+  if (!spec) return null;
+
+  const entryPrice = averagePrice(entries);
+  const pnl = exits.map(({ fill, quantity }) =>
+    grossPnl({ direction, entryPrice, exitPrice: fill.price, quantity }, spec),
+  );
+  const total = roundCents(sum(pnl));
+  const notes = [...entries, ...exits].map(({ fill }) => fill.note);
+  return {
+    platform: 'sierra-chart',
+    sourceId: `${first.order}|${first.execution || first.time}`,
+    account: first.account,
+    symbol: spec.root,
+    contract,
+    isSim: first.isSim,
+    direction,
+    entryTime: localTimeInZone(first.time, zone),
+    exitTime: localTimeInZone(exits.at(-1)?.fill.time ?? first.time, zone),
+    quantity: sum(exits.map((exit) => exit.quantity)),
+    entryPrice,
+    exitPrice: averagePrice(exits),
+    exits: exits.map(({ fill, quantity }) => ({
+      quantity,
+      price: fill.price,
+      time: localTimeInZone(fill.time, zone),
+    })),
+    grossPnl: total,
+    // The commission rates are applied once the trade is saved.
+    commission: 0,
+    maxOpenProfit: Math.max(0, total),
+    maxOpenLoss: Math.min(0, total),
+    stopPrice: bracket?.stop ?? stopFromOrderText(notes, direction, entryPrice),
+    targetPrice: bracket?.target ?? null,
+    note: joinNotes(notes),
+  };
+}
+
+function averagePrice(parts: readonly FillPart[]): number {
+  return sum(parts.map(({ fill, quantity }) => fill.price * quantity)) / sum(parts.map(({ quantity }) => quantity));
+}
+
+function sum(values: readonly number[]): number {
+  return values.reduce((total, value) => total + value, 0);
+}
