@@ -1,6 +1,7 @@
 import { isFiniteNumber, isId, isRecord, isText } from './checks';
 import { isCalendarDay, isDayText } from './days';
 import type { TradeTag } from './trade';
+import { weekdayOf } from './tradingDay';
 
 /** What the trader keeps on one trading day. */
 export type SessionRecord = { day: string; notes: string; tags: TradeTag[] };
@@ -35,7 +36,7 @@ export function isSessionNotes(value: unknown): value is string {
 }
 
 export function isWeekStart(value: unknown): value is string {
-  return isCalendarDay(value) && new Date(`${value}T00:00:00Z`).getUTCDay() === MONDAY;
+  return isCalendarDay(value) && weekdayOf(value) === MONDAY;
 }
 
 export function isSessionTagChange(value: unknown): value is SessionTagChange {

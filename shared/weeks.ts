@@ -1,3 +1,5 @@
+import { addDays, weekdayOf } from './tradingDay';
+
 export type WeekStart = 'monday' | 'sunday';
 
 /**
@@ -5,11 +7,8 @@ export type WeekStart = 'monday' | 'sunday';
  * that a weekly note stays with its trading days whichever day the calendar starts on.
  */
 export function weekKeyOf(day: string, start: WeekStart = 'monday'): string {
-  const date = new Date(`${day}T00:00:00Z`);
-  const weekday = date.getUTCDay();
-  const toMonday = start === 'monday' ? -((weekday + 6) % 7) : 1 - weekday;
-  date.setUTCDate(date.getUTCDate() + toMonday);
-  return date.toISOString().slice(0, 10);
+  const weekday = weekdayOf(day);
+  return addDays(day, start === 'monday' ? -((weekday + 6) % 7) : 1 - weekday);
 }
 
 export const weekStart = weekKeyOf;

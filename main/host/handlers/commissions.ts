@@ -1,0 +1,51 @@
+import { IPC_CHANNELS } from '../../../bridge/channels';
+import {
+  type CommissionPlan,
+  type CommissionSetup,
+  isCommissionFix,
+  isCommissionSettings,
+} from '../../../shared/commissions';
+import { listAccounts } from '../../store/accounts';
+import { applyCommissionChanges, commissionChoices, planFix, planRecompute } from '../../store/commissions';
+import { getCommissionSettings, setCommissionSettings } from '../../store/settings';
+import type { Services } from '../services';
+import type { SafetyBackups } from './needs';
+
+export function registerCommissionHandlers(services: Services & SafetyBackups): void {
+  const { journal, handle, backUpBeforeChange } = services;
+
+  const setup = (): CommissionSetup => ({
+    settings: getCommissionSettings(journal),
+    accounts: listAccounts(journal),
+    symbols: commissionChoices(journal).symbols,
+  });
+  const recompute = () => planRecompute(journal, getCommissionSettings(journal));
+
+  /** The plan is made anew: the page may have shown its preview a while ago. */
+  const apply = ({ changes }: CommissionPlan): { ok: true; changed: number } | { ok: false; message: string } => {
+    if (changes.length === 0) return { ok: true, changed: 0 };
+    const backup = backUpBeforeChange();
+    if (!backup.ok) return { ok: false, message: `Nothing was changed: the backup failed. ${backup.message}` };
+    applyCommissionChanges(journal, changes);
+    return { ok: true, changed: changes.length };
+  };
+
+  handle(IPC_CHANNELS.getCommissionSetup, setup);
+  handle(IPC_CHANNELS.setCommissionSettings, (settings) => {
+    if (!isCommissionSettings(settings)) throw new Error('Invalid commission settings');
+    setCommissionSettings(journal, settings);
+    return setup();
+  });
+
+  handle(IPC_CHANNELS.previewRecompute, recompute);
+  handle(IPC_CHANNELS.applyRecompute, () => apply(recompute()));
+
+  handle(IPC_CHANNELS.previewCommissionFix, (fix) => {
+    if (!isCommissionFix(fix)) throw new Error('Invalid commission fix');
+    return planFix(journal, fix);
+  });
+  handle(IPC_CHANNELS.applyCommissionFix, (fix) => {
+    if (!isCommissionFix(fix)) throw new Error('Invalid commission fix');
+    return apply(planFix(journal, fix));
+  });
+}
