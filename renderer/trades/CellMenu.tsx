@@ -1,0 +1,126 @@
+import { ChevronDown } from 'lucide-react';
+import {
+  type CSSProperties,
+  type ReactNode,
+  type RefObject,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { classNames } from '../shell/controls/classNames';
+import { useKeyLayer } from '../shell/controls/keyStack';
+import menuStyles from '../shell/controls/Menu.module.css';
+import { moveThroughMenu } from '../shell/controls/menuKeys';
+import { showOnTop } from '../shell/controls/showOnTop';
+import { usePressOutside } from '../shell/controls/usePressOutside';
+import styles from './CellMenu.module.css';
+import { EmptyMark } from './emptyAsLine';
+
+type CellMenuProps = {
+  /** The cell's text; the empty text shows as a mark. */
+  label: string;
+  title: string;
+  /** The menu's name for screen readers. */
+  name: string;
+  muted?: boolean;
+  children: (close: () => void) => ReactNode;
+};
+
+/** A table cell that reads as plain text and opens a menu under it. */
+export function CellMenu({ label, title, name, muted = false, children }: CellMenuProps) {
+  const cell = useRef<HTMLSpanElement>(null);
+  const [open, setOpen] = useState(false);
+  const close = () => setOpen(false);
+  usePressOutside(cell, close, open);
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: keeps clicks from the row behind and moves the focus inside
+    <span ref={cell} onClick={(event) => event.stopPropagation()} onKeyDown={open ? moveThroughMenu : undefined}>
+      <button
+        type="button"
+        className={styles.cell}
+        title={title}
+        aria-haspopup="menu"
+        aria-expanded={open}
+        onClick={() => setOpen(!open)}
+      >
+        <span className={muted ? 'muted' : undefined}>{label || <EmptyMark />}</span>
+        <ChevronDown className="chevron" aria-hidden />
+      </button>
+      {open && (
+        <CellMenuPanel cell={cell} name={name} onClose={close}>
+          {children(close)}
+        </CellMenuPanel>
+      )}
+    </span>
+  );
+}
+
+type CellMenuPanelProps = {
+  cell: RefObject<HTMLElement | null>;
+  name: string;
+  onClose: () => void;
+  children: ReactNode;
+};
+
+const GAP = 4;
+const WINDOW_MARGIN = 8;
+
+function CellMenuPanel({ cell, name, onClose, children }: CellMenuPanelProps) {
+  const panel = useRef<HTMLDivElement>(null);
+  const [place, setPlace] = useState<CSSProperties>({});
+  useKeyLayer({
+    onEscape() {
+      if (panel.current?.contains(document.activeElement)) cell.current?.querySelector('button')?.focus();
+      onClose();
+    },
+  });
+  useScrollOutside(panel, onClose);
+
+  useLayoutEffect(() => {
+    const button = cell.current?.querySelector('button');
+    if (!panel.current || !button) return;
+    showOnTop(panel.current);
+    setPlace(placeUnder(button, panel.current));
+  }, [cell]);
+
+  return (
+    <div
+      ref={panel}
+      popover="manual"
+      role="menu"
+      aria-label={name}
+      className={classNames(menuStyles.menu, styles.panel)}
+      style={place}
+    >
+      {children}
+    </div>
+  );
+}
+
+/** Under the cell, or above it where the window ends, and never past the window's right edge. */
+function placeUnder(button: HTMLElement, panel: HTMLElement): CSSProperties {
+  const { left, top, bottom } = button.getBoundingClientRect();
+  const { width, height } = panel.getBoundingClientRect();
+  const fitsBelow = bottom + GAP + height <= window.innerHeight - WINDOW_MARGIN;
+  return {
+    left: Math.min(left, window.innerWidth - width - WINDOW_MARGIN),
+    top: fitsBelow ? bottom + GAP : top - GAP - height,
+  };
+}
+
+function useScrollOutside(panel: RefObject<HTMLElement | null>, onScroll: () => void): void {
+  const latest = useRef(onScroll);
+  useEffect(() => {
+    latest.current = onScroll;
+  });
+
+  useEffect(() => {
+    const check = (event: Event) => {
+      if (event.target instanceof Node && !panel.current?.contains(event.target)) latest.current();
+    };
+    document.addEventListener('scroll', check, true);
+    return () => document.removeEventListener('scroll', check, true);
+  }, [panel]);
+}

@@ -1,0 +1,166 @@
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
+import type { StoredTrade } from '../../shared/trade';
+import { valueNamesOf } from '../../shared/tradeValues';
+import { entryDay } from '../../shared/tradingDay';
+import { ContextMenu } from '../shell/controls/ContextMenu';
+import { ContextMenuItem } from '../shell/controls/ContextMenuItem';
+import { isDefaultOrder, resolveColumnOrder } from './columnOrder';
+import { isColumnHidden } from './hiddenColumns';
+import { ScrollingTable } from './ScrollingTable';
+import { TradesTableHead } from './TradesTableHead';
+import { type RowActions, TradesTableRow } from './TradesTableRow';
+import { toggleAll, toggleRow } from './tickedRows';
+import { type CellContext, tradeColumns } from './tradeColumns';
+import type { TradeRow } from './tradeRow';
+import type { TagSetter } from './tradeTagSetter';
+import type { SortedTrades } from './useSortedTrades';
+
+export type TradesTableProps = {
+  table: SortedTrades;
+  columnOrder: readonly string[];
+  onColumnOrderChange: (order: string[]) => void;
+  hiddenColumns?: readonly string[];
+  /** Shows no other columns than these. */
+  onlyColumns?: readonly string[];
+  /** The trade that is open beside or above the table. */
+  selectedId?: number | null;
+  onSelect?: (id: number) => void;
+  /** Brings tick boxes. */
+  checked?: { ids: ReadonlySet<number>; onChange: (ids: Set<number>) => void };
+  onToggleBookmark?: (trade: StoredTrade) => void;
+  onSetTag?: TagSetter;
+  /** Stands on top of the table, in one card with it. */
+  toolbar?: ReactNode;
+};
+
+const NO_COLUMNS: readonly string[] = [];
+
+export function TradesTable(props: TradesTableProps) {
+  const { table, columnOrder, hiddenColumns = NO_COLUMNS, onlyColumns, selectedId, checked, toolbar } = props;
+  const { rows, sort, tagGroups } = table;
+
+  const rowIds = useMemo(() => rows.map(({ trade }) => trade.id), [rows]);
+  // As one text, so that an edit of one trade leaves the columns the same object and the other rows as drawn.
+  const valueNames = useMemo(() => valueNamesOf(rows.map(({ trade }) => trade)).join('\n'), [rows]);
+  const columns = useMemo(
+    () => tradeColumns(tagGroups, valueNames === '' ? [] : valueNames.split('\n')),
+    [tagGroups, valueNames],
+  );
+  const allIds = useMemo(() => columns.map(({ id }) => id), [columns]);
+  const order = useMemo(() => resolveColumnOrder(columnOrder, allIds), [columnOrder, allIds]);
+  const shown = useMemo(() => {
+    const byId = new Map(columns.map((column) => [column.id, column]));
+    return order
+      .filter((id) => !isColumnHidden(hiddenColumns, id) && (onlyColumns?.includes(id) ?? true))
+      .flatMap((id) => byId.get(id) ?? []);
+  }, [columns, order, hiddenColumns, onlyColumns]);
+
+  const [menu, setMenu] = useState<{ x: number; y: number } | null>(null);
+  const { actions, context } = useRowActions(props, rowIds);
+  // A sort by a column that no longer exists sorts by date.
+  const isByDate = sort.columnId === 'date' || !allIds.includes(sort.columnId);
+
+  return (
+    <>
+      <ScrollingTable
+        count={rows.length}
+        toolbar={toolbar}
+        open={selectedId == null ? null : { id: selectedId, index: rowIds.indexOf(selectedId) }}
+        head={
+          <TradesTableHead
+            columns={shown}
+            order={order}
+            sort={sort}
+            onSort={table.toggleSort}
+            onOrderChange={props.onColumnOrderChange}
+            onMenu={setMenu}
+            ticks={
+              checked && {
+                count: rowIds.reduce((count, id) => count + (checked.ids.has(id) ? 1 : 0), 0),
+                total: rowIds.length,
+                onToggle: () => checked.onChange(toggleAll(checked.ids, rowIds)),
+              }
+            }
+          />
+        }
+      >
+        {(index) => {
+          const row = rows[index];
+          if (!row) return null;
+          const { id } = row.trade;
+          return (
+            <TradesTableRow
+              key={id}
+              row={row}
+              index={index}
+              columns={shown}
+              context={context}
+              actions={actions}
+              isSelectable={props.onSelect !== undefined}
+              isSelected={id === selectedId}
+              isTicked={checked ? checked.ids.has(id) : null}
+              dayMark={isByDate ? dayMark(row, rows[index - 1]) : null}
+            />
+          );
+        }}
+      </ScrollingTable>
+      {menu && (
+        <ContextMenu {...menu} onClose={() => setMenu(null)}>
+          <ContextMenuItem
+            disabled={isDefaultOrder(columnOrder, allIds)}
+            onSelect={() => {
+              props.onColumnOrderChange([]);
+              setMenu(null);
+            }}
+          >
+            Reset column order
+          </ContextMenuItem>
+        </ContextMenu>
+      )}
+    </>
+  );
+}
+
+/** Whether a row begins a trading day, or repeats the date of the row above it. */
+function dayMark(row: TradeRow, above: TradeRow | undefined): 'first' | 'repeated' | null {
+  if (!above) return null;
+  if (entryDay(row.trade) !== entryDay(above.trade)) return 'first';
+  return row.trade.entryTime.slice(0, 10) === above.trade.entryTime.slice(0, 10) ? 'repeated' : null;
+}
+
+/** What rows call: the same objects for as long as the host offers the same features, so that rows stay as drawn. */
+function useRowActions(props: TradesTableProps, rowIds: readonly number[]) {
+  const latest = useRef({ props, rowIds });
+  useEffect(() => {
+    latest.current = { props, rowIds };
+  });
+  const anchor = useRef<number | null>(null);
+
+  const actions = useMemo<RowActions>(
+    () => ({
+      select: (id) => latest.current.props.onSelect?.(id),
+      tick(id, shift) {
+        const { props, rowIds } = latest.current;
+        props.checked?.onChange(toggleRow(props.checked.ids, id, rowIds, anchor.current, shift));
+        anchor.current = id;
+      },
+    }),
+    [],
+  );
+
+  const { tagGroups } = props.table;
+  const bookmarks = props.onToggleBookmark !== undefined;
+  const setsTags = props.onSetTag !== undefined;
+  const context = useMemo<CellContext>(
+    () => ({
+      tagGroups,
+      onToggleBookmark: bookmarks ? (trade) => latest.current.props.onToggleBookmark?.(trade) : undefined,
+      onSetTag: setsTags
+        ? async (...change) =>
+            (await latest.current.props.onSetTag?.(...change)) ?? { ok: false, message: 'This list can’t be edited.' }
+        : undefined,
+    }),
+    [tagGroups, bookmarks, setsTags],
+  );
+  return { actions, context };
+}

@@ -1,0 +1,61 @@
+import { isRecord, isText } from '../../shared/checks';
+import type { RMode } from '../../shared/risk';
+import type { TagGroup } from '../../shared/tags';
+import type { StoredTrade } from '../../shared/trade';
+import { valueNamesOf } from '../../shared/tradeValues';
+import { COLUMNS, isCategoryColumnId, TRADE_COLUMN_IDS, tradeColumns, VALUE_PREFIX } from './tradeColumns';
+import { type ResultReader, type TradeRow, tradeRowMaker } from './tradeRow';
+
+export type TradeSort = { columnId: string; descending: boolean };
+
+export const DEFAULT_TRADE_SORT: TradeSort = { columnId: 'date', descending: true };
+export const TRADE_SORT_KEY = 'ui.tradeSort';
+/** Shared by every list of trades outside the Trades page. */
+export const DAY_TRADE_SORT_KEY = 'ui.dayTradeSort';
+
+const DESCENDING_FIRST = new Set(['date', 'net', 'r', 'bookmark']);
+
+export function isTradeSort(value: unknown): value is TradeSort {
+  return isRecord(value) && isColumnId(value.columnId) && typeof value.descending === 'boolean';
+}
+
+/** The sort after a click on a column's header. */
+export function nextTradeSort(sort: TradeSort, columnId: string): TradeSort {
+  if (sort.columnId === columnId) return { columnId, descending: !sort.descending };
+  return { columnId, descending: DESCENDING_FIRST.has(columnId) };
+}
+
+/** Sorts by any column, hidden or shown; equal values stand by trade id, which turns round with the rest. */
+export function sortTradeRows(
+  trades: readonly StoredTrade[],
+  sort: TradeSort,
+  rMode: RMode,
+  tagGroups: readonly TagGroup[] | null,
+  result: ResultReader,
+): TradeRow[] {
+  const valueNames = sort.columnId.startsWith(VALUE_PREFIX) ? valueNamesOf(trades) : [];
+  const [dateColumn] = COLUMNS;
+  const column = tradeColumns(tagGroups, valueNames).find(({ id }) => id === sort.columnId) ?? dateColumn;
+  const rowOf = tradeRowMaker(rMode, tagGroups, result);
+  const direction = sort.descending ? -1 : 1;
+  return trades
+    .map((trade) => {
+      const row = rowOf(trade);
+      return { row, value: column.sortValue(row) };
+    })
+    .sort((a, b) => direction * (compare(a.value, b.value) || a.row.trade.id - b.row.trade.id))
+    .map(({ row }) => row);
+}
+
+/** NaN for two values of minus infinity: neither comes first. */
+export function compare(a: number | string, b: number | string): number {
+  return typeof a === 'number' && typeof b === 'number' ? a - b : byLocale.compare(String(a), String(b));
+}
+
+const byLocale = new Intl.Collator();
+
+function isColumnId(value: unknown): boolean {
+  return (
+    isText(value) && (TRADE_COLUMN_IDS.includes(value) || isCategoryColumnId(value) || value.startsWith(VALUE_PREFIX))
+  );
+}
