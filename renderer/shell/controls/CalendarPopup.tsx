@@ -30,7 +30,6 @@ export function CalendarPopup(props: CalendarPopupProps) {
   useModalFocus(dialog, false);
 
   return createPortal(
-    // biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same for the keyboard
     <div className={styles.backdrop} {...useBackdrop(onClose)}>
       <div className={classNames(styles.frame, narrow && styles.narrow)}>
         <DayStep direction="previous" onStep={onPrevious} unit={unit} />

@@ -29,7 +29,6 @@ export function Dialog(props: DialogProps) {
   useModalFocus(dialog, true);
 
   return createPortal(
-    // biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same for the keyboard
     <div className={styles.backdrop} {...useBackdrop(onClose)}>
       <div
         ref={dialog}

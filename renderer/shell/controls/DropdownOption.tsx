@@ -13,6 +13,7 @@ export type DropdownOptionProps = {
 /** One choice in a `Dropdown`'s panel, which stays open unless the caller closes it. */
 export function DropdownOption({ selected, onSelect, multi = false, children }: DropdownOptionProps) {
   return (
+    // biome-ignore lint/a11y/useAriaPropsSupportedByRole: both menu-item roles can be checked
     <button
       type="button"
       role={multi ? 'menuitemcheckbox' : 'menuitemradio'}

@@ -15,6 +15,7 @@ export function Switch({ checked, onChange, label, disabled }: SwitchProps) {
       role="switch"
       className={styles.switch}
       aria-label={label}
+      aria-checked={checked}
       checked={checked}
       disabled={disabled}
       onChange={(event) => onChange(event.target.checked)}

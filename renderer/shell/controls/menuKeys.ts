@@ -5,7 +5,7 @@ import { takesText } from './keyStack';
 export function moveThroughMenu(event: KeyboardEvent<HTMLElement>): void {
   if (takesText(event.target)) return;
   const items = [...event.currentTarget.querySelectorAll<HTMLElement>('[role^="menuitem"]:not(:disabled)')];
-  const now = items.findIndex((item) => item === document.activeElement);
+  const now = document.activeElement instanceof HTMLElement ? items.indexOf(document.activeElement) : -1;
   const places: Record<string, number | undefined> = {
     ArrowDown: (now + 1) % items.length,
     ArrowUp: now <= 0 ? items.length - 1 : now - 1,
