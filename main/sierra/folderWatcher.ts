@@ -4,7 +4,7 @@ import { type AutoImportResult, type PendingImport, watchedFolders } from '../..
 import type { Journal } from '../store/database';
 import { getAutoImport } from '../store/settings';
 import { fileFingerprints } from './fileFingerprints';
-import { importSierraFile, previewSierraFile } from './importTradesList';
+import { type AfterImport, importSierraFile, previewSierraFile } from './importTradesList';
 import { isNotFound, readTextFile } from './readTextFile';
 import { SierraImportError } from './sierraImportError';
 import { looksLikeTradesList } from './tradesList';
@@ -13,9 +13,13 @@ const POLL_MS = 1000;
 /** A file counts as completely written when it hasn't changed for this long. */
 const SETTLE_MS = 1500;
 
-type Watch = {
-  pushResult: (result: AutoImportResult) => void;
-  pushWaiting: (waiting: PendingImport[]) => void;
+type Listeners = {
+  pushResult(result: AutoImportResult): void;
+  pushWaiting(waiting: PendingImport[]): void;
+  afterImport: AfterImport;
+};
+
+type Watch = Listeners & {
   folders: string[];
   timer?: NodeJS.Timeout;
   /** By folder: the files of its last listing with their fingerprints. */
@@ -26,31 +30,25 @@ type Watch = {
   last: AutoImportResult | null;
 };
 
-let watch: Watch = newWatch(
-  () => {},
-  () => {},
-);
+let watch = newWatch({
+  pushResult: () => {},
+  pushWaiting: () => {},
+  afterImport: { freeFiles: () => {}, onAdded: () => {} },
+});
 
-function newWatch(pushResult: Watch['pushResult'], pushWaiting: Watch['pushWaiting']): Watch {
-  return {
-    pushResult,
-    pushWaiting,
-    folders: [],
-    listings: new Map(),
-    unsettled: new Map(),
-    held: new Map(),
-    last: null,
-  };
+function newWatch(listeners: Listeners): Watch {
+  return { ...listeners, folders: [], listings: new Map(), unsettled: new Map(), held: new Map(), last: null };
 }
 
 /** Watches the folders of the "autoImport" setting from now on; answers the function that stops it at quit. */
 export function startAutoImport(
   journal: Journal,
-  pushResult: (result: AutoImportResult) => void,
-  pushWaiting: (waiting: PendingImport[]) => void,
+  pushResult: Listeners['pushResult'],
+  pushWaiting: Listeners['pushWaiting'],
+  afterImport: AfterImport,
 ): () => void {
   clearInterval(watch.timer);
-  const started = newWatch(pushResult, pushWaiting);
+  const started = newWatch({ pushResult, pushWaiting, afterImport });
   watch = started;
   applyAutoImport(journal);
   return () => {
@@ -147,7 +145,7 @@ function importFile(journal: Journal, path: string): void {
   const at = new Date().toISOString();
   try {
     if (!looksLikeTradesList(readTextFile(path))) return;
-    const { fileName, added } = importSierraFile(journal, path);
+    const { fileName, added } = importSierraFile(journal, path, watch.afterImport);
     report({ ok: true, at, fileName, added });
   } catch (error) {
     reportFailure(error, path, at);

@@ -17,7 +17,9 @@ const row = (day: string, note = '') =>
 
 let folder: string;
 let journal: Journal;
+const after = { freeFiles: vi.fn(), onAdded: vi.fn() };
 beforeEach(() => {
+  vi.clearAllMocks();
   folder = mkdtempSync(join(tmpdir(), 'kestrune-'));
   journal = openDatabase(':memory:');
 });
@@ -43,8 +45,7 @@ describe('importSierraFile', () => {
       customSymbols: [],
       presets: [],
     });
-    const onAdded = vi.fn();
-    const summary = importSierraFile(journal, save([row('04', 'Mood=Good;RSI: 63.4'), row('05')]), undefined, onAdded);
+    const summary = importSierraFile(journal, save([row('04', 'Mood=Good;RSI: 63.4'), row('05')]), after);
     expect(summary).toEqual({
       fileName: 'TradesList.txt',
       tradesFound: 2,
@@ -57,20 +58,19 @@ describe('importSierraFile', () => {
     });
     const [later, earlier] = listTrades(journal);
     expect(earlier).toMatchObject({ commission: 2.5, values: [{ name: 'RSI', value: 63.4 }], tags: [{ score: null }] });
-    expect(onAdded).toHaveBeenCalledExactlyOnceWith([earlier?.id, later?.id]);
+    expect(after.onAdded).toHaveBeenCalledExactlyOnceWith([earlier?.id, later?.id]);
   });
 
   it('finds the same trades again in another encoding and hands on nothing', () => {
-    importSierraFile(journal, save([row('04')]));
-    const onAdded = vi.fn();
-    const again = importSierraFile(journal, save([row('04')], 'utf16le'), undefined, onAdded);
+    importSierraFile(journal, save([row('04')]), after);
+    const again = importSierraFile(journal, save([row('04')], 'utf16le'), after);
     expect(again).toMatchObject({ tradesFound: 1, added: 0, duplicates: 1 });
-    expect(onAdded).not.toHaveBeenCalled();
+    expect(after.onAdded).not.toHaveBeenCalled();
   });
 
   /** A trade in the bin, with a note and a screenshot. */
   function deletedTrade(path: string): number {
-    importSierraFile(journal, path);
+    importSierraFile(journal, path, after);
     const id = listTrades(journal)[0]?.id ?? 0;
     updateJournalFields(journal, id, { journalNote: 'Chased it' });
     addScreenshot(journal, { parent: { tradeId: id }, fileName: 'a.png', capturedAt: '2025-03-04T09:30:00.000Z' });
@@ -81,12 +81,11 @@ describe('importSierraFile', () => {
   it('brings a deleted trade back only when the trader allows it', () => {
     const path = save([row('04')]);
     deletedTrade(path);
-    expect(importSierraFile(journal, path)).toMatchObject({ added: 0, blocked: 1, reimported: 0 });
+    expect(importSierraFile(journal, path, after)).toMatchObject({ added: 0, blocked: 1, reimported: 0 });
 
     setAllowReimport(journal, true);
-    const freeFiles = vi.fn();
-    expect(importSierraFile(journal, path, freeFiles)).toMatchObject({ added: 1, blocked: 0, reimported: 1 });
-    expect(freeFiles).toHaveBeenCalledExactlyOnceWith(['a.png']);
+    expect(importSierraFile(journal, path, after)).toMatchObject({ added: 1, blocked: 0, reimported: 1 });
+    expect(after.freeFiles).toHaveBeenCalledExactlyOnceWith(['a.png']);
   });
 
   it('leaves a deleted trade in the bin when saving fails', () => {
@@ -94,17 +93,16 @@ describe('importSierraFile', () => {
     const id = deletedTrade(path);
     setAllowReimport(journal, true);
     journal.exec(`CREATE TRIGGER full BEFORE INSERT ON trades BEGIN SELECT RAISE(ABORT, 'disk full'); END`);
-    const freeFiles = vi.fn();
-    expect(() => importSierraFile(journal, path, freeFiles)).toThrow('disk full');
+    expect(() => importSierraFile(journal, path, after)).toThrow('disk full');
     expect(listDeletedTrades(journal)).toMatchObject([{ id }]);
     expect(journal.prepare('SELECT journal_note FROM trades').pluck().get()).toBe('Chased it');
     expect(journal.prepare('SELECT count(*) FROM screenshots').pluck().get()).toBe(1);
-    expect(freeFiles).not.toHaveBeenCalled();
+    expect(after.freeFiles).not.toHaveBeenCalled();
   });
 });
 
 it('counts the trades of a file that the journal lacks', () => {
-  importSierraFile(journal, save([row('04'), row('05'), row('06')]));
+  importSierraFile(journal, save([row('04'), row('05'), row('06')]), after);
   const [removed, deleted] = listTrades(journal).map((trade) => trade.id);
   deleteTrades(journal, [removed ?? 0, deleted ?? 0]);
   purgeTrades(journal, [removed ?? 0]);

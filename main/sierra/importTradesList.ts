@@ -7,21 +7,21 @@ import { readTextFile } from './readTextFile';
 import { saveImport } from './saveImport';
 import { parseSierraTradesList } from './tradesList';
 
-/**
- * Brings a saved Trades list into the journal. After the trades are safely stored, `freeFiles` gets the screenshot
- * files that nothing names any more and `onAdded` the new trades.
- */
-export function importSierraFile(
-  journal: Journal,
-  path: string,
-  freeFiles: (names: string[]) => void = () => {},
-  onAdded: (tradeIds: number[]) => void = () => {},
-): ImportSummary {
+/** What follows once the trades are safely stored. */
+export type AfterImport = {
+  /** Gets the screenshot files that nothing names any more. */
+  freeFiles(names: string[]): void;
+  /** Gets the new trades. */
+  onAdded(tradeIds: number[]): void;
+};
+
+/** Brings a saved Trades list into the journal; raises a `SierraImportError` when it can't be read. */
+export function importSierraFile(journal: Journal, path: string, after: AfterImport): ImportSummary {
   const { trades, openPositionsSkipped, warnings } = parseSierraTradesList(readTextFile(path));
   const fileName = basename(path);
   const saved = saveImport(journal, trades, fileName, true);
-  if (saved.freedFiles.length > 0) freeFiles(saved.freedFiles);
-  if (saved.addedIds.length > 0) onAdded(saved.addedIds);
+  if (saved.freedFiles.length > 0) after.freeFiles(saved.freedFiles);
+  if (saved.addedIds.length > 0) after.onAdded(saved.addedIds);
   return {
     fileName,
     tradesFound: trades.length,

@@ -9,14 +9,20 @@ import {
   watchedFolders,
 } from '../../../shared/autoImport';
 import { answerPendingImports, applyAutoImport, lastAutoImport, pendingImports } from '../../sierra/folderWatcher';
-import { importSierraFile } from '../../sierra/importTradesList';
+import { type AfterImport, importSierraFile } from '../../sierra/importTradesList';
 import { SierraImportError } from '../../sierra/sierraImportError';
 import type { Journal } from '../../store/database';
 import { getAutoImport, setAutoImport } from '../../store/settings';
 import type { Services } from '../services';
+import type { PriceMeasuring, ScreenshotFiles } from './needs';
 
 /** Importing Trades lists: by hand, and from the folders that Sierra Chart saves them to. */
-export function registerImportHandlers({ journal, handle, host }: Services): void {
+export function registerImportHandlers(services: Services & PriceMeasuring & ScreenshotFiles): void {
+  const { journal, handle, host } = services;
+  const afterImport: AfterImport = {
+    onAdded: services.measureTrades,
+    freeFiles: (names) => void services.deleteScreenshotFiles(names),
+  };
   const state = (): AutoImportState => ({ settings: getAutoImport(journal), last: lastAutoImport() });
   /** Works on the setting as it is now: a dialog may have been open for a while. */
   const changeFolders = (change: (settings: AutoImportSettings) => Partial<AutoImportSettings>) => {
@@ -32,7 +38,7 @@ export function registerImportHandlers({ journal, handle, host }: Services): voi
       filters: [{ name: 'Sierra Chart Trades list (*.txt)', extensions: ['txt'] }],
     });
     if (path === undefined) return { status: 'cancelled' };
-    const outcome = importChosenFile(journal, path);
+    const outcome = importChosenFile(journal, path, afterImport);
     if (outcome.status === 'imported') changeFolders(() => ({ folder: dirname(path) }));
     return outcome;
   });
@@ -96,9 +102,9 @@ export function registerImportHandlers({ journal, handle, host }: Services): voi
 
 type ImportOutcome = ReturnType<Operations['importSierraTradesList']>;
 
-function importChosenFile(journal: Journal, path: string): ImportOutcome {
+function importChosenFile(journal: Journal, path: string, afterImport: AfterImport): ImportOutcome {
   try {
-    return { status: 'imported', summary: importSierraFile(journal, path) };
+    return { status: 'imported', summary: importSierraFile(journal, path, afterImport) };
   } catch (error) {
     if (error instanceof SierraImportError) return { status: 'failed', message: error.message };
     console.error('Import failed', error);
