@@ -1,0 +1,37 @@
+import { existsSync } from 'node:fs';
+import type { Journal } from '../store/database';
+import { getExcursionSettings } from '../store/settings';
+
+export const DEFAULT_DATA_FOLDER = 'C:\\SierraChart\\Data';
+
+/** The main Data folder of Sierra Chart: the chosen one, else the usual one when it is there. */
+export function dataFolder(journal: Journal): string | null {
+  const { dataFolder: chosen } = getExcursionSettings(journal);
+  if (chosen) return chosen;
+  return existsSync(DEFAULT_DATA_FOLDER) ? DEFAULT_DATA_FOLDER : null;
+}
+
+/** The Data folders of every Sierra Chart install that the journal knows, the main one first. */
+export function dataFolders(journal: Journal): string[] {
+  const main = dataFolder(journal);
+  const { extraDataFolders } = getExcursionSettings(journal);
+  return [...new Set(main === null ? extraDataFolders : [main, ...extraDataFolders])];
+}
+
+export function foldersFound(journal: Journal): string[] {
+  return dataFolders(journal).filter((folder) => existsSync(folder));
+}
+
+/** The Data folder that a picked folder stands for: the study's own folder, an install or a Data folder itself. */
+export function dataFolderOf(picked: string, holdsDataFolder: (folder: string) => boolean): string {
+  const folder = withoutEndingSeparators(picked);
+  // The paths are Windows ones wherever this runs, so both separators count.
+  const name = (folder.split(/[\\/]/).at(-1) ?? '').toLowerCase();
+  if (name === 'kestrune') return withoutEndingSeparators(folder.slice(0, -name.length));
+  if (name !== 'data' && holdsDataFolder(folder)) return `${folder}${folder.includes('\\') ? '\\' : '/'}Data`;
+  return folder;
+}
+
+function withoutEndingSeparators(path: string): string {
+  return path.replace(/[\\/]+$/, '');
+}
