@@ -204,7 +204,7 @@ function isWithinTolerance(trade: Pick<StoredTrade, 'symbol' | 'quantity' | 'gro
 /** Whole seconds in the trade; 0 when a time can't be read. */
 export function durationSeconds(trade: Pick<StoredTrade, 'entryTime' | 'exitTime'>): number {
   const seconds = Math.round((Date.parse(trade.exitTime) - Date.parse(trade.entryTime)) / 1000);
-  return seconds > 0 ? seconds : 0;
+  return Math.max(0, seconds) || 0;
 }
 
 /** How many ticks apart the entries of two accounts may lie for one's stop to serve the other. */

@@ -70,7 +70,8 @@ export function resolve(local: string): ResolvedTime {
   const { settings, platformZone } = active;
   const market = marketTime(local, platformZone) ?? { day, minute };
   const start = settings.startZone === 'platform' ? { day, minute } : market;
-  const result = { ...market, tradingDay: dayFrom(settings, start.day, start.minute) };
+  const tradingDay = dayFrom(settings, start.day, start.minute);
+  const result = { day: market.day, minute: market.minute, tradingDay };
   resolved.set(local, result);
   return result;
 }
@@ -94,14 +95,12 @@ function minuteOfWall(wall: number): number {
 /** The trading day of a day and minute on the clock that the start follows. */
 export function dayFrom(settings: TradingDaySettings, day: string, minute: number): string {
   const start = settings.startMinute;
-  let tradingDay = day;
+  let shift = 0;
   // An evening start opens tomorrow's day, a morning start leaves the hours before it in yesterday's.
-  if (start >= DAY_MINUTES / 2) {
-    if (minute >= start) tradingDay = addDays(day, 1);
-  } else if (minute < start) {
-    tradingDay = addDays(day, -1);
-  }
-  return settings.sundayAsMonday && weekdayOf(tradingDay) === 0 ? addDays(tradingDay, 1) : tradingDay;
+  if (start >= DAY_MINUTES / 2) shift = minute >= start ? 1 : 0;
+  else if (minute < start) shift = -1;
+  if (settings.sundayAsMonday && (weekdayOf(day) + shift) % 7 === 0) shift += 1;
+  return shift === 0 ? day : addDays(day, shift);
 }
 
 export function tradingDayOf(local: string): string {
@@ -129,18 +128,26 @@ export function nextTradingDayStart(instant: number, settings: TradingDaySetting
   return instantOf(new Date(next).toISOString().slice(0, 19), zone);
 }
 
-/** The day of a wall time. */
+const dayTexts = new Map<number, string>();
+
+/** The day of a wall time; days are few and asked for often, so their texts are kept. */
 export function isoDay(wall: number): string {
-  return new Date(wall).toISOString().slice(0, 10);
+  const day = Math.floor(wall / DAY_MS);
+  let text = dayTexts.get(day);
+  if (text === undefined) {
+    text = new Date(day * DAY_MS).toISOString().slice(0, 10);
+    dayTexts.set(day, text);
+  }
+  return text;
 }
 
 /** The day moved by whole days; a text that is no day stays as it is. */
 export function addDays(day: string, days: number): string {
-  const start = Date.parse(`${day}T00:00:00Z`);
+  const start = Date.parse(day);
   return Number.isNaN(start) ? day : isoDay(start + days * DAY_MS);
 }
 
 /** 0 is Sunday. */
 export function weekdayOf(day: string): number {
-  return new Date(`${day}T00:00:00Z`).getUTCDay();
+  return new Date(day).getUTCDay();
 }
