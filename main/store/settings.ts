@@ -100,7 +100,7 @@ export const getRiskSettings = mergedGetter('risk', isRiskSettings, DEFAULT_RISK
 export const setRiskSettings = setter<RiskSettings>('risk');
 
 // A record without a start zone dates from when trading days always followed New York time.
-export const getTradingDay = mergedGetter('tradingDay', isTradingDaySettings, DEFAULT_TRADING_DAY, {
+export const getTradingDay = mergedGetter<TradingDaySettings>('tradingDay', isTradingDaySettings, DEFAULT_TRADING_DAY, {
   ...DEFAULT_TRADING_DAY,
   startZone: 'market',
 });
