@@ -183,7 +183,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
       'Charts',
       'Ask Sierra Chart to re-send',
     ],
-    keywords: ['live', 'sync', 'ACSIL', 'enable'],
+    keywords: ['live', 'sync', 'ACSIL', 'account', 'enable'],
   },
   {
     id: 'mfeMae',

@@ -1,0 +1,138 @@
+import { SearchX } from 'lucide-react';
+import { useMemo, useState } from 'react';
+import { isResultUnit, type ResultUnit } from '../../shared/resultUnit';
+import { isRMode, type RMode } from '../../shared/risk';
+import { AutoImportConfirm, AutoImportNotice, ImportDialog } from '../settings/ImportDialogs';
+import { useColumnLayout } from '../trades/columnLayout';
+import styles from './App.module.css';
+import { AccountChoicesContext, accountChoices } from './accountChoices';
+import { Notice } from './controls/Notice';
+import { DataMenu } from './DataMenu';
+import {
+  type ColorMode,
+  DEFAULT_COLOR_MODE,
+  isColorMode,
+  useApplyTheme,
+  useResolvedMode,
+  useSystemContrast,
+} from './display/colorMode';
+import { DisplayProvider } from './display/DisplayProvider';
+import { DEFAULT_DISPLAY, isDisplayPrefs, upgradeDisplayPrefs } from './display/displayPrefs';
+import { Finder } from './finder/Finder';
+import { useFindJump } from './finder/useFindJump';
+import { ContentArea } from './frame/ContentArea';
+import { NavBar } from './frame/NavBar';
+import { isNavPosition, type NavPosition } from './frame/navPosition';
+import { PageErrorBoundary } from './frame/PageErrorBoundary';
+import { TopBar } from './frame/TopBar';
+import { usePageAreaVars, WORKSPACE_ID } from './frame/usePageAreaVars';
+import { HelpMenu } from './help/HelpMenu';
+import { TopBarSlotContext } from './InTopBar';
+import { PlaceholderPage } from './PlaceholderPage';
+import { findPage } from './pages';
+import { usePersistentState } from './preferences';
+import { ResultUnitProvider } from './resultUnit';
+import { TradeListPage } from './TradeListPage';
+import { type TradeListData, TradesGate } from './TradesGate';
+import { UpdateBanner } from './updates/UpdateBanner';
+import { useAutoUpdateCheck } from './updates/updatePreferences';
+import { useJournal } from './useJournal';
+import { usePageSwitch } from './usePageSwitch';
+import { useShortcuts } from './useShortcuts';
+import { useTradesListImport } from './useTradesListImport';
+
+/** The page root: everything that the window shows lives in it. */
+export function App() {
+  const [navPosition] = usePersistentState<NavPosition>('ui.navPosition', 'top', isNavPosition);
+  const [colorMode, setColorMode] = usePersistentState<ColorMode>('ui.colorMode', DEFAULT_COLOR_MODE, isColorMode);
+  const [followSystemContrast] = usePersistentState('ui.followSystemContrast', false, isBoolean);
+  const [display] = usePersistentState('ui.display', DEFAULT_DISPLAY, isDisplayPrefs, upgradeDisplayPrefs);
+  const [resultUnit] = usePersistentState<ResultUnit>('ui.resultUnit', 'dollars', isResultUnit);
+  const [rMode] = usePersistentState<RMode>('ui.rMode', 'net', isRMode);
+  const mode = useResolvedMode(colorMode);
+  useApplyTheme(mode);
+  useSystemContrast(followSystemContrast);
+
+  const { page: pageId, navigate, goBack } = usePageSwitch();
+  const page = findPage(pageId);
+  const { trades, tagGroups, replaceTrade, reloadJournal } = useJournal(pageId);
+  const accounts = useMemo(() => accountChoices(trades ?? []), [trades]);
+  const columns = useColumnLayout('trades');
+  const tradesListImport = useTradesListImport(reloadJournal);
+
+  const [finding, setFinding] = useState(false);
+  const { jumpTo, notice } = useFindJump(navigate);
+  useShortcuts({ onPreviousPage: goBack, onFind: () => setFinding(true) });
+  const [topBarSlot, setTopBarSlot] = useState<HTMLElement | null>(null);
+  usePageAreaVars();
+  useAutoUpdateCheck();
+
+  // No filter holds anything back, so there is none to clear.
+  const data: TradeListData = { trades, total: trades?.length ?? 0, onClearFilters: () => {} };
+
+  const renderPage = () => {
+    if (pageId !== 'trades') return <PlaceholderPage page={page} />;
+    return (
+      <TradesGate data={data} emptyTitle="No trades yet">
+        {(listed) => (
+          <TradeListPage
+            trades={listed}
+            rMode={rMode}
+            tagGroups={tagGroups}
+            columns={columns}
+            onTradeUpdated={replaceTrade}
+          />
+        )}
+      </TradesGate>
+    );
+  };
+
+  return (
+    <DisplayProvider prefs={display}>
+      <ResultUnitProvider unit={resultUnit} rMode={rMode}>
+        <div className={styles.window}>
+          <UpdateBanner />
+          <div className={navPosition === 'left' ? `${styles.shell} ${styles.side}` : styles.shell}>
+            <NavBar
+              position={navPosition}
+              activePage={pageId}
+              onNavigate={navigate}
+              mode={mode}
+              onToggleMode={() => setColorMode(mode === 'dark' ? 'light' : 'dark')}
+              data={<DataMenu importing={tradesListImport.importing} onImport={tradesListImport.run} />}
+              help={<HelpMenu />}
+              account={null}
+              primary={null}
+            />
+            <div id={WORKSPACE_ID} className={styles.workspace}>
+              <TopBar page={page} slotRef={setTopBarSlot} divider={pageId !== 'settings'} />
+              <TopBarSlotContext value={topBarSlot}>
+                <AccountChoicesContext value={accounts}>
+                  {/* Made anew when a format changes, so that every date and time is written in it. */}
+                  <ContentArea key={`${display.dateFormat} ${display.timeFormat}`}>
+                    <PageErrorBoundary resetKey={pageId}>{renderPage()}</PageErrorBoundary>
+                  </ContentArea>
+                </AccountChoicesContext>
+              </TopBarSlotContext>
+            </div>
+          </div>
+        </div>
+        {tradesListImport.outcome && (
+          <ImportDialog outcome={tradesListImport.outcome} onClose={tradesListImport.close} />
+        )}
+        <AutoImportNotice onImported={reloadJournal} />
+        <AutoImportConfirm />
+        {finding && <Finder onPick={jumpTo} onClose={() => setFinding(false)} />}
+        {notice && (
+          <Notice ok icon={SearchX}>
+            {notice}
+          </Notice>
+        )}
+      </ResultUnitProvider>
+    </DisplayProvider>
+  );
+}
+
+function isBoolean(value: unknown): value is boolean {
+  return typeof value === 'boolean';
+}

@@ -1,0 +1,11 @@
+import { EmptyState } from './controls/EmptyState';
+import type { PageInfo } from './pages';
+
+/** Stands in for a page whose content does not exist. */
+export function PlaceholderPage({ page }: { page: PageInfo }) {
+  return (
+    <EmptyState icon={page.icon} title={page.label} action={<small className="small faint">Coming soon</small>}>
+      {page.summary}
+    </EmptyState>
+  );
+}

@@ -1,0 +1,64 @@
+import { useCallback, useMemo } from 'react';
+import { kestrune } from '../../bridge/client';
+import type { RMode } from '../../shared/risk';
+import type { TagGroup } from '../../shared/tags';
+import type { StoredTrade } from '../../shared/trade';
+import { valueNamesOf } from '../../shared/tradeValues';
+import { ColumnPicker } from '../trades/ColumnPicker';
+import type { ColumnLayout } from '../trades/columnLayout';
+import { TradesTable } from '../trades/TradesTable';
+import { tradeColumnIds, tradeColumnLabels } from '../trades/tradeColumns';
+import { TRADE_SORT_KEY } from '../trades/tradeSort';
+import { tradeTagSetter } from '../trades/tradeTagSetter';
+import { useSortedTrades } from '../trades/useSortedTrades';
+import styles from './TradeListPage.module.css';
+
+type TradeListPageProps = {
+  trades: StoredTrade[];
+  rMode: RMode;
+  tagGroups: TagGroup[] | null;
+  columns: ColumnLayout;
+  onTradeUpdated: (trade: StoredTrade) => void;
+};
+
+/** The trades in their table. */
+export function TradeListPage({ trades, rMode, tagGroups, columns, onTradeUpdated }: TradeListPageProps) {
+  const table = useSortedTrades(trades, rMode, tagGroups, TRADE_SORT_KEY);
+  const setTag = useMemo(() => tradeTagSetter(onTradeUpdated), [onTradeUpdated]);
+  const valueNames = useMemo(() => valueNamesOf(trades), [trades]);
+  const toggleBookmark = useCallback(
+    async ({ id, bookmarked }: StoredTrade) => {
+      const updated = await kestrune.updateJournalFields(id, { bookmarked: !bookmarked });
+      if (updated) onTradeUpdated(updated);
+    },
+    [onTradeUpdated],
+  );
+
+  return (
+    <div className={styles.page}>
+      <TradesTable
+        table={table}
+        columnOrder={columns.order}
+        hiddenColumns={columns.hidden}
+        onColumnOrderChange={columns.setOrder}
+        onToggleBookmark={toggleBookmark}
+        onSetTag={setTag}
+        toolbar={
+          <div role="toolbar" aria-label="Trades" className={styles.toolbar}>
+            <span>
+              <b>{trades.length}</b> {trades.length === 1 ? 'trade' : 'trades'}
+            </span>
+            <ColumnPicker
+              allIds={tradeColumnIds(tagGroups, valueNames)}
+              labels={tradeColumnLabels(tagGroups, valueNames)}
+              order={columns.order}
+              hidden={columns.hidden}
+              onOrderChange={columns.setOrder}
+              onHiddenChange={columns.setHidden}
+            />
+          </div>
+        }
+      />
+    </div>
+  );
+}

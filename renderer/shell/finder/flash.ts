@@ -1,0 +1,80 @@
+import { BOX_BODY_ATTRIBUTE, FIND_ATTRIBUTE } from './pageParts';
+
+export type Locate = () => HTMLElement | null;
+
+const WAIT_MS = 2500;
+const STEP_MS = 60;
+const FLASH_MS = 2400;
+
+let stopWaiting = (): void => {};
+
+/**
+ * Lights the element as soon as its page shows it, and answers whether it did. A newer call ends an older one, which
+ * then never answers.
+ */
+export function flashWhenShown(locate: Locate): Promise<boolean> {
+  stopWaiting();
+  return new Promise((resolve) => {
+    const start = performance.now();
+    let timer = 0;
+    const look = (): void => {
+      const element = locate();
+      if (element === null && performance.now() - start <= WAIT_MS) {
+        timer = window.setTimeout(look, STEP_MS);
+        return;
+      }
+      if (element !== null) flashElement(element);
+      resolve(element !== null);
+    };
+    const frame = requestAnimationFrame(look);
+    stopWaiting = () => {
+      cancelAnimationFrame(frame);
+      window.clearTimeout(timer);
+    };
+  });
+}
+
+/** Scrolls to the element and lights it for a moment. */
+export function flashElement(element: HTMLElement): void {
+  const calm = window.matchMedia('(prefers-reduced-motion: reduce)').matches;
+  element.scrollIntoView({ block: 'center', behavior: calm ? 'auto' : 'smooth' });
+
+  const body = element.querySelector<HTMLElement>(`:scope > [${BOX_BODY_ATTRIBUTE}]`);
+  const lit = body ?? element;
+  unlight(lit);
+  if (body?.firstElementChild) {
+    lit.style.setProperty('--flash-radius', getComputedStyle(body.firstElementChild).borderRadius);
+  }
+  // Reading a measure ends the old flash for good, so that the new one starts from the beginning.
+  void lit.offsetWidth;
+  lit.dataset.flash = '';
+  flashes.set(
+    lit,
+    window.setTimeout(() => unlight(lit), FLASH_MS),
+  );
+}
+
+const flashes = new WeakMap<HTMLElement, number>();
+
+function unlight(element: HTMLElement): void {
+  window.clearTimeout(flashes.get(element));
+  delete element.dataset.flash;
+  element.style.removeProperty('--flash-radius');
+}
+
+export function byFindKey(key: string): Locate {
+  return () => document.querySelector<HTMLElement>(`[${FIND_ATTRIBUTE}="${CSS.escape(key)}"]`);
+}
+
+/** The row or card of the settings page that goes by the name. */
+export function bySettingName(name: string): Locate {
+  const wanted = name.trim().toLowerCase();
+  return () => {
+    const names = document.querySelectorAll<HTMLElement>('[data-setting-label], [data-card-title]');
+    const found = [...names].find((element) => element.textContent?.trim().toLowerCase() === wanted);
+    if (found === undefined) return null;
+    // A row holds its words in a box of their own, beside the control.
+    const row = found.parentElement?.parentElement ?? null;
+    return found.hasAttribute('data-card-title') ? found.closest<HTMLElement>('.card') : row;
+  };
+}

@@ -1,0 +1,22 @@
+import { usePersistentState } from '../preferences';
+
+/** Where the navigation bar sits. */
+export type NavPosition = 'top' | 'left';
+
+export const NAV_POSITIONS: readonly { value: NavPosition; label: string }[] = [
+  { value: 'top', label: 'Top' },
+  { value: 'left', label: 'Left' },
+];
+
+export function isNavPosition(value: unknown): value is NavPosition {
+  return NAV_POSITIONS.some((position) => position.value === value);
+}
+
+/** Whether the menu shows icons only, at either position. */
+export function useNavCollapsed() {
+  return usePersistentState('ui.navCollapsed', false, isBoolean);
+}
+
+function isBoolean(value: unknown): value is boolean {
+  return typeof value === 'boolean';
+}
