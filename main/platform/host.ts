@@ -1,6 +1,6 @@
 /**
  * What the rest of the back end may ask of the system around it: its window, dialogs, shell, clipboard and displays.
- * The program hands in the real one, the journeys of the tests a stand-in.
+ * The program hands in the real one, the journeys of the tests a stand-in for the dialogs.
  */
 
 export type FileFilter = { name: string; extensions: string[] };
@@ -19,6 +19,7 @@ export type SystemShell = {
   /** Opens a web or mail link in the system's default program. */
   openLink(url: string): Promise<void>;
   openFolder(path: string): Promise<void>;
+  openFile(path: string): Promise<void>;
   showInFolder(path: string): Promise<void>;
 };
 
@@ -26,7 +27,18 @@ export type Rectangle = { x: number; y: number; width: number; height: number };
 /** Work area: the display less its task bars. */
 export type Display = { id: string; name: string; bounds: Rectangle; workArea: Rectangle; primary: boolean };
 
-export type SystemFolders = { data: string; home: string; temp: string };
+export type SystemFolders = { data: string; home: string; temp: string; downloads: string };
+
+/** Where a window stands when it is neither maximised nor full screen, and which of the two it is. */
+export type WindowPlacement = {
+  /** Null leaves the place to the window system. */
+  position: { x: number; y: number } | null;
+  size: { width: number; height: number };
+  maximized: boolean;
+  fullScreen: boolean;
+};
+
+export type ServedFile = { type: string; bytes: Uint8Array };
 
 export type Host = {
   folders: SystemFolders;
@@ -35,12 +47,28 @@ export type Host = {
   dialogs: SystemDialogs;
   shell: SystemShell;
   /** The picture in the clipboard as a PNG file's bytes, or null when it holds none. */
-  readClipboardImage(): Promise<Buffer | null>;
+  readClipboardImage(): Promise<Uint8Array | null>;
   displays(): Promise<Display[]>;
   /** Shows each display's number on it for a moment. */
   identifyDisplays(): Promise<void>;
   /** Prints a report page to the bytes of a PDF file. */
   printPdf(html: string): Promise<Uint8Array>;
   setAlwaysOnTop(onTop: boolean): Promise<void>;
+  /** "off" or a language tag; another language is taken up at the next start. */
   setSpellCheck(language: string): Promise<void>;
+  /** Answers the page's requests for addresses of a scheme of our own; null when there is no such file. */
+  serveScheme(scheme: string, read: (address: URL) => Promise<ServedFile | null>): void;
+};
+
+export type BridgeAnswer = { ok: boolean; text: string };
+
+export type WindowOptions = {
+  placement: WindowPlacement;
+  minimumSize: { width: number; height: number };
+  /** Answers a request of the page; both texts are encoded values. */
+  request(channel: string, text: string): Promise<BridgeAnswer>;
+  /** Takes a message that the page wants no answer to; it may come while the page closes. */
+  message(text: string): void;
+  /** Told when the window closes and when it enters or leaves full screen. */
+  placed(placement: WindowPlacement): void;
 };

@@ -1,0 +1,156 @@
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Page } from 'puppeteer-core';
+import { version } from '../../package.json';
+import { type AppWindow, openAppWindow } from './appWindow';
+import { browserPath } from './browserPath';
+import { readClipboardImage } from './clipboardImage';
+import { listDisplays } from './displays';
+import type { Host, SystemDialogs, SystemShell, WindowOptions, WindowPlacement } from './host';
+import { lastBrowserVersion } from './lastBrowserVersion';
+import { linuxDialogs } from './linuxDialogs';
+import { linuxShell } from './linuxShell';
+import { keepOnTopLinux, windowIdOf } from './linuxWindow';
+import type { SchemeReader } from './pageTraffic';
+import { printPdf } from './printPdf';
+import { prepareProfile } from './profile';
+import { PAGE_FOLDER } from './programFiles';
+import { systemFolders } from './systemFolders';
+import { windowsDialogs } from './windowsDialogs';
+import { windowsShell } from './windowsShell';
+import { identifyDisplaysWindows, keepOnTopWindows } from './windowsWindow';
+
+export type DesktopHostOptions = {
+  /** Another data folder than the trader's own. */
+  dataFolder?: string;
+  /** Shows no window; tests drive the page. */
+  headless?: boolean;
+  /** Stand-ins of tests for what would wait for a person or leave the program. */
+  dialogs?: SystemDialogs;
+  shell?: SystemShell;
+};
+
+/** The host as the start-up sees it: besides what every service may ask, it opens and closes the window. */
+export type DesktopHost = Host & {
+  /** Name and version of what shows the window. */
+  browser: { name: string; version: string };
+  openWindow(options: WindowOptions): Promise<void>;
+  placeWindow(placement: WindowPlacement): Promise<void>;
+  /** Restores the window when it is minimised, and brings it to the front. */
+  showWindow(): Promise<void>;
+  reloadWindow(): Promise<void>;
+  /** Does nothing while no window is open. */
+  push(channel: string, text: string): void;
+  closeWindow(): Promise<void>;
+  /** Resolves when the open window and its browser are gone. */
+  windowClosed(): Promise<void>;
+  /** The driven page, for tests. */
+  page(): Page;
+};
+
+const WINDOWS = process.platform === 'win32';
+
+export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost {
+  const { headless = false } = options;
+  const executable = browserPath();
+  if (executable === null) throw new MissingPartError(NO_BROWSER);
+  if (!headless && !hasDisplay()) throw new MissingPartError(NO_DISPLAY);
+
+  const folders = systemFolders(options.dataFolder);
+  const profileFolder = join(folders.data, 'browser');
+  const schemes = new Map<string, SchemeReader>();
+  const processId = () => window?.processId ?? null;
+  const shell = options.shell ?? (WINDOWS ? windowsShell() : linuxShell());
+  let window: AppWindow | null = null;
+  let onTop = false;
+  let spellCheck = 'off';
+
+  const openWindow = (): AppWindow => {
+    if (window === null) throw new Error('No window is open.');
+    return window;
+  };
+
+  async function applyOnTop(): Promise<void> {
+    const owner = processId();
+    if (owner === null || headless) return;
+    await (WINDOWS ? keepOnTopWindows(owner, onTop) : keepOnTopLinux(owner, onTop));
+  }
+
+  return {
+    folders,
+    version,
+    packaged: false,
+    shell,
+    dialogs:
+      options.dialogs ?? (WINDOWS ? windowsDialogs(processId) : linuxDialogs(() => windowIdOf(processId()))),
+    browser: {
+      name: /edge/i.test(executable) ? 'Microsoft Edge' : 'Chromium',
+      get version() {
+        return window?.browserVersion ?? lastBrowserVersion(profileFolder) ?? '?';
+      },
+    },
+    readClipboardImage: () => readClipboardImage(openWindow().session),
+    displays: () => listDisplays(openWindow().session),
+    async identifyDisplays() {
+      if (!WINDOWS) return;
+      const displays = await listDisplays(openWindow().session);
+      const inPlace = displays.toSorted((a, b) => a.bounds.x - b.bounds.x || a.bounds.y - b.bounds.y);
+      await identifyDisplaysWindows(inPlace.map((display) => displays.indexOf(display) + 1));
+    },
+    printPdf: (html) => printPdf(executable, folders.temp, html),
+    async setAlwaysOnTop(next) {
+      if (next === onTop) return;
+      onTop = next;
+      await applyOnTop();
+    },
+    async setSpellCheck(language) {
+      spellCheck = language;
+      await window?.setSpellCheck(language !== 'off');
+    },
+    serveScheme: (scheme, read) => void schemes.set(scheme, read),
+
+    async openWindow(windowOptions) {
+      mkdirSync(folders.data, { recursive: true });
+      prepareProfile(profileFolder, spellCheck);
+      window = await openAppWindow({
+        ...windowOptions,
+        executable,
+        profileFolder,
+        pageFolder: PAGE_FOLDER,
+        headless,
+        spellCheck: spellCheck !== 'off',
+        schemes,
+        openLink: (url) => void shell.openLink(url).catch((error) => console.error('Opening a link failed', error)),
+      });
+      void window.closed.then(() => {
+        window = null;
+      });
+      if (onTop) await applyOnTop();
+    },
+    placeWindow: (placement) => openWindow().bounds.place(placement),
+    async showWindow() {
+      await window?.bounds.bringForward();
+    },
+    async reloadWindow() {
+      await window?.reload();
+    },
+    push: (channel, text) => void window?.push(channel, text),
+    async closeWindow() {
+      await window?.close();
+    },
+    windowClosed: () => openWindow().closed,
+    page: () => openWindow().page,
+  };
+}
+
+/** Something that the machine lacks; the message tells the trader what. */
+export class MissingPartError extends Error {}
+
+const NO_BROWSER = WINDOWS
+  ? 'Kestrune needs Microsoft Edge or Google Chrome to show its window, and found neither.'
+  : 'Kestrune needs Chromium to show its window. Install the package "chromium".';
+const NO_DISPLAY = 'Kestrune needs a display to show its window, and this session has none.';
+
+function hasDisplay(): boolean {
+  return WINDOWS || Boolean(process.env.DISPLAY || process.env.WAYLAND_DISPLAY);
+}

@@ -1,0 +1,55 @@
+import puppeteer, { type Browser } from 'puppeteer-core';
+import type { WindowPlacement } from './host';
+
+export type LaunchOptions = {
+  executable: string;
+  profileFolder: string;
+  headless: boolean;
+  placement?: WindowPlacement;
+};
+
+/** The colour of the empty window, before the page has drawn anything. */
+const BACKGROUND = '0b0e14';
+
+/** Starts the installed browser as one frame without tabs or address bar, reached over a private pipe. */
+export function launchBrowser({ executable, profileFolder, headless, placement }: LaunchOptions): Promise<Browser> {
+  return puppeteer.launch({
+    executablePath: executable,
+    userDataDir: profileFolder,
+    headless,
+    pipe: true,
+    defaultViewport: null,
+    enableExtensions: true,
+    ignoreDefaultArgs: ['--enable-automation'],
+    // The program closes its page first, so that the last notes are kept.
+    handleSIGINT: false,
+    handleSIGTERM: false,
+    handleSIGHUP: false,
+    args: [`--app=data:text/html,<body bgcolor=${BACKGROUND}>`, ...QUIET, ...rootFlags(), ...placeFlags(placement)],
+  });
+}
+
+const QUIET = [
+  '--no-first-run',
+  '--no-default-browser-check',
+  '--disable-background-mode',
+  '--disable-background-networking',
+  '--disable-component-update',
+  '--disable-sync',
+  '--hide-crash-restore-bubble',
+  // Every request of the page is answered by the program: the browser itself has nothing to look for outside.
+  '--host-resolver-rules=MAP * ~NOTFOUND',
+];
+
+// The browser refuses to run sandboxed as root; the second flag hides its bar about that.
+function rootFlags(): string[] {
+  return process.getuid?.() === 0 ? ['--no-sandbox', '--test-type'] : [];
+}
+
+function placeFlags(placement: WindowPlacement | undefined): string[] {
+  if (placement === undefined) return [];
+  const { position, size } = placement;
+  const flags = [`--window-size=${Math.round(size.width)},${Math.round(size.height)}`];
+  if (position !== null) flags.push(`--window-position=${Math.round(position.x)},${Math.round(position.y)}`);
+  return flags;
+}

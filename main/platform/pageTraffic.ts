@@ -1,0 +1,132 @@
+import { readFile } from 'node:fs/promises';
+import { extname, join, sep } from 'node:path';
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
+import type { CDPSession, Protocol } from 'puppeteer-core';
+import { PACKED_HEADER, PAGE_ORIGIN, requestedChannel } from '../../bridge/wire';
+import type { BridgeAnswer, ServedFile } from './host';
+import { isSafeExternalUrl } from './links';
+
+export type SchemeReader = (address: URL) => Promise<ServedFile | null>;
+
+export type PageTraffic = {
+  /** The folder of the built pages. */
+  pageFolder: string;
+  schemes: ReadonlyMap<string, SchemeReader>;
+  request(channel: string, text: string): Promise<BridgeAnswer>;
+  openLink(url: string): void;
+};
+
+/**
+ * Answers every request of the page from the program itself. Whatever points elsewhere is refused, which also keeps
+ * the window on its own page; a web or mail link goes to the system instead.
+ */
+export async function answerPage(session: CDPSession, traffic: PageTraffic): Promise<void> {
+  session.on('Fetch.requestPaused', (event) => {
+    answer(session, traffic, event).catch((error) => {
+      // The request is gone when its page was closed or loaded anew meanwhile.
+      if (!session.detached && !/Invalid InterceptionId|Session closed|Target closed/.test(String(error))) {
+        console.error('Answering the page failed', event.request.url.slice(0, 200), error);
+      }
+    });
+  });
+  await session.send('Fetch.enable', { patterns: [{ urlPattern: '*' }] });
+}
+
+async function answer(
+  session: CDPSession,
+  traffic: PageTraffic,
+  { requestId, request, resourceType }: Protocol.Fetch.RequestPausedEvent,
+): Promise<void> {
+  const address = new URL(request.url);
+  const reader = traffic.schemes.get(address.protocol.slice(0, -1));
+  if (address.origin !== PAGE_ORIGIN && reader === undefined) {
+    // Any other reason would put an error page in the window.
+    await session.send('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
+    if (resourceType === 'Document' && isSafeExternalUrl(request.url)) traffic.openLink(request.url);
+    return;
+  }
+  const response = await respond(traffic, address, request, reader);
+  await session.send('Fetch.fulfillRequest', {
+    requestId,
+    responseCode: response.status,
+    responseHeaders: Object.entries(response.headers).map(([name, value]) => ({ name, value })),
+    body: Buffer.from(response.body).toString('base64'),
+  });
+}
+
+type Response = { status: number; headers: Record<string, string>; body: Uint8Array | string };
+
+async function respond(
+  traffic: PageTraffic,
+  address: URL,
+  request: Protocol.Network.Request,
+  reader: SchemeReader | undefined,
+): Promise<Response> {
+  if (reader !== undefined) return fileResponse(await reader(address));
+  const channel = requestedChannel(address.pathname);
+  if (channel === null) return fileResponse(await pageFile(traffic.pageFolder, address.pathname));
+  if (request.method !== 'POST') return NOT_FOUND;
+  return packed(await traffic.request(channel, postedText(request)));
+}
+
+const NOT_FOUND: Response = { status: 404, headers: { 'content-type': 'text/plain' }, body: 'Not found' };
+
+function fileResponse(file: ServedFile | null): Response {
+  if (file === null) return NOT_FOUND;
+  const headers: Record<string, string> = { 'content-type': file.type, 'x-content-type-options': 'nosniff' };
+  if (file.type.startsWith('text/html')) headers['content-security-policy'] = CONTENT_POLICY;
+  return { status: 200, headers, body: file.bytes };
+}
+
+const CONTENT_POLICY = [
+  "default-src 'none'",
+  "script-src 'self'",
+  "style-src 'self'",
+  "style-src-attr 'unsafe-inline'",
+  "img-src 'self' data: kestrune-shot:",
+  "font-src 'self'",
+  "worker-src 'self'",
+  "connect-src 'self'",
+  "base-uri 'none'",
+  "form-action 'none'",
+].join('; ');
+
+const TYPES: Readonly<Record<string, string>> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.ico': 'image/x-icon',
+  '.woff2': 'font/woff2',
+};
+
+async function pageFile(folder: string, path: string): Promise<ServedFile | null> {
+  const name = path === '/' ? 'index.html' : decodeURIComponent(path);
+  const file = join(folder, name);
+  const type = TYPES[extname(file)];
+  if (type === undefined || !file.startsWith(folder + sep)) return null;
+  try {
+    return { type, bytes: await readFile(file) };
+  } catch {
+    return null;
+  }
+}
+
+function postedText(request: Protocol.Network.Request): string {
+  const parts = (request.postDataEntries ?? []).map(({ bytes }) => Buffer.from(bytes ?? '', 'base64'));
+  return Buffer.concat(parts).toString('utf8');
+}
+
+const PACK_ABOVE = 64 * 1024;
+const zip = promisify(gzip);
+
+/** The whole trade list passes the pipe twice as fast when it is packed, even with the time for packing it. */
+async function packed({ ok, text }: BridgeAnswer): Promise<Response> {
+  const status = ok ? 200 : 500;
+  const headers = { 'content-type': 'application/json; charset=utf-8' };
+  if (text.length < PACK_ABOVE) return { status, headers, body: text };
+  return { status, headers: { ...headers, [PACKED_HEADER]: 'gzip' }, body: await zip(text, { level: 1 }) };
+}

@@ -1,0 +1,20 @@
+import { type RunTool, runTool } from './runTool';
+
+/**
+ * Runs a constant script in Windows PowerShell and answers what it printed. Values reach it as environment variables
+ * only, so that no path or title can become part of the script.
+ */
+export async function runPowerShell(
+  script: string,
+  values: Record<string, string>,
+  run: RunTool = runTool,
+): Promise<string> {
+  const args = ['-NoProfile', '-NonInteractive', '-STA', '-ExecutionPolicy', 'Bypass', '-Command', PREFACE + script];
+  const { code, output } = await run('powershell.exe', args, values);
+  if (code !== 0) throw new Error(`Windows PowerShell ended with ${code}.`);
+  return output.replace(/^\uFEFF/, '');
+}
+
+const PREFACE = `$ErrorActionPreference = 'Stop'
+[Console]::OutputEncoding = New-Object System.Text.UTF8Encoding $false
+`;

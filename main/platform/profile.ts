@@ -1,0 +1,41 @@
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { isRecord, type KeyedRecord } from '../../shared/checks';
+
+/**
+ * Writes what the browser reads from its profile when it starts: the language that typed text is checked in, and that
+ * it keeps nothing the trader types. Its own memory of window places is dropped, since the program keeps that itself.
+ */
+export function prepareProfile(profileFolder: string, spellCheck: string): void {
+  const folder = join(profileFolder, 'Default');
+  const file = join(folder, 'Preferences');
+  const preferences = readPreferences(file);
+  set(preferences, ['spellcheck', 'dictionaries'], spellCheck === 'off' ? [] : [spellCheck]);
+  set(preferences, ['browser', 'enable_spellchecking'], spellCheck !== 'off');
+  set(preferences, ['browser', 'app_window_placement'], {});
+  set(preferences, ['autofill', 'profile_enabled'], false);
+  set(preferences, ['credentials_enable_service'], false);
+  mkdirSync(folder, { recursive: true });
+  writeFileSync(file, JSON.stringify(preferences));
+}
+
+function readPreferences(file: string): KeyedRecord {
+  try {
+    const stored: unknown = JSON.parse(readFileSync(file, 'utf8'));
+    return isRecord(stored) ? stored : {};
+  } catch {
+    return {};
+  }
+}
+
+function set(record: KeyedRecord, path: readonly string[], value: unknown): void {
+  const [key = '', ...rest] = path;
+  if (rest.length === 0) {
+    record[key] = value;
+    return;
+  }
+  const inner = record[key];
+  const next = isRecord(inner) ? inner : {};
+  record[key] = next;
+  set(next, rest, value);
+}

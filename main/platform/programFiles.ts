@@ -1,0 +1,18 @@
+import { existsSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+
+/** The folder that the program lies in, whether it runs from its sources or as built. */
+export const PROGRAM_FOLDER = folderWithPackage(import.meta.dirname);
+
+/** The built pages. */
+export const PAGE_FOLDER = join(PROGRAM_FOLDER, 'dist', 'renderer');
+
+function folderWithPackage(start: string): string {
+  let folder = start;
+  while (!existsSync(join(folder, 'package.json'))) {
+    const parent = dirname(folder);
+    if (parent === folder) throw new Error(`No package.json above ${start}`);
+    folder = parent;
+  }
+  return folder;
+}

@@ -1,0 +1,59 @@
+import type { CDPSession, Protocol } from 'puppeteer-core';
+import type { WindowOptions, WindowPlacement } from './host';
+
+export type WindowBounds = {
+  /** Looks at the window again after the page has told that something changed. */
+  refresh(): Promise<void>;
+  place(placement: WindowPlacement): Promise<void>;
+  bringForward(): Promise<void>;
+  current(): WindowPlacement;
+};
+
+/**
+ * Follows where the window stands. The browser answers the bounds of the moment only, and none once the window
+ * closes, so the normal ones are remembered here.
+ */
+export async function followBounds(
+  session: CDPSession,
+  { placement, minimumSize, placed }: Pick<WindowOptions, 'placement' | 'minimumSize' | 'placed'>,
+): Promise<WindowBounds> {
+  const { windowId } = await session.send('Browser.getWindowForTarget');
+  let current: WindowPlacement = placement;
+
+  const setBounds = (bounds: Protocol.Browser.Bounds) => session.send('Browser.setWindowBounds', { windowId, bounds });
+
+  async function refresh(): Promise<void> {
+    const { bounds } = await session.send('Browser.getWindowBounds', { windowId });
+    const { left = 0, top = 0, width = 0, height = 0, windowState = 'normal' } = bounds;
+    if (windowState === 'minimized') return;
+    const before = current;
+    const state = { maximized: windowState === 'maximized', fullScreen: windowState === 'fullscreen' };
+    if (windowState === 'normal') {
+      const size = { width: Math.max(width, minimumSize.width), height: Math.max(height, minimumSize.height) };
+      current = { position: { x: left, y: top }, size, ...state };
+      if (size.width !== width || size.height !== height) await setBounds(size);
+    } else {
+      // A maximised window that goes full screen comes back maximised.
+      current = { ...before, ...state, maximized: state.maximized || (state.fullScreen && before.maximized) };
+    }
+    if (current.fullScreen !== before.fullScreen) placed(current);
+  }
+
+  async function place(next: WindowPlacement): Promise<void> {
+    await setBounds({ windowState: 'normal' });
+    await setBounds({ left: next.position?.x, top: next.position?.y, ...next.size });
+    current = next;
+    if (next.maximized) await setBounds({ windowState: 'maximized' });
+    if (next.fullScreen) await setBounds({ windowState: 'fullscreen' });
+  }
+
+  async function bringForward(): Promise<void> {
+    const { bounds } = await session.send('Browser.getWindowBounds', { windowId });
+    if (bounds.windowState === 'minimized') await setBounds({ windowState: 'normal' });
+    await session.send('Page.bringToFront');
+  }
+
+  if (placement.maximized) await setBounds({ windowState: 'maximized' });
+  if (placement.fullScreen) await setBounds({ windowState: 'fullscreen' });
+  return { refresh, place, bringForward, current: () => current };
+}

@@ -1,0 +1,56 @@
+import { runPowerShell } from './powerShell';
+import type { RunTool } from './runTool';
+
+export async function keepOnTopWindows(processId: number, onTop: boolean, run?: RunTool): Promise<void> {
+  await runPowerShell(ON_TOP, { KESTRUNE_WINDOW: String(processId), KESTRUNE_ON_TOP: onTop ? 'yes' : '' }, run);
+}
+
+// -1 and -2 are the places above all windows and above none; 0x13 keeps size, place and focus.
+const ON_TOP = `Add-Type -Namespace Kestrune -Name Windows -MemberDefinition '
+  [System.Runtime.InteropServices.DllImport("user32.dll")]
+  public static extern bool SetWindowPos(System.IntPtr window, System.IntPtr place, int x, int y, int w, int h, uint how);
+'
+$window = (Get-Process -Id $env:KESTRUNE_WINDOW).MainWindowHandle
+$place = if ($env:KESTRUNE_ON_TOP) { -1 } else { -2 }
+[void][Kestrune.Windows]::SetWindowPos($window, [System.IntPtr]$place, 0, 0, 0, 0, 0x13)
+`;
+
+/**
+ * Shows a number on each display for three seconds. The numbers come in the order of the displays' places, from left
+ * to right and then from top to bottom, since Windows and the browser list and measure them differently.
+ */
+export async function identifyDisplaysWindows(numbers: readonly number[], run?: RunTool): Promise<void> {
+  await runPowerShell(IDENTIFY, { KESTRUNE_NUMBERS: numbers.join(' ') }, run);
+}
+
+const IDENTIFY = `Add-Type -AssemblyName System.Windows.Forms, System.Drawing
+$numbers = $env:KESTRUNE_NUMBERS -split ' '
+$index = 0
+$screens = [System.Windows.Forms.Screen]::AllScreens | Sort-Object { $_.Bounds.X }, { $_.Bounds.Y }
+$forms = foreach ($screen in $screens) {
+  $form = New-Object System.Windows.Forms.Form
+  $form.FormBorderStyle = 'None'
+  $form.StartPosition = 'Manual'
+  $form.ShowInTaskbar = $false
+  $form.TopMost = $true
+  $form.BackColor = [System.Drawing.Color]::FromArgb(47, 107, 255)
+  $area = $screen.Bounds
+  $form.SetBounds($area.X + ($area.Width - 220) / 2, $area.Y + ($area.Height - 220) / 2, 220, 220)
+  $label = New-Object System.Windows.Forms.Label
+  $label.Text = $numbers[$index]
+  $index += 1
+  $label.Dock = 'Fill'
+  $label.TextAlign = 'MiddleCenter'
+  $label.ForeColor = [System.Drawing.Color]::White
+  $label.Font = New-Object System.Drawing.Font('Segoe UI', 96, [System.Drawing.FontStyle]::Bold)
+  $form.Controls.Add($label)
+  $form.Show()
+  $form
+}
+$end = [DateTime]::Now.AddSeconds(3)
+while ([DateTime]::Now -lt $end) {
+  [System.Windows.Forms.Application]::DoEvents()
+  Start-Sleep -Milliseconds 50
+}
+$forms | ForEach-Object { $_.Close() }
+`;

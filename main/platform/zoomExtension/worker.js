@@ -1,0 +1,3 @@
+globalThis.setZoom = async (factor) => {
+  for (const tab of await chrome.tabs.query({})) await chrome.tabs.setZoom(tab.id, factor);
+};
