@@ -1,0 +1,40 @@
+import { Maximize2, X } from 'lucide-react';
+import { type ReactNode, useContext } from 'react';
+import { classNames } from '../controls/classNames';
+import { IconButton } from '../controls/IconButton';
+import { MoreInfo } from '../controls/MoreInfo';
+import styles from './ChartBox.module.css';
+import { ChartFrameContext } from './chartFrame';
+
+export type ChartBoxProps = {
+  title: string;
+  /** What the chart shows, behind the info mark. */
+  hint: string;
+  toolbar?: ReactNode;
+  /** Beside the title, at the right end. */
+  corner?: ReactNode;
+  className?: string;
+  children: ReactNode;
+};
+
+/** The titled panel around a chart. */
+export function ChartBox({ title, hint, toolbar, corner, className, children }: ChartBoxProps) {
+  const { large, onExpand, onClose } = useContext(ChartFrameContext);
+  return (
+    <section className={classNames(large ? styles.large : classNames('card', styles.small), styles.box, className)}>
+      <header className={styles.head}>
+        <h2>{title}</h2>
+        <MoreInfo text={hint} />
+        <div className={styles.end}>
+          {corner}
+          {large && onClose && <IconButton icon={X} label="Close" title="Close (Esc)" onClick={onClose} />}
+          {!large && onExpand && (
+            <IconButton small icon={Maximize2} label={`Expand ${title}`} className={styles.expand} onClick={onExpand} />
+          )}
+        </div>
+      </header>
+      {toolbar && <div className={styles.toolbar}>{toolbar}</div>}
+      <div className={styles.content}>{children}</div>
+    </section>
+  );
+}

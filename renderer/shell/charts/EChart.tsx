@@ -1,0 +1,132 @@
+import { useEffect, useRef } from 'react';
+import { type ChartColors, readChartColors } from './chartColors';
+import styles from './EChart.module.css';
+import { type Chart, type ChartOption, createChart } from './echarts';
+import { installPanZoom, type PanZoom } from './panZoom';
+import type { PanZoomData } from './panZoomView';
+
+/** A part of a chart that was clicked. */
+export type ChartPick = {
+  /** For a column, the nearest place to the pointer: it may lie outside the series. */
+  dataIndex: number;
+  seriesIndex: number;
+  /** For a column, the value under the pointer. */
+  y?: number;
+};
+
+export type EChartProps = {
+  /** Held stable unless what it draws changed: every new function builds the chart again. */
+  build: (colors: ChartColors) => ChartOption;
+  /** Changes with the page's colours and figures' font. */
+  themeKey: string;
+  label: string;
+  onPick?: (pick: ChartPick) => void;
+  /** A click anywhere in the plot picks the column under it, in place of only the drawn items. */
+  byColumn?: boolean;
+  /** Given when the chart is first shown, it moves and zooms. */
+  panZoomData?: PanZoomData;
+};
+
+/** A press that moved further than this, in pixels, was a drag and picks nothing. */
+const CLICK_REACH = 4;
+
+/** Draws a chart in a box that fills its parent. */
+export function EChart(props: EChartProps) {
+  const { build, themeKey, label, panZoomData } = props;
+  const box = useRef<HTMLDivElement>(null);
+  const latest = useRef(props);
+  const drawn = useRef<{ chart: Chart; panZoom?: PanZoom } | null>(null);
+  const shownKey = useRef<string | undefined>(undefined);
+
+  useEffect(() => {
+    latest.current = props;
+  });
+
+  useEffect(() => {
+    const element = box.current;
+    if (!element) return;
+    const chart = createChart(element);
+    const stopSizing = followSize(chart, element);
+    const movable = latest.current.panZoomData !== undefined;
+    reportPicks(chart, latest, movable);
+    const panZoom = movable ? installPanZoom(chart, element, () => latest.current.panZoomData) : undefined;
+    drawn.current = { chart, panZoom };
+    return () => {
+      panZoom?.dispose();
+      stopSizing();
+      chart.dispose();
+      drawn.current = null;
+      shownKey.current = undefined;
+    };
+  }, []);
+
+  // After the page carries its new look: marking it is done before painting, this effect runs later.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new theme key means other colours to read
+  useEffect(() => {
+    if (!drawn.current) return;
+    const { chart, panZoom } = drawn.current;
+    const key = panZoomData?.key;
+    if (panZoomData?.ownView && shownKey.current !== undefined && shownKey.current !== key) chart.clear();
+    shownKey.current = key;
+    chart.setOption(build(readChartColors()), { notMerge: true });
+    panZoom?.refresh();
+  }, [build, themeKey, panZoomData]);
+
+  return <div ref={box} role="img" aria-label={label} className={styles.chart} />;
+}
+
+/** Resizes the chart with its box, once a frame. */
+function followSize(chart: Chart, box: HTMLElement): () => void {
+  let frame = 0;
+  const observer = new ResizeObserver(() => {
+    cancelAnimationFrame(frame);
+    frame = requestAnimationFrame(() => {
+      // The first report tells the size that the chart has; a resize would break off its entry.
+      if (chart.getWidth() !== box.clientWidth || chart.getHeight() !== box.clientHeight) chart.resize();
+    });
+  });
+  observer.observe(box);
+  return () => {
+    cancelAnimationFrame(frame);
+    observer.disconnect();
+  };
+}
+
+type Point = { offsetX: number; offsetY: number };
+
+function reportPicks(chart: Chart, latest: { current: EChartProps }, movable: boolean): void {
+  const surface = chart.getZr();
+  let press: Point | undefined;
+  const wasDragged = (point: Point) =>
+    press !== undefined && Math.hypot(point.offsetX - press.offsetX, point.offsetY - press.offsetY) > CLICK_REACH;
+  const isInPlot = ({ offsetX, offsetY }: Point) => chart.containPixel('grid', [offsetX, offsetY]);
+  const pick = (found: ChartPick) => {
+    chart.dispatchAction({ type: 'hideTip' });
+    latest.current.onPick?.(found);
+  };
+
+  surface.on('mousedown', ({ offsetX, offsetY }) => {
+    press = { offsetX, offsetY };
+  });
+
+  chart.on('click', (item) => {
+    // A mark counts its own data, not the series'.
+    if (latest.current.byColumn || item.componentType !== 'series') return;
+    const point = item.event;
+    if (point && wasDragged(point)) return;
+    pick({ dataIndex: item.dataIndex, seriesIndex: item.seriesIndex ?? 0 });
+  });
+
+  surface.on('click', (event) => {
+    const { byColumn, onPick } = latest.current;
+    if (!byColumn || !onPick || wasDragged(event) || !isInPlot(event)) return;
+    const [x, y] = chart.convertFromPixel({ seriesIndex: 0 }, [event.offsetX, event.offsetY]);
+    if (x === undefined || !Number.isFinite(x)) return;
+    pick({ dataIndex: Math.round(x), seriesIndex: 0, y });
+  });
+
+  surface.on('mousemove', (event) => {
+    const { byColumn, onPick } = latest.current;
+    if (byColumn && onPick && !movable) surface.setCursorStyle(isInPlot(event) ? 'pointer' : 'default');
+  });
+}

@@ -1,0 +1,76 @@
+/** What a chart that moves and zooms shows; read afresh at every use. */
+export type PanZoomData = {
+  /** The values that the vertical range is fitted to. */
+  values: readonly number[];
+  /** The place of each value; without it, its index. */
+  xs?: readonly number[];
+  /** What the series is: a new key, or another number of values, starts again from the full view. */
+  key: string;
+  /** The option already draws the full view, and a new series draws itself in afresh. */
+  ownView?: boolean;
+  /** On pages that scroll: the wheel zooms only after the chart has been dragged. */
+  dragToUnlock?: boolean;
+};
+
+export type PanZoomView = { x0: number; x1: number; y0: number; y1: number };
+type Range = [low: number, high: number];
+
+/** The whole series from left to right, with a margin. */
+export function fullX({ values, xs }: PanZoomData): Range {
+  if (xs && xs.length > 0) {
+    const [low, high] = extent(xs) ?? [0, 0];
+    const margin = Math.max(0.03 * (high - low), 0.01 * Math.abs(high), 1e-6);
+    return [low - margin, high + margin];
+  }
+  const last = values.length - 1;
+  const margin = Math.max(0.5, 0.02 * last);
+  return [-margin, Math.max(1, last) + margin];
+}
+
+/** The values between two places, with a margin; nothing when none lies there. */
+export function fitY({ values, xs }: PanZoomData, x0: number, x1: number): Range | undefined {
+  const isShown = (x: number | undefined) => x !== undefined && x >= x0 && x <= x1;
+  const shown = xs
+    ? values.filter((_, index) => isShown(xs[index]))
+    : values.slice(Math.max(0, Math.floor(x0)), Math.max(0, Math.ceil(x1) + 1));
+  const found = extent(shown);
+  if (!found) return undefined;
+  const [low, high] = found;
+  const margin = Math.max(0.08 * (high - low), 0.001 * Math.abs(high), 1e-6);
+  return [low - margin, high + margin];
+}
+
+/** Everything, as the chart opens. */
+export function fullView(data: PanZoomData): PanZoomView {
+  const [x0, x1] = fullX(data);
+  const [y0, y1] = fitY(data, x0, x1) ?? [0, 1];
+  return { x0, x1, y0, y1 };
+}
+
+const LEAST_INDICES = 3;
+const LEAST_SHARE = 0.01;
+const MOST_SHARE = 1.5;
+/** Of the visible range, this much always lies over the series. */
+const OVERLAP = 0.2;
+
+/** The nearest range that is neither too narrow nor too wide and doesn't lose the series. */
+export function clampX(data: PanZoomData, x0: number, x1: number): Range {
+  const [f0, f1] = fullX(data);
+  const full = f1 - f0;
+  const least = Math.min(full, data.xs ? LEAST_SHARE * full : LEAST_INDICES);
+  const span = Math.min(Math.max(x1 - x0, least), MOST_SHARE * full);
+  const start = (x0 + x1 - span) / 2;
+  const limited = Math.min(Math.max(start, f0 - (1 - OVERLAP) * span), f1 - OVERLAP * span);
+  return [limited, limited + span];
+}
+
+/** A plain loop: `Math.min(...values)` overflows the stack somewhere above 100,000 values. */
+function extent(values: readonly number[]): Range | undefined {
+  let low = Number.POSITIVE_INFINITY;
+  let high = Number.NEGATIVE_INFINITY;
+  for (const value of values) {
+    if (value < low) low = value;
+    if (value > high) high = value;
+  }
+  return low <= high ? [low, high] : undefined;
+}
