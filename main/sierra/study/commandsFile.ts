@@ -1,0 +1,47 @@
+import { renameSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+const COMMANDS_FILE = 'kestrune-commands.txt';
+
+export type ReplayCommand = { id: string; symbol: string; account: string } & (
+  | { action: 'start'; at: string }
+  | { action: 'stop' }
+);
+
+// Every write repeats both, so that a resend doesn't wipe out a replay and the other way round. The study tells by
+// the ids what it has carried out already.
+let lastResend: string | null = null;
+const lastReplays = new Map<string, ReplayCommand>();
+
+/** Asks the study in each folder to write its fills again. */
+export function sendResendCommand(folders: readonly string[], id: string): void {
+  lastResend = id;
+  for (const folder of folders) writeCommands(folder);
+}
+
+export function sendReplayCommand(folder: string, command: ReplayCommand): void {
+  lastReplays.set(folder, command);
+  writeCommands(folder);
+}
+
+function writeCommands(folder: string): void {
+  const path = join(folder, COMMANDS_FILE);
+  // The study reads every moment: a rename never shows it half a file.
+  writeFileSync(`${path}.tmp`, commandsText(lastResend, lastReplays.get(folder)));
+  renameSync(`${path}.tmp`, path);
+}
+
+export function commandsText(resend: string | null, replay?: ReplayCommand): string {
+  const lines = ['# Written by Kestrune Trading Journal; read by the Kestrune Fillwire study.'];
+  if (resend !== null) lines.push(`resend=${resend}`);
+  if (replay) {
+    lines.push(
+      `replay=${replay.id}`,
+      `replayAction=${replay.action}`,
+      `replaySymbol=${replay.symbol}`,
+      `replayAccount=${replay.account}`,
+    );
+    if (replay.action === 'start') lines.push(`replayAt=${replay.at}`);
+  }
+  return lines.map((line) => `${line}\r\n`).join('');
+}

@@ -1,0 +1,47 @@
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { ShotSettings } from '../../../shared/study';
+import type { Journal } from '../../store/database';
+import { getShotSettings } from '../../store/settings';
+import { dataFolders } from '../dataFolders';
+import { forgetFailure, logFailure } from './repeatedFailures';
+import { STUDY_FOLDER_NAME } from './studyFolders';
+
+const SETTINGS_FILE = 'screenshot-settings.txt';
+const FAILED = 'Writing the screenshot settings for the study failed';
+
+/** Brings the settings file of every study up to date, making the study folder where Sierra Chart's own one is there. */
+export function writeAllShotSettings(journal: Journal): void {
+  const text = shotSettingsText(getShotSettings(journal));
+  for (const folder of dataFolders(journal)) {
+    if (existsSync(folder)) writeShotSettings(join(folder, STUDY_FOLDER_NAME), text);
+  }
+}
+
+function writeShotSettings(folder: string, text: string): void {
+  const path = join(folder, SETTINGS_FILE);
+  try {
+    if (!existsSync(path) || readFileSync(path, 'utf8') !== text) {
+      mkdirSync(folder, { recursive: true });
+      writeFileSync(path, text);
+    }
+    forgetFailure(FAILED, folder);
+  } catch (error) {
+    logFailure(FAILED, folder, error);
+  }
+}
+
+export function shotSettingsText(settings: ShotSettings): string {
+  const lines = [
+    '# Kestrune Trading Journal: automatic screenshot settings for the Kestrune Fillwire study.',
+    '# Change them in Kestrune (Settings > System > Automatic screenshots); this file is rewritten.',
+    'version=1',
+    `trigger=${settings.trigger}`,
+    `mode=${settings.mode}`,
+    `entryDelay=${settings.entryDelay}`,
+    `exitDelay=${settings.exitDelay}`,
+    `scaleDelay=${settings.scaleDelay}`,
+    ...settings.monitors.map(({ x, y, width, height }) => `monitor=${x},${y},${width},${height}`),
+  ];
+  return lines.map((line) => `${line}\r\n`).join('');
+}

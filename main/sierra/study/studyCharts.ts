@@ -1,0 +1,56 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { isRecord } from '../../../shared/checks';
+import type { StudyChart } from '../../../shared/study';
+import type { Journal } from '../../store/database';
+import { isoInstant } from './isoInstant';
+import { namesIn } from './namesIn';
+import { foundStudyFolders } from './studyFolders';
+
+/** A running study writes its status more often than this. */
+const CONNECTED_MS = 15_000;
+
+/** The charts that run or ran the companion study, the one heard of last first. */
+export function studyCharts(journal: Journal, now: number): StudyChart[] {
+  return foundStudyFolders(journal)
+    .flatMap((folder) => chartsIn(folder, now))
+    .sort((a, b) => (a.lastSeen < b.lastSeen ? 1 : a.lastSeen > b.lastSeen ? -1 : 0));
+}
+
+export function chartKey({ symbol, account }: Pick<StudyChart, 'symbol' | 'account'>): string {
+  return `${symbol}|${account}`;
+}
+
+function chartsIn(folder: string, now: number): StudyChart[] {
+  return namesIn(folder)
+    .filter((name) => name.startsWith('status__') && name.endsWith('.json'))
+    .map((name) => readStatus(join(folder, name)))
+    .filter((status) => status !== undefined)
+    .map((status) => {
+      const lastSeen = textOf(status.time);
+      return {
+        symbol: textOf(status.symbol),
+        account: textOf(status.account),
+        tradeSymbol: textOf(status.tradeSymbol),
+        lastSeen,
+        connected: now - isoInstant(lastSeen) < CONNECTED_MS,
+        version: textOf(status.study),
+        ...(typeof status.resent === 'string' ? { resent: status.resent } : {}),
+        folder,
+      };
+    });
+}
+
+/** The study rewrites the file while it runs: one that can't be read now is there again the next time. */
+function readStatus(path: string): Record<string, unknown> | undefined {
+  try {
+    const status: unknown = JSON.parse(readFileSync(path, 'utf8'));
+    return isRecord(status) ? status : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+function textOf(value: unknown): string {
+  return typeof value === 'string' ? value : '';
+}
