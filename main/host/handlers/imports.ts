@@ -15,6 +15,7 @@ import type { Journal } from '../../store/database';
 import { getAutoImport, setAutoImport } from '../../store/settings';
 import type { Services } from '../services';
 import type { PriceMeasuring, ScreenshotFiles } from './needs';
+import { openKnownFolder } from './openKnownFolder';
 
 /** Importing Trades lists: by hand, and from the folders that Sierra Chart saves them to. */
 export function registerImportHandlers(services: Services & PriceMeasuring & ScreenshotFiles): void {
@@ -86,11 +87,9 @@ export function registerImportHandlers(services: Services & PriceMeasuring & Scr
     });
   });
 
-  handle(IPC_CHANNELS.showAutoImportFolder, async (folder) => {
-    const folders = watchedFolders(getAutoImport(journal));
-    const found = typeof folder === 'string' ? folders.find((watched) => watched === folder) : folders[0];
-    if (found !== undefined) await host.shell.openFolder(found);
-  });
+  handle(IPC_CHANNELS.showAutoImportFolder, (folder) =>
+    openKnownFolder(host, watchedFolders(getAutoImport(journal)), folder),
+  );
 
   handle(IPC_CHANNELS.getPendingImports, pendingImports);
 

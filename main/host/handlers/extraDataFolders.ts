@@ -1,0 +1,42 @@
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
+import { MAX_DATA_FOLDERS } from '../../../shared/excursions';
+import { dataFolderOf, dataFolders } from '../../sierra/dataFolders';
+import { resetStudySync } from '../../sierra/study/studySync';
+import type { Journal } from '../../store/database';
+import { getExcursionSettings, setExcursionSettings } from '../../store/settings';
+import type { Services } from '../services';
+import type { PriceMeasuring } from './needs';
+
+/** Asks for the folder of another Sierra Chart install; its prices may serve every trade. */
+export async function addExtraDataFolder(
+  { journal, host, measureTrades }: Services & PriceMeasuring,
+  title: string,
+): Promise<void> {
+  const picked = await host.dialogs.openFolder({ title });
+  if (picked === null) return;
+  const folder = dataFolderOf(picked, (path) => existsSync(join(path, 'Data')));
+  const settings = getExcursionSettings(journal);
+  const { extraDataFolders } = settings;
+  if (dataFolders(journal).includes(folder) || extraDataFolders.length >= MAX_DATA_FOLDERS) return;
+  setExcursionSettings(journal, { ...settings, extraDataFolders: [...extraDataFolders, folder] });
+  resetStudySync();
+  measureTrades(liveTradeIds(journal));
+}
+
+/** Forgets the extra Data folders that fit; the main one stays. */
+export function forgetExtraDataFolder(journal: Journal, fits: (folder: string) => boolean): void {
+  const settings = getExcursionSettings(journal);
+  setExcursionSettings(journal, {
+    ...settings,
+    extraDataFolders: settings.extraDataFolders.filter((folder) => !fits(folder)),
+  });
+  resetStudySync();
+}
+
+function liveTradeIds(journal: Journal): number[] {
+  return journal
+    .prepare<[], number>('SELECT id FROM trades WHERE deleted_at IS NULL ORDER BY entry_time')
+    .pluck()
+    .all();
+}
