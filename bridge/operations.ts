@@ -243,4 +243,3 @@ export type ChannelOf<Name extends keyof Channels> = Channels[Name];
 type Named = RequestName | MessageName | EventName;
 type Same<A, B> = [A] extends [B] ? ([B] extends [A] ? true : never) : never;
 export const EVERY_CHANNEL_IS_TYPED: Same<Named, keyof Channels> = true;
-

@@ -98,7 +98,7 @@ export type JournalChanges = {
   commissionOverride?: number | null;
 };
 
-const CHANGE_CHECKS: ReadonlyMap<string, (value: unknown) => boolean> = new Map([
+const CHANGE_CHECKS = new Map<string, (value: unknown) => boolean>([
   ['journalNote', (value) => value === undefined || typeof value === 'string'],
   ['bookmarked', (value) => value === undefined || typeof value === 'boolean'],
   ['stopOverride', (value) => isOptionalAmount(value, (amount) => amount > 0)],
@@ -111,7 +111,10 @@ export function isJournalChanges(value: unknown): value is JournalChanges {
   return isRecord(value) && Object.entries(value).every(([key, change]) => CHANGE_CHECKS.get(key)?.(change) === true);
 }
 
-export function isOptionalAmount(value: unknown, test: (amount: number) => boolean): value is number | null | undefined {
+export function isOptionalAmount(
+  value: unknown,
+  test: (amount: number) => boolean,
+): value is number | null | undefined {
   return value === undefined || value === null || (isFiniteNumber(value) && test(value));
 }
 

@@ -1,0 +1,12 @@
+import { defineConfig } from 'vite';
+
+/** The back end; its dependencies are loaded from node_modules at run time. */
+export default defineConfig({
+  build: {
+    ssr: 'main/index.ts',
+    outDir: 'dist/main',
+    emptyOutDir: true,
+    target: 'node20',
+    sourcemap: true,
+  },
+});
