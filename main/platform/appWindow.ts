@@ -6,8 +6,8 @@ import type { BridgeAnswer, WindowOptions } from './host';
 import { launchBrowser } from './launchBrowser';
 import { isSafeExternalUrl } from './links';
 import { pageHabits } from './pageHabits';
-import { pageZoom } from './pageZoom';
 import { answerPage, type SchemeReader } from './pageTraffic';
+import { pageZoom } from './pageZoom';
 import { followBounds, type WindowBounds } from './windowBounds';
 
 export type AppWindowOptions = WindowOptions & {

@@ -1,6 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'puppeteer-core';
+import { packageVersion } from 'puppeteer-core/internal/util/version.js';
 import { version } from '../../package.json';
 import { type AppWindow, openAppWindow } from './appWindow';
 import { browserPath } from './browserPath';
@@ -34,6 +35,8 @@ export type DesktopHostOptions = {
 export type DesktopHost = Host & {
   /** Name and version of what shows the window. */
   browser: { name: string; version: string };
+  /** Version of what drives the browser. */
+  driverVersion: string;
   openWindow(options: WindowOptions): Promise<void>;
   placeWindow(placement: WindowPlacement): Promise<void>;
   /** Restores the window when it is minimised, and brings it to the front. */
@@ -81,14 +84,14 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
     version,
     packaged: false,
     shell,
-    dialogs:
-      options.dialogs ?? (WINDOWS ? windowsDialogs(processId) : linuxDialogs(() => windowIdOf(processId()))),
+    dialogs: options.dialogs ?? (WINDOWS ? windowsDialogs(processId) : linuxDialogs(() => windowIdOf(processId()))),
     browser: {
       name: /edge/i.test(executable) ? 'Microsoft Edge' : 'Chromium',
       get version() {
         return window?.browserVersion ?? lastBrowserVersion(profileFolder) ?? '?';
       },
     },
+    driverVersion: packageVersion,
     readClipboardImage: () => readClipboardImage(openWindow().session),
     displays: () => listDisplays(openWindow().session),
     async identifyDisplays() {

@@ -2,10 +2,7 @@ import type { FileFilter, SystemDialogs } from './host';
 import { type RunTool, runTool } from './runTool';
 
 /** File dialogs by zenity; `ownerWindow` answers the X11 id of the window they belong to, when it is known. */
-export function linuxDialogs(
-  ownerWindow: () => Promise<string | null>,
-  run: RunTool = runTool,
-): SystemDialogs {
+export function linuxDialogs(ownerWindow: () => Promise<string | null>, run: RunTool = runTool): SystemDialogs {
   async function choose(title: string, defaultPath: string | undefined, more: string[]): Promise<string[]> {
     const owner = await ownerWindow();
     const args = ['--file-selection', `--title=${title}`, ...more];
@@ -18,7 +15,10 @@ export function linuxDialogs(
   }
   return {
     openFiles: ({ title, defaultPath, filters = [], multiple = false }) =>
-      choose(title, defaultPath, [...filters.map(filterArgument), ...(multiple ? ['--multiple', '--separator=\n'] : [])]),
+      choose(title, defaultPath, [
+        ...filters.map(filterArgument),
+        ...(multiple ? ['--multiple', '--separator=\n'] : []),
+      ]),
     async openFolder({ title, defaultPath }) {
       // Without the last slash zenity shows the folder's parent.
       const inside = defaultPath === undefined ? undefined : `${defaultPath.replace(/\/+$/, '')}/`;

@@ -1,0 +1,28 @@
+import { IPC_CHANNELS } from '../../../bridge/channels';
+import type { WindowSettingsState } from '../../../bridge/operations';
+import { isSpellCheck, SPELL_CHECK_LANGUAGES, type WindowSettings } from '../../../shared/windowSettings';
+import { getWindowSettings, setWindowSettings } from '../../store/settings';
+import { applyWindowSettings } from '../applyWindowSettings';
+import type { Services } from '../services';
+
+export function registerWindowHandlers({ journal, handle, host }: Services): void {
+  const state = (): WindowSettingsState => ({
+    settings: getWindowSettings(journal),
+    languages: [...SPELL_CHECK_LANGUAGES],
+  });
+  async function change(changes: Partial<WindowSettings>): Promise<WindowSettingsState> {
+    setWindowSettings(journal, { ...getWindowSettings(journal), ...changes });
+    await applyWindowSettings(journal, host);
+    return state();
+  }
+
+  handle(IPC_CHANNELS.getWindowSettings, state);
+  handle(IPC_CHANNELS.setAlwaysOnTop, (onTop) => {
+    if (typeof onTop !== 'boolean') throw new Error('Invalid setting');
+    return change({ alwaysOnTop: onTop });
+  });
+  handle(IPC_CHANNELS.setSpellCheck, (language) => {
+    if (!isSpellCheck(language)) throw new Error('Invalid setting');
+    return change({ spellCheck: language });
+  });
+}

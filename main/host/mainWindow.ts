@@ -1,0 +1,22 @@
+import type { DesktopHost } from '../platform/desktopHost';
+import type { BridgeServer } from './bridgeServer';
+import { DEFAULT_PLACEMENT, onScreen, readState, saveState } from './windowState';
+
+const MINIMUM_SIZE = { width: 1024, height: 640 };
+
+/** Opens the program's window where it stood last, and keeps that place for the next time. */
+export async function createMainWindow(host: DesktopHost, bridge: BridgeServer): Promise<void> {
+  const { data } = host.folders;
+  const placement = readState(data) ?? DEFAULT_PLACEMENT;
+  await host.openWindow({
+    placement,
+    minimumSize: MINIMUM_SIZE,
+    request: bridge.answer,
+    message: bridge.take,
+    placed: (now) => saveState(data, now),
+  });
+  // Only the open window can tell which displays there are.
+  if (placement.position !== null && !onScreen(placement, await host.displays())) {
+    await host.placeWindow(DEFAULT_PLACEMENT);
+  }
+}

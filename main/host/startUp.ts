@@ -1,0 +1,62 @@
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Page } from 'puppeteer-core';
+import { encode } from '../../bridge/codec';
+import { createDesktopHost, type DesktopHostOptions } from '../platform/desktopHost';
+import { takeSingleCopy } from '../platform/singleCopy';
+import { type Journal, openDatabase } from '../store/database';
+import { applyWindowSettings } from './applyWindowSettings';
+import { appVersions } from './appVersions';
+import { createBridgeServer } from './bridgeServer';
+import { journalHandle } from './journalHandle';
+import { startLog } from './log';
+import { createMainWindow } from './mainWindow';
+import { type Program, START_UP_STEPS } from './startUpSteps';
+
+export type RunningKestrune = {
+  /** The page in the window, for tests that drive it. */
+  page: Page;
+  /** Resolves when the window is gone and the journal is closed. */
+  closed: Promise<void>;
+  /** Closes the window as its close button does. */
+  close(): Promise<void>;
+};
+
+/** Starts the program; null when another copy runs on the same data folder, which then comes to the front. */
+export async function startKestrune(options: DesktopHostOptions = {}): Promise<RunningKestrune | null> {
+  const host = createDesktopHost(options);
+  const { data } = host.folders;
+  mkdirSync(data, { recursive: true });
+  const copy = await takeSingleCopy(data, () => void host.showWindow().catch(reportShowing));
+  if (copy === null) return null;
+
+  startLog(data, appVersions(host));
+  const current: Journal = openDatabase(join(data, 'kestrune.db'));
+
+  const bridge = createBridgeServer();
+  const program: Program = {
+    journal: journalHandle(() => current),
+    handle: bridge.handle,
+    receive: bridge.receive,
+    host,
+    send: (channel, value) => host.push(channel, encode(value)),
+    measureTrades: () => {},
+    deleteScreenshotFiles: async () => {},
+  };
+  const stops = START_UP_STEPS.map((step) => step(program)).filter((stop) => typeof stop === 'function');
+
+  await applyWindowSettings(program.journal, host);
+  await createMainWindow(host, bridge);
+
+  // A page that closes still saves the note being typed, so the journal is closed last.
+  const closed = host.windowClosed().then(() => {
+    for (const stop of stops) stop();
+    current.close();
+    copy.release();
+  });
+  return { page: host.page(), closed, close: () => host.closeWindow().then(() => closed) };
+}
+
+function reportShowing(error: unknown): void {
+  console.error('Bringing the window to the front failed', error);
+}

@@ -1,0 +1,39 @@
+import { IPC_CHANNELS } from '../../bridge/channels';
+import { startAutoImport } from '../sierra/folderWatcher';
+import { startRetention } from '../store/retention';
+import type { Receive } from './bridgeServer';
+import { registerAccountHandlers } from './handlers/accounts';
+import { registerHelpHandlers } from './handlers/help';
+import { registerImportHandlers } from './handlers/imports';
+import type { PriceMeasuring, ScreenshotFiles } from './handlers/needs';
+import { registerSessionHandlers } from './handlers/sessions';
+import { registerSettingHandlers } from './handlers/settings';
+import { registerTagHandlers } from './handlers/tags';
+import { registerTradeHandlers } from './handlers/trades';
+import { registerWindowHandlers } from './handlers/window';
+import type { Services } from './services';
+
+export type Program = Services & PriceMeasuring & ScreenshotFiles & { receive: Receive };
+
+/**
+ * What runs behind the window, in the order in which it starts once the journal is open. When a step gives back a
+ * function, that one stops it again: it is called when the window is gone.
+ */
+export const START_UP_STEPS: readonly ((program: Program) => unknown)[] = [
+  registerTradeHandlers,
+  registerTagHandlers,
+  registerSessionHandlers,
+  registerAccountHandlers,
+  registerSettingHandlers,
+  registerImportHandlers,
+  registerHelpHandlers,
+  registerWindowHandlers,
+  ({ journal, deleteScreenshotFiles }) => startRetention(journal, deleteScreenshotFiles),
+  ({ journal, send, measureTrades, deleteScreenshotFiles }) =>
+    startAutoImport(
+      journal,
+      (result) => send(IPC_CHANNELS.autoImported, result),
+      (waiting) => send(IPC_CHANNELS.autoImportWaiting, waiting),
+      { onAdded: measureTrades, freeFiles: (names) => void deleteScreenshotFiles(names) },
+    ),
+];

@@ -1,0 +1,61 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { isFiniteNumber, isRecord } from '../../shared/checks';
+import type { Display, Rectangle, WindowPlacement } from '../platform/host';
+
+export const DEFAULT_PLACEMENT: WindowPlacement = {
+  position: null,
+  size: { width: 1400, height: 900 },
+  maximized: false,
+  fullScreen: false,
+};
+
+type StoredPlacement = Rectangle & { maximized: boolean; fullScreen: boolean };
+
+/** Where the window stood when it was last closed, or null when that isn't known. */
+export function readState(dataFolder: string): WindowPlacement | null {
+  const stored = readStored(stateFile(dataFolder));
+  if (!isRecord(stored)) return null;
+  const { x, y, width, height } = stored;
+  if (!isFiniteNumber(x) || !isFiniteNumber(y) || !isFiniteNumber(width) || !isFiniteNumber(height)) return null;
+  return {
+    position: { x, y },
+    size: { width, height },
+    maximized: stored.maximized === true,
+    fullScreen: stored.fullScreen === true,
+  };
+}
+
+export function saveState(dataFolder: string, { position, size, maximized, fullScreen }: WindowPlacement): void {
+  if (position === null) return;
+  const stored: StoredPlacement = { ...position, ...size, maximized, fullScreen };
+  try {
+    writeFileSync(stateFile(dataFolder), JSON.stringify(stored));
+  } catch (error) {
+    console.error('Saving the window state failed', error);
+  }
+}
+
+/** False when the display that the window stood on is gone. */
+export function onScreen({ position, size }: WindowPlacement, displays: readonly Display[]): boolean {
+  if (position === null) return true;
+  return displays.some(
+    ({ workArea: area }) =>
+      position.x < area.x + area.width &&
+      position.x + size.width > area.x &&
+      position.y < area.y + area.height &&
+      position.y + size.height > area.y,
+  );
+}
+
+function stateFile(dataFolder: string): string {
+  return join(dataFolder, 'window-state.json');
+}
+
+function readStored(file: string): unknown {
+  try {
+    return JSON.parse(readFileSync(file, 'utf8'));
+  } catch {
+    return null;
+  }
+}
