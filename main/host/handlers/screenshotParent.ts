@@ -1,4 +1,3 @@
-import { isWholeNumber } from '../../../shared/checks';
 import { isScreenshotOwner } from '../../../shared/screenshots';
 import { isSessionDay } from '../../../shared/sessions';
 import type { Journal } from '../../store/database';
@@ -13,7 +12,7 @@ export function screenshotParent(journal: Journal, owner: unknown, create?: bool
 export function screenshotParent(journal: Journal, owner: unknown, create = false): ScreenshotParent | undefined {
   if (!isScreenshotOwner(owner)) throw new Error('Invalid screenshot owner');
   if ('tradeId' in owner) {
-    if (!isWholeNumber(owner.tradeId) || !tradeExists(journal, owner.tradeId)) throw new Error('Unknown trade');
+    if (!tradeExists(journal, owner.tradeId)) throw new Error('Unknown trade');
     return { tradeId: owner.tradeId };
   }
   if (!isSessionDay(owner.sessionDay)) throw new Error('Invalid date');

@@ -1,0 +1,148 @@
+import { beforeEach, expect, it } from 'vitest';
+import { isAccountCommand } from '../../shared/accounts';
+import type { PropRules } from '../../shared/propRules';
+import {
+  addAccount,
+  deleteAccount,
+  listAccounts,
+  listDeletedAccounts,
+  purgeAccounts,
+  renameAccount,
+  restoreAccounts,
+  setAccountProp,
+  setInitialBalance,
+} from './accounts';
+import type { Journal } from './database';
+import { deleteTrades, listDeletedTrades, restoreTrades } from './deletedTrades';
+import { listPropReports } from './propReports';
+import { addScreenshot } from './screenshots';
+import { setKeepPropReports } from './settings';
+import { openTestJournal, saveTestTrade } from './testJournal';
+import { listTrades } from './trades';
+
+const RULES: PropRules = {
+  firm: '',
+  phase: 'funded',
+  drawdownMode: 'eod',
+  dailyLossBreaches: false,
+  size: 50_000,
+  drawdown: 2000,
+  lockAt: null,
+  profitTarget: null,
+  dailyLossLimit: null,
+  maxContracts: 5,
+  reducedContracts: null,
+  consistencyPct: null,
+  contractScaling: [],
+  profitSplitPct: 90,
+  payoutCaps: [],
+  minTradingDays: null,
+  minPayout: null,
+  startDate: null,
+  payouts: [],
+  evaluationFee: 0,
+  activationFee: 0,
+  fundedAccount: null,
+};
+
+let journal: Journal;
+beforeEach(() => {
+  journal = openTestJournal();
+});
+
+it('keeps names apart, whatever their case', () => {
+  addAccount(journal, ' Apex 1 ');
+  addAccount(journal, 'x'.repeat(80));
+  renameAccount(journal, 'Apex 1', 'APEX 1');
+  renameAccount(journal, 'Apex 1', 'Main');
+  expect(listAccounts(journal).map(({ name, displayName }) => [name, displayName])).toEqual([
+    ['Apex 1', 'Main'],
+    ['x'.repeat(80), 'x'.repeat(80)],
+  ]);
+  for (const [name, message] of [
+    ['apex 1', 'There is already an account called “apex 1”.'],
+    [' main', 'There is already an account called “main”.'],
+    ['y'.repeat(81), 'Keep names to 80 characters or fewer.'],
+    [' ', 'Enter a name.'],
+  ] as const) {
+    expect(() => addAccount(journal, name)).toThrow(message);
+  }
+  deleteAccount(journal, 'Apex 1');
+  expect(() => addAccount(journal, 'Apex 1')).toThrow('“Apex 1” is in Settings → Deleted. Restore it from there.');
+  expect(() => renameAccount(journal, 'Apex 1', 'Again')).toThrow('That account no longer exists.');
+});
+
+it('counts only live trades in the balance, after their commissions', () => {
+  saveTestTrade(journal, { grossPnl: 100.1, commission: 4.2 });
+  deleteTrades(journal, [saveTestTrade(journal, { grossPnl: 900 })]);
+  saveTestTrade(journal, { grossPnl: -350.5, commission: 3 });
+  journal.prepare('UPDATE trades SET rate_commission = 2, commission_override = 0.1 WHERE gross_pnl < 0').run();
+  setInitialBalance(journal, 'Sim1', 50_000.004);
+  // 50000 + (100.1 - 4.2) + (-350.5 - 0.1)
+  expect(listAccounts(journal)).toMatchObject([{ name: 'Sim1', initialBalance: 50_000, trades: 2, balance: 49_745.3 }]);
+});
+
+it('takes its live trades to the bin and back, and no others', () => {
+  const [first, second, binned] = [saveTestTrade(journal), saveTestTrade(journal), saveTestTrade(journal)];
+  deleteTrades(journal, [binned]);
+  expect(deleteAccount(journal, 'Sim1')).toBe(2);
+  expect(listDeletedAccounts(journal)).toMatchObject([{ name: 'Sim1', trades: 2 }]);
+  expect(listDeletedTrades(journal).map((trade) => trade.id)).toEqual([binned]);
+  expect(restoreTrades(journal, [binned])).toBe(0);
+
+  restoreAccounts(journal, ['Sim1', 'nobody']);
+  expect(listTrades(journal).map((trade) => trade.id)).toEqual([second, first]);
+});
+
+it('stays out when its trades are imported again after it was removed for good', () => {
+  const fields = { entryTime: '2024-06-03T10:00:00', grossPnl: 50 };
+  const id = saveTestTrade(journal, fields);
+  addScreenshot(journal, { parent: { tradeId: id }, fileName: 'a.png', capturedAt: '' });
+  expect(purgeAccounts(journal, ['Sim1'])).toEqual([]);
+  deleteAccount(journal, 'Sim1');
+  expect(purgeAccounts(journal, ['Sim1'])).toEqual(['a.png']);
+  expect(listDeletedAccounts(journal)).toEqual([]);
+  expect(() => saveTestTrade(journal, fields)).toThrow('not added');
+});
+
+it('leaves a report of a prop account until the account comes back', () => {
+  saveTestTrade(journal, { account: 'A', grossPnl: 75 });
+  setAccountProp(journal, 'A', RULES);
+  deleteAccount(journal, 'A');
+  expect(listPropReports(journal)).toMatchObject([
+    { name: 'A', rules: RULES, trades: [{ symbol: 'ES', grossPnl: 75 }] },
+  ]);
+  restoreAccounts(journal, ['A']);
+  expect(listPropReports(journal)).toEqual([]);
+  setKeepPropReports(journal, false);
+  deleteAccount(journal, 'A');
+  expect(listPropReports(journal)).toEqual([]);
+});
+
+it('keeps the report of trades that are gone when a later account of that name is restored', () => {
+  saveTestTrade(journal, { account: 'A', grossPnl: 75 });
+  setAccountProp(journal, 'A', RULES);
+  deleteAccount(journal, 'A', new Date('2024-06-04T10:00:00Z'));
+  purgeAccounts(journal, ['A']);
+  saveTestTrade(journal, { account: 'A' });
+  deleteAccount(journal, 'A', new Date('2024-06-05T10:00:00Z'));
+  restoreAccounts(journal, ['A']);
+  expect(listPropReports(journal)).toMatchObject([{ name: 'A', trades: [{ grossPnl: 75 }] }]);
+});
+
+it('lists an account whose stored rules can’t be read', () => {
+  addAccount(journal, 'A');
+  journal.prepare("UPDATE accounts SET prop_json = '{'").run();
+  expect(listAccounts(journal)).toMatchObject([{ name: 'A', prop: null }]);
+});
+
+it.each([
+  { command: { type: 'setInitialBalance', name: 'A', amount: -500 }, valid: true },
+  { command: { type: 'setInitialBalance', name: 'A', amount: 1_000_000_001 }, valid: false },
+  { command: { type: 'setProp', name: 'A', rules: { ...RULES, size: -5 } }, valid: true },
+  { command: { type: 'setProp', name: 'A', rules: { ...RULES, payouts: [{ date: null, amount: 5 }] } }, valid: false },
+  { command: { type: 'delete', name: '' }, valid: false },
+  { command: { type: 'purge', name: 'A' }, valid: false },
+])('accepts $command.type of $command.name: $valid', ({ command, valid }) => {
+  expect(isAccountCommand(command)).toBe(valid);
+});

@@ -1,0 +1,72 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { isRetention } from '../../shared/retention';
+import { deleteAccount, listDeletedAccounts } from './accounts';
+import type { Journal } from './database';
+import { deleteTrades } from './deletedTrades';
+import { applyRetention, purgeExpired } from './retention';
+import { addScreenshot, binScreenshot } from './screenshots';
+import { deleteSession, ensureSession, saveSessionNotes } from './sessionRecords';
+import { setRetention } from './settings';
+import { applyTagCommand } from './tagCommands';
+import { openTestJournal, saveTestTrade } from './testJournal';
+
+const DELETED = new Date('2024-06-01T10:00:00.000Z');
+const DUE = new Date('2024-06-01T10:01:00.001Z');
+
+let journal: Journal;
+beforeEach(() => {
+  journal = openTestJournal();
+  setRetention(journal, { enabled: true, amount: 1, unit: 'minutes' });
+});
+
+const rows = (table: string) => journal.prepare(`SELECT count(*) FROM ${table}`).pluck().get();
+
+it('removes for good what has been in the bin long enough, and nothing else', () => {
+  const fields = { entryTime: '2024-05-31T10:00:00' };
+  const trade = saveTestTrade(journal, fields);
+  addScreenshot(journal, { parent: { tradeId: trade }, fileName: 'trade.png', capturedAt: '' });
+  deleteTrades(journal, [trade], DELETED);
+  saveTestTrade(journal, { account: 'Old' });
+  deleteAccount(journal, 'Old', DELETED);
+  saveTestTrade(journal);
+
+  saveSessionNotes(journal, '2024-05-31', 'Deleted');
+  deleteSession(journal, '2024-05-31', DELETED);
+  const emptied = { sessionId: ensureSession(journal, '2024-05-30') };
+  binScreenshot(journal, addScreenshot(journal, { parent: emptied, fileName: 'day.png', capturedAt: '' }), DELETED);
+  const [tags, groups] = [rows('tags'), rows('tag_groups')];
+  applyTagCommand(journal, { type: 'deleteItems', tagIds: [1], groupIds: [4] }, DELETED);
+
+  expect(purgeExpired(journal, new Date('2024-06-01T10:01:00.000Z'))).toEqual([]);
+  setRetention(journal, { enabled: false, amount: 1, unit: 'minutes' });
+  expect(purgeExpired(journal, DUE)).toEqual([]);
+  setRetention(journal, { enabled: true, amount: 1, unit: 'minutes' });
+  expect(purgeExpired(journal, DUE)).toEqual(['trade.png', 'day.png']);
+
+  expect([rows('trades'), rows('sessions'), listDeletedAccounts(journal)]).toEqual([1, 0, []]);
+  // List 4, "Setup", had two items.
+  expect([rows('tags'), rows('tag_groups')]).toEqual([Number(tags) - 3, Number(groups) - 1]);
+  expect(() => saveTestTrade(journal, fields)).toThrow('not added');
+});
+
+it('reports a failed run and leaves it at that', async () => {
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const trade = saveTestTrade(journal);
+  addScreenshot(journal, { parent: { tradeId: trade }, fileName: 'a.png', capturedAt: '' });
+  deleteTrades(journal, [trade], DELETED);
+  const failure = new Error('Disk gone');
+  await applyRetention(journal, () => Promise.reject(failure));
+  expect(log.mock.calls).toEqual([['Removing expired deleted items failed', failure]]);
+  log.mockRestore();
+});
+
+it.each([
+  { amount: 1, unit: 'minutes', valid: true },
+  { amount: 9999, unit: 'days', valid: true },
+  { amount: 0, unit: 'days', valid: false },
+  { amount: 10_000, unit: 'days', valid: false },
+  { amount: 2.5, unit: 'hours', valid: false },
+  { amount: 2, unit: 'weeks', valid: false },
+])('accepts $amount $unit: $valid', ({ amount, unit, valid }) => {
+  expect(isRetention({ enabled: true, amount, unit })).toBe(valid);
+});

@@ -1,0 +1,41 @@
+import type { ImportedTrade } from '../../shared/trade';
+import { type Journal, openDatabase } from './database';
+import { saveTrades } from './saveTrades';
+
+/** A journal in memory, for tests. */
+export function openTestJournal(): Journal {
+  return openDatabase(':memory:');
+}
+
+let minutes = 0;
+
+/** Saves one imported trade, a minute after the last, and answers its id. */
+export function saveTestTrade(journal: Journal, fields: Partial<ImportedTrade> = {}): number {
+  minutes += 1;
+  const entryTime = new Date(Date.UTC(2024, 5, 3, 9, minutes)).toISOString().slice(0, 19);
+  const trade: ImportedTrade = {
+    platform: 'sierra-chart',
+    account: 'Sim1',
+    symbol: 'ES',
+    contract: 'ESU4',
+    isSim: false,
+    direction: 'long',
+    entryTime,
+    exitTime: entryTime,
+    quantity: 1,
+    entryPrice: 5000,
+    exitPrice: 5001,
+    exits: [{ quantity: 1, price: 5001, time: entryTime }],
+    grossPnl: 50,
+    commission: 0,
+    maxOpenProfit: 50,
+    maxOpenLoss: 0,
+    stopPrice: null,
+    note: '',
+    ...fields,
+  };
+  const { importedAt } = saveTrades(journal, [trade], 'trades.txt');
+  const id = journal.prepare<[string], number>('SELECT id FROM trades WHERE imported_at = ?').pluck().get(importedAt);
+  if (id === undefined) throw new Error('The trade was not added');
+  return id;
+}
