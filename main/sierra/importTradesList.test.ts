@@ -61,11 +61,11 @@ describe('importSierraFile', () => {
     expect(after.onAdded).toHaveBeenCalledExactlyOnceWith([earlier?.id, later?.id]);
   });
 
-  it('finds the same trades again in another encoding and hands on nothing', () => {
+  it('finds the same trades again in another encoding and hands on nothing more', () => {
     importSierraFile(journal, save([row('04')]), after);
     const again = importSierraFile(journal, save([row('04')], 'utf16le'), after);
     expect(again).toMatchObject({ tradesFound: 1, added: 0, duplicates: 1 });
-    expect(after.onAdded).not.toHaveBeenCalled();
+    expect(after.onAdded).toHaveBeenCalledOnce();
   });
 
   /** A trade in the bin, with a note and a screenshot. */

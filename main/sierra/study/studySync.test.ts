@@ -1,0 +1,242 @@
+import { existsSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { DEFAULT_EXCURSION_SETTINGS } from '../../../shared/excursions';
+import type { DisplayInfo } from '../../../shared/study';
+import { DEFAULT_TRADING_DAY } from '../../../shared/tradingDay';
+import { type Journal, openDatabase } from '../../store/database';
+import { deleteTrades } from '../../store/deletedTrades';
+import { listScreenshots } from '../../store/screenshots';
+import { setAllowReimport, setExcursionSettings, setStudySync, setTradingDay } from '../../store/settings';
+import { listTrades } from '../../store/trades';
+import { requestResend, resetStudySync, startStudySync, studyState } from './studySync';
+
+vi.mock('node:fs', async (importOriginal) => {
+  const fs = await importOriginal<typeof import('node:fs')>();
+  return { ...fs, rmSync: vi.fn(fs.rmSync) };
+});
+
+let data: string;
+let study: string;
+let shots: string;
+let journal: Journal;
+let stop: () => void;
+const services = {
+  pushResult: vi.fn(),
+  pushShots: vi.fn(),
+  afterImport: { freeFiles: vi.fn(), onAdded: vi.fn() },
+  screenshotsFolder: () => shots,
+  listDisplays: vi.fn<() => Promise<DisplayInfo[]>>(),
+};
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  services.listDisplays.mockResolvedValue([
+    { number: 1, label: 'Left', primary: true, rect: { x: 0, y: 0, width: 1920, height: 1080 } },
+    { number: 2, label: 'Right', primary: false, rect: { x: 1920, y: 0, width: 2560, height: 1440 } },
+  ]);
+  data = mkdtempSync(join(tmpdir(), 'kestrune-'));
+  study = join(data, 'Kestrune');
+  shots = join(data, 'pictures');
+  journal = openDatabase(':memory:');
+  setExcursionSettings(journal, { ...DEFAULT_EXCURSION_SETTINGS, dataFolder: data });
+  setTradingDay(journal, { ...DEFAULT_TRADING_DAY, platformZone: 'America/Chicago' });
+  stop = startStudySync(journal, services);
+});
+afterEach(() => {
+  stop();
+  journal.close();
+  rmSync(data, { recursive: true });
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+
+function write(name: string, ...lines: object[]): void {
+  const path = join(study, name);
+  mkdirSync(join(path, '..'), { recursive: true });
+  writeFileSync(path, lines.map((line) => JSON.stringify(line)).join('\n'));
+}
+
+/** A long of one contract from 09:30 to 09:35 on the platform's clock. */
+function trade(symbol = 'ESH25.CME'): object[] {
+  const order = { v: 1, kind: 'fill', symbol, account: 'Sim1', qty: 1 };
+  return [
+    { ...order, order: 1, time: '2025-03-04T15:30:00.250Z', side: 'buy', price: 5000, position: 1 },
+    { ...order, order: 2, time: '2025-03-04T15:35:00Z', side: 'sell', price: 5001, position: 0 },
+  ];
+}
+
+describe('fills', () => {
+  it('saves new trades once and tells the page', async () => {
+    write('fills__ES.jsonl', ...trade());
+    await pass(3);
+    const [saved] = listTrades(journal);
+    expect(saved).toMatchObject({ entryTime: '2025-03-04T09:30:00.250', grossPnl: 50 });
+    expect(services.afterImport.onAdded).toHaveBeenCalledExactlyOnceWith([saved?.id]);
+    expect(services.pushResult).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining({ ok: true, fileName: 'Sierra Chart', added: 1 }),
+    );
+  });
+
+  it('knows the trades again after the platform zone was corrected', async () => {
+    write('fills__ES.jsonl', ...trade());
+    await pass(1);
+    setTradingDay(journal, { ...DEFAULT_TRADING_DAY, platformZone: 'America/New_York' });
+    resetStudySync();
+    await pass(1);
+    expect(listTrades(journal)).toHaveLength(1);
+  });
+
+  it('reads nothing while switched off', async () => {
+    setStudySync(journal, false);
+    write('fills__ES.jsonl', ...trade());
+    await pass(3);
+    expect(listTrades(journal)).toEqual([]);
+  });
+
+  it('says which trades it had to leave out', async () => {
+    write('fills__XYZ.jsonl', ...trade('XYZH25.CME'));
+    await pass(1);
+    expect(studyState(journal).problem).toBe("Trades in XYZH25 were left out: Kestrune doesn't know their tick size.");
+    write('fills__ES.jsonl', ...trade());
+    await pass(1);
+    expect(studyState(journal).problem).toBeNull();
+  });
+});
+
+describe('asking for the trades again', () => {
+  const status = (secondsAgo: number, more = {}) => ({
+    time: new Date(Date.now() - secondsAgo * 1000).toISOString(),
+    symbol: 'ESH25.CME',
+    account: 'Sim1',
+    study: '1.4.1',
+    ...more,
+  });
+
+  it('brings deleted trades back, and ends when the charts have answered', async () => {
+    write('fills__ES.jsonl', ...trade());
+    write('status__ES.json', status(14, { resent: '' }));
+    write('status__NQ.json', status(15, { symbol: 'NQH25.CME' }));
+    await pass(1);
+    deleteTrades(journal, [listTrades(journal)[0]?.id ?? 0]);
+    setAllowReimport(journal, true);
+    resetStudySync();
+    await pass(1);
+    expect(listTrades(journal)).toEqual([]);
+
+    write('status__ES.json', status(0, { resent: '' }));
+    const { resend } = requestResend(journal);
+    expect(resend).toMatchObject({ asked: 1, answered: 0, done: false, outdated: 0 });
+    expect(readFileSync(join(study, 'kestrune-commands.txt'), 'utf8')).toBe(
+      `# Written by Kestrune Trading Journal; read by the Kestrune Fillwire study.\r\nresend=${resend?.id}\r\n`,
+    );
+    write('status__ES.json', status(0, { resent: resend?.id }));
+    await pass(1);
+    expect(studyState(journal).resend).toMatchObject({ answered: 1, added: 1, done: false });
+    await pass(1);
+    expect(studyState(journal).resend?.done).toBe(true);
+    expect(listTrades(journal)).toHaveLength(1);
+  });
+
+  it('gives up on a chart that does not answer', async () => {
+    write('status__ES.json', status(0));
+    requestResend(journal);
+    await pass(29);
+    expect(studyState(journal).resend).toMatchObject({ answered: 0, outdated: 1, done: false });
+    await pass(1);
+    expect(studyState(journal).resend?.done).toBe(true);
+  });
+});
+
+describe('screenshots', () => {
+  const shot = {
+    v: 1,
+    kind: 'shot',
+    event: 'exit',
+    symbol: 'ESH25.CME',
+    account: 'Sim1',
+    fillTime: '2025-03-04T15:35:00.800Z',
+    mode: 'desktop',
+    image: 'shot-1.png',
+    taken: '2025-03-04T15:35:02.000Z',
+    monitor: { x: 1921, y: 0, width: 2560, height: 1439 },
+  };
+  const shotsOfTrade = () => listScreenshots(journal, { tradeId: listTrades(journal)[0]?.id ?? 0 });
+
+  it('attaches a finished picture once its trade is there', async () => {
+    write('shots/shot-1.json', shot);
+    write('shots/shot-1.png', { png: true });
+    await pass(5);
+    expect(existsSync(join(study, 'shots', 'shot-1.png'))).toBe(true);
+
+    write('fills__ES.jsonl', ...trade());
+    await pass(1);
+    const [attached] = shotsOfTrade();
+    expect(attached).toMatchObject({ caption: 'Exit · Display 2', capturedAt: shot.taken });
+    expect(readdirSync(shots)).toEqual([attached?.fileName]);
+    expect(readdirSync(join(study, 'shots'))).toEqual([]);
+    expect(services.pushShots).toHaveBeenCalledExactlyOnceWith(1);
+  });
+
+  it('attaches a picture only once while its file cannot be deleted', async () => {
+    const remove = vi.mocked(rmSync).getMockImplementation();
+    vi.mocked(rmSync).mockImplementation((path, options) => {
+      if (String(path).endsWith('shot-1.png')) throw Object.assign(new Error('locked'), { code: 'EBUSY' });
+      remove?.(path, options);
+    });
+    write('fills__ES.jsonl', ...trade());
+    write('shots/shot-1.json', { ...shot, mode: 'chart' });
+    write('shots/shot-1.png', { png: true });
+    await pass(6);
+    expect(shotsOfTrade()).toMatchObject([{ caption: 'Exit · Chart' }]);
+    expect(console.error).toHaveBeenCalledOnce();
+
+    vi.mocked(rmSync).mockImplementation((path, options) => remove?.(path, options));
+    await pass(1);
+    expect(readdirSync(join(study, 'shots'))).toEqual([]);
+    expect(shotsOfTrade()).toHaveLength(1);
+  });
+
+  it('leaves no copy behind when recording the picture fails', async () => {
+    journal.exec(`CREATE TRIGGER full BEFORE INSERT ON screenshots BEGIN SELECT RAISE(ABORT, 'disk full'); END`);
+    write('fills__ES.jsonl', ...trade());
+    write('shots/shot-1.json', shot);
+    write('shots/shot-1.png', { png: true });
+    await pass(5);
+    expect(readdirSync(shots)).toEqual([]);
+    expect(console.error).toHaveBeenCalledOnce();
+    journal.exec('DROP TRIGGER full');
+    await pass(1);
+    expect(shotsOfTrade()).toHaveLength(1);
+  });
+
+  it('drops descriptions that are no use', async () => {
+    write('shots/bad-name.json', { ...shot, image: '../shot-1.png' });
+    write('shots/no-image.json', { ...shot, image: 'never.png' });
+    await pass(3);
+    expect(readdirSync(join(study, 'shots'))).toEqual(['no-image.json']);
+    await pass(120);
+    expect(readdirSync(join(study, 'shots'))).toEqual([]);
+  });
+});
+
+it('writes the screenshot settings into the study folder of each Sierra Chart that is there', async () => {
+  const gone = join(data, 'gone');
+  setExcursionSettings(journal, { source: 'import', dataFolder: data, extraDataFolders: [gone] });
+  await pass(1);
+  expect(readFileSync(join(study, 'screenshot-settings.txt'), 'utf8').split('\r\n').slice(2)).toEqual([
+    'version=1',
+    'trigger=off',
+    'mode=desktop',
+    'entryDelay=0',
+    'exitDelay=0',
+    'scaleDelay=1',
+    '',
+  ]);
+  expect(existsSync(gone)).toBe(false);
+});

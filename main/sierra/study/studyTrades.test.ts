@@ -1,0 +1,126 @@
+import { expect, it } from 'vitest';
+import { parseStudyFile } from './studyFile';
+import { tradesFromStudy } from './studyTrades';
+
+/** A fill line of ES; the minute serves as its time and order id. */
+function fill(minute: number, side: 'buy' | 'sell', qty: number, price: number, position: number, more = {}): string {
+  const time = `2025-03-04T15:${String(minute).padStart(2, '0')}:00.250Z`;
+  const order = { v: 1, kind: 'fill', symbol: 'ESH25.CME', account: 'Sim1', order: minute };
+  return JSON.stringify({ ...order, time, side, qty, price, position, ...more });
+}
+
+const tradesOf = (...lines: string[]) => tradesFromStudy(parseStudyFile(lines.join('\r\n')), 'America/Chicago');
+
+it('builds a trade with its P&L from the contract table and its times on the platform clock', () => {
+  const bracket = { v: 1, kind: 'bracket', symbol: 'ESH25.CME', account: 'Sim1', order: 30, stop: 4990, target: null };
+  const { trades } = tradesOf(
+    JSON.stringify({ ...bracket, stop: 4980 }),
+    JSON.stringify(bracket),
+    fill(30, 'buy', 2, 5000, 2, { sim: true, exec: 'e1', note: '4985|Setup=Pullback' }),
+    fill(31, 'sell', 1, 5002, 1),
+    fill(32, 'sell', 1, 4999, 0, { note: 'Out' }),
+  );
+  expect(trades).toEqual([
+    {
+      platform: 'sierra-chart',
+      sourceId: '30|e1',
+      account: 'Sim1',
+      symbol: 'ES',
+      contract: 'ESH25',
+      isSim: true,
+      direction: 'long',
+      entryTime: '2025-03-04T09:30:00.250',
+      exitTime: '2025-03-04T09:32:00.250',
+      quantity: 2,
+      entryPrice: 5000,
+      exitPrice: 5000.5,
+      exits: [
+        { quantity: 1, price: 5002, time: '2025-03-04T09:31:00.250' },
+        { quantity: 1, price: 4999, time: '2025-03-04T09:32:00.250' },
+      ],
+      grossPnl: 50, // 8 ticks up and 4 down at 12.50
+      commission: 0,
+      maxOpenProfit: 50,
+      maxOpenLoss: 0,
+      stopPrice: 4990,
+      targetPrice: null,
+      note: '4985|Setup=Pullback; Out',
+    },
+  ]);
+});
+
+it.each([
+  { name: 'a short', lines: [fill(1, 'sell', 1, 5000, -1), fill(2, 'buy', 1, 4999, 0)], trades: ['short 1 @ 5000'] },
+  {
+    name: 'a reversal',
+    lines: [fill(1, 'buy', 1, 5000, 1), fill(2, 'sell', 3, 5001, -2), fill(3, 'buy', 2, 5002, 0)],
+    trades: ['long 1 @ 5000', 'short 2 @ 5001'],
+  },
+  {
+    name: 'fills out of order',
+    lines: [fill(2, 'sell', 1, 5001, 0), fill(1, 'buy', 1, 5000, 1)],
+    trades: ['long 1 @ 5000'],
+  },
+  {
+    name: 'a fill written twice',
+    lines: [fill(1, 'buy', 1, 5000, 1), fill(1, 'buy', 1, 5000, 1), fill(2, 'sell', 1, 5001, 0)],
+    trades: ['long 1 @ 5000'],
+  },
+  {
+    name: 'two executions that look alike',
+    lines: [
+      fill(1, 'buy', 1, 5000, 1, { exec: 'a' }),
+      fill(1, 'buy', 1, 5002, 2, { exec: 'b' }),
+      fill(2, 'sell', 2, 5001, 0),
+    ],
+    trades: ['long 2 @ 5001'],
+  },
+  {
+    name: 'a position from before the file',
+    lines: [
+      fill(1, 'buy', 1, 5000, 2),
+      fill(2, 'sell', 2, 5001, 0),
+      fill(3, 'buy', 1, 5002, 1),
+      fill(4, 'sell', 1, 5003, 0),
+    ],
+    trades: ['long 1 @ 5002'],
+  },
+  {
+    name: 'a missing exit before a new entry',
+    lines: [fill(1, 'buy', 1, 5000, 1), fill(2, 'buy', 1, 5010, 1), fill(3, 'sell', 1, 5012, 0)],
+    trades: ['long 1 @ 5010'],
+  },
+  {
+    name: 'a missing exit before a trade on the other side',
+    lines: [fill(1, 'buy', 1, 5000, 1), fill(2, 'sell', 1, 5010, -1), fill(3, 'buy', 1, 5008, 0)],
+    trades: ['short 1 @ 5010'],
+  },
+  { name: 'a trade that is still open', lines: [fill(1, 'buy', 1, 5000, 1)], trades: [] },
+  {
+    name: 'lines that are broken or make no sense',
+    lines: [
+      '{"v":1,"kind":"fi',
+      '',
+      '[]',
+      fill(1, 'buy', 0, 5000, 1),
+      fill(1, 'buy', 1, 5000, 1, { time: 'fill 1' }),
+      fill(1, 'buy', 1, 5000, 1, { side: 'long' }),
+      fill(2, 'buy', 1, 5004, 1),
+      fill(3, 'sell', 1, 5005, 0),
+    ],
+    trades: ['long 1 @ 5004'],
+  },
+])('follows the position: $name', ({ lines, trades }) => {
+  expect(
+    tradesOf(...lines).trades.map((trade) => `${trade.direction} ${trade.quantity} @ ${trade.entryPrice}`),
+  ).toEqual(trades);
+});
+
+it('names each contract that it has no tick size for once', () => {
+  const other = { symbol: 'XYZH25.CME' };
+  const lines = [1, 3].flatMap((minute) => [
+    fill(minute, 'buy', 1, 9, 1, other),
+    fill(minute + 1, 'sell', 1, 9, 0, other),
+  ]);
+  expect(tradesOf(...lines)).toEqual({ trades: [], unknownProducts: ['XYZH25'] });
+});
