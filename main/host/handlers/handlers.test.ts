@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import type { Operations } from '../../../bridge/operations';
+import type { RequestName } from '../../../bridge/operations';
 import { DEFAULT_COMMISSION_SETTINGS } from '../../../shared/commissions';
 import type { TradeDraft } from '../../../shared/draft';
 import type { Journal } from '../../store/database';
@@ -8,54 +8,39 @@ import { deleteTrades } from '../../store/deletedTrades';
 import { addScreenshot } from '../../store/screenshots';
 import { openTestJournal, saveTestTrade } from '../../store/testJournal';
 import { getTrade } from '../../store/trades';
-import type { Handle } from '../handle';
 import { registerAccountHandlers } from './accounts';
 import { registerCommissionHandlers } from './commissions';
 import { screenshotParent } from './screenshotParent';
 import { registerSessionHandlers } from './sessions';
 import { registerSettingHandlers } from './settings';
 import { registerTagHandlers } from './tags';
+import { answeringHost, type Call, collectHandlers } from './testServices';
 import { registerTradeHandlers } from './trades';
 
-type Name = keyof Operations;
-
-const listeners = new Map<string, (...args: never[]) => unknown>();
-const handle: Handle = (channel, listener) => {
-  listeners.set(channel, listener);
-};
 const measureTrades = vi.fn();
 const deleteScreenshotFiles = vi.fn(async () => {});
 const backUpBeforeChange = vi.fn();
 
 let journal: Journal;
+let call: Call;
 beforeEach(() => {
-  journal = openTestJournal();
   vi.resetAllMocks();
   backUpBeforeChange.mockReturnValue({ ok: true });
-  const unused = () => {
-    throw new Error('Not part of these tests');
-  };
-  const services = {
-    journal,
-    handle,
-    host: new Proxy(Object.create(null), { get: unused }),
-    send: unused,
-    measureTrades,
-    deleteScreenshotFiles,
-    backUpBeforeChange,
-  };
-  registerTradeHandlers(services);
-  registerTagHandlers(services);
-  registerSessionHandlers(services);
-  registerAccountHandlers(services);
-  registerSettingHandlers(services);
-  registerCommissionHandlers(services);
+  journal = openTestJournal();
+  const { host } = answeringHost();
+  call = collectHandlers((handle) => {
+    const needs = { measureTrades, deleteScreenshotFiles, backUpBeforeChange };
+    const services = { journal, handle, host, send: () => {}, ...needs };
+    registerTradeHandlers(services);
+    registerTagHandlers(services);
+    registerSessionHandlers(services);
+    registerAccountHandlers(services);
+    registerSettingHandlers(services);
+    registerCommissionHandlers(services);
+  });
 });
 
-/** Asks as a page would, with whatever arguments. */
-async function ask(name: Name, ...args: unknown[]): Promise<unknown> {
-  return listeners.get(IPC_CHANNELS[name])?.(...(args as never[]));
-}
+const ask = (name: RequestName, ...args: unknown[]) => call(IPC_CHANNELS[name], ...args);
 
 const DRAFT: TradeDraft = {
   account: 'Sim1',
@@ -71,7 +56,7 @@ const DRAFT: TradeDraft = {
 
 describe('bad arguments are refused before anything happens', () => {
   const ids = Array(100_001).fill(1);
-  it.each<[Name, unknown[], string]>([
+  it.each<[RequestName, unknown[], string]>([
     ['updateJournalFields', [1, { note: 'x' }], 'Invalid trade update'],
     ['updateJournalFields', [1, { riskOverride: 0 }], 'Invalid trade update'],
     ['addTrade', [{}], 'Invalid commission'],
