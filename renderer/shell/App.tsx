@@ -108,9 +108,9 @@ export function App() {
               <TopBar page={page} slotRef={setTopBarSlot} divider={pageId !== 'settings'} />
               <TopBarSlotContext value={topBarSlot}>
                 <AccountChoicesContext value={accounts}>
-                  {/* Made anew when a format changes, so that every date and time is written in it. */}
-                  <ContentArea key={`${display.dateFormat} ${display.timeFormat}`}>
-                    <PageErrorBoundary resetKey={pageId}>{renderPage()}</PageErrorBoundary>
+                  {/* A new format makes the page anew too, so that every date and time is written in it. */}
+                  <ContentArea key={`${pageId} ${display.dateFormat} ${display.timeFormat}`}>
+                    <PageErrorBoundary>{renderPage()}</PageErrorBoundary>
                   </ContentArea>
                 </AccountChoicesContext>
               </TopBarSlotContext>

@@ -3,22 +3,12 @@ import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { EmptyState } from '../controls/EmptyState';
 
-type PageErrorBoundaryProps = { resetKey: string; children: ReactNode };
-type PageErrorBoundaryState = { failed: boolean; resetKey: string };
-
 /** Keeps the failure of one page from taking the frame and the other pages with it. */
-export class PageErrorBoundary extends Component<PageErrorBoundaryProps, PageErrorBoundaryState> {
-  override state: PageErrorBoundaryState = { failed: false, resetKey: this.props.resetKey };
+export class PageErrorBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {
+  override state = { failed: false };
 
-  static getDerivedStateFromError(): Partial<PageErrorBoundaryState> {
+  static getDerivedStateFromError(): { failed: boolean } {
     return { failed: true };
-  }
-
-  static getDerivedStateFromProps(
-    { resetKey }: PageErrorBoundaryProps,
-    state: PageErrorBoundaryState,
-  ): PageErrorBoundaryState | null {
-    return resetKey === state.resetKey ? null : { failed: false, resetKey };
   }
 
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo): void {

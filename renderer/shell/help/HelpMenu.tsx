@@ -1,9 +1,8 @@
-import { BookOpen, CircleQuestionMark, LifeBuoy, Sparkles } from 'lucide-react';
+import { BookOpen, CircleQuestionMark, LifeBuoy } from 'lucide-react';
 import { useState } from 'react';
 import { buttonClass } from '../controls/Button';
 import { ContextMenuItem } from '../controls/ContextMenuItem';
 import { Dropdown } from '../controls/Dropdown';
-import { runSetupAgain } from '../runSetup';
 import { GUIDES } from './guides';
 import { HelpDialog } from './HelpDialog';
 import styles from './HelpMenu.module.css';
@@ -35,9 +34,6 @@ export function HelpMenu() {
               <hr />
               <ContextMenuItem icon={LifeBuoy} onSelect={choose(() => setPage('support'))}>
                 Support and diagnostics
-              </ContextMenuItem>
-              <ContextMenuItem icon={Sparkles} onSelect={choose(runSetupAgain)}>
-                Run setup again
               </ContextMenuItem>
             </>
           );
