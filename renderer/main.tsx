@@ -2,10 +2,8 @@ import './shell/controls/global.css';
 import './shell/finder/flash.css';
 import { createRoot } from 'react-dom/client';
 import { App } from './shell/App';
-import { quietBrowser } from './shell/quietBrowser';
 
 const root = document.getElementById('root');
 if (root === null) throw new Error('Root element #root not found');
 
-quietBrowser();
 createRoot(root).render(<App />);
