@@ -57,7 +57,7 @@ export type WindowSettingsState = { settings: WindowSettings; languages: string[
 export type Operations = {
   listTrades(): StoredTrade[];
   updateJournalFields(id: number, changes: JournalChanges): StoredTrade | undefined;
-  addTrade(draft: TradeDraft, commission: number | null): StoredTrade;
+  addTrade(draft: TradeDraft, commission: number | null): StoredTrade | undefined;
   editTrade(id: number, draft: TradeDraft): StoredTrade | undefined;
   resetTradeEdits(id: number): StoredTrade | undefined;
   setTradeValue(change: TradeValueChange): { ok: true; trade: StoredTrade | undefined } | Refused;

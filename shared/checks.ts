@@ -33,7 +33,7 @@ export function isListOf<T>(
   max = Number.POSITIVE_INFINITY,
   min = 0,
 ): value is T[] {
-  return Array.isArray(value) && value.length >= min && value.length <= max && value.every(isEntry);
+  return Array.isArray(value) && value.length >= min && value.length <= max && value.every((entry) => isEntry(entry));
 }
 
 export function isOneOf<T extends string>(value: unknown, words: readonly T[]): value is T {

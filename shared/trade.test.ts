@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { isJournalChanges } from './trade';
 
-it.each([
+it.each<{ changes: unknown; expected: boolean }>([
   { changes: { journalNote: 'held too long', stopOverride: null }, expected: true },
   { changes: { commissionOverride: 0 }, expected: true },
   { changes: { riskOverride: 0 }, expected: false },

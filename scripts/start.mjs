@@ -1,0 +1,7 @@
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { build, prepare, ROOT } from './prepare.mjs';
+
+prepare();
+build();
+await import(pathToFileURL(join(ROOT, 'dist', 'main', 'index.js')).href);
