@@ -1,5 +1,5 @@
 import { isListOf, isOneOf, isRecord, isText, isWholeNumber } from './checks';
-import type { ExcursionSource } from './trade';
+import type { Direction, ExcursionSource } from './trade';
 
 /** Best and worst open profit worked out from a price file. */
 export type PriceExcursion = { mfe: number; mae: number; file: string };
@@ -20,6 +20,16 @@ export type PostExit = {
   end: PostExitEnd;
   until: number;
 };
+
+/** A trade that left at or through its stop: nothing is tracked after it. */
+export function stoppedOut(
+  { direction }: { direction: Direction },
+  exitPrice: number,
+  stopPrice: number | null,
+): boolean {
+  if (stopPrice === null) return false;
+  return direction === 'long' ? exitPrice <= stopPrice : exitPrice >= stopPrice;
+}
 
 export const MAX_DATA_FOLDERS = 20;
 
@@ -71,7 +81,8 @@ export type ExcursionState = {
 /** Times of a path are ms on the platform's own clock, as if it were UTC. */
 export type PnlPathPoint = [time: number, pnl: number];
 export type PnlPathMarker = { time: number; pnl: number; kind: 'entry' | 'partial' | 'close'; quantity: number };
-export type PriceGap = { from: number; to: number; file: string; first: number; last: number };
+/** The trade's own span, and that of the first price file with records; without one, the last three are missing. */
+export type PriceGap = { from: number; to: number; file?: string; first?: number; last?: number };
 export type PriceRefusal = 'no-folder' | 'unknown-product' | 'no-file' | 'no-prices';
 export type PnlPathResult =
   | { ok: true; file: string; points: PnlPathPoint[]; markers: PnlPathMarker[]; after: PnlPathPoint[] }
