@@ -64,8 +64,7 @@ function mirrorReports(): void {
       writeLog(level, values.map((value) => (typeof value === 'string' ? value : format('%O', value))).join(' '));
     };
   }
-  process.on('uncaughtException', (error) => {
-    writeLog('error', `Uncaught: ${error instanceof Error ? (error.stack ?? error.message) : format('%O', error)}`);
-  });
-  process.on('unhandledRejection', (reason) => writeLog('error', `Unhandled rejection: ${format('%O', reason)}`));
+  // The program goes on: one failed piece of work must not end the trader's session.
+  process.on('uncaughtException', (error) => console.error(`Uncaught: ${error.stack ?? error.message}`));
+  process.on('unhandledRejection', (reason) => console.error(`Unhandled rejection: ${format('%O', reason)}`));
 }

@@ -43,12 +43,15 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
   const closed = new Promise<void>((resolve) => browser.once('disconnected', () => resolve()));
   const page = (await browser.pages())[0] ?? (await browser.newPage());
   const session = await page.createCDPSession();
-  // Without a display the browser outlives its last window.
-  page.once('close', () => void browser.close().catch(() => {}));
   keepToOnePage(browser, page, options.openLink);
 
   const bounds = await followBounds(session, options);
   const zoom = pageZoom(browser, session);
+  page.once('close', () => {
+    options.placed(bounds.current());
+    // Without a display the browser outlives its last window.
+    void browser.close().catch(() => {});
+  });
   await answerPage(session, { ...options, request: (channel, text) => request(channel, text) });
   await listenToPage(session, options, bounds);
   await page.evaluateOnNewDocument(pageHabits, BOUNDS_BINDING);
