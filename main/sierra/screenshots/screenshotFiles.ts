@@ -1,0 +1,26 @@
+import { existsSync, readdirSync } from 'node:fs';
+import { rm } from 'node:fs/promises';
+import { join } from 'node:path';
+
+const EXTENSION = '\\.(png|jpg|jpeg|webp|gif)';
+const UUID = '[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}';
+const LEGACY_NAME = new RegExp(`^${UUID}${EXTENSION}$`);
+const NAME = new RegExp(`^[A-Za-z0-9-]+(_[A-Za-z0-9-]+)*_ks[0-9a-f]{8}${EXTENSION}$`);
+
+/** True for the names that the journal gives screenshot files; none of them can lead out of their folder. */
+export function isScreenshotFileName(name: string): boolean {
+  return NAME.test(name) || LEGACY_NAME.test(name);
+}
+
+/** The names of the screenshot files in a folder; none when it is missing. */
+export function screenshotFiles(folder: string): string[] {
+  if (!existsSync(folder)) return [];
+  return readdirSync(folder, { withFileTypes: true })
+    .filter((entry) => entry.isFile() && isScreenshotFileName(entry.name))
+    .map(({ name }) => name);
+}
+
+/** Deletes screenshot files that nothing names any more; a missing one is no error. */
+export async function deleteScreenshotFiles(folder: string, names: readonly string[]): Promise<void> {
+  await Promise.all(names.filter(isScreenshotFileName).map((name) => rm(join(folder, name), { force: true })));
+}
