@@ -63,16 +63,31 @@ export function EChart(props: EChartProps) {
   // After the page carries its new look: marking it is done before painting, this effect runs later.
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new theme key means other colours to read
   useEffect(() => {
-    if (!drawn.current) return;
-    const { chart, panZoom } = drawn.current;
-    const key = panZoomData?.key;
-    if (panZoomData?.ownView && shownKey.current !== undefined && shownKey.current !== key) chart.clear();
-    shownKey.current = key;
-    chart.setOption(build(readChartColors()), { notMerge: true });
-    panZoom?.refresh();
+    const colors = readChartColors();
+    return whenReady(colors.font, () => {
+      if (!drawn.current) return;
+      const { chart, panZoom } = drawn.current;
+      const key = panZoomData?.key;
+      if (panZoomData?.ownView && shownKey.current !== undefined && shownKey.current !== key) chart.clear();
+      shownKey.current = key;
+      // Drawn with the next frame, so that the bounds of a chart that moves join its first drawing.
+      chart.setOption(build(colors), { notMerge: true, lazyUpdate: true });
+      panZoom?.refresh();
+    });
   }, [build, themeKey, panZoomData]);
 
   return <div ref={box} role="img" aria-label={label} className={styles.chart} />;
+}
+
+/** Draws at once, or as soon as the font is there: a canvas keeps the stand-in that it was drawn with. */
+function whenReady(font: string, draw: () => void): () => void {
+  const sample = `11px ${font}`;
+  let wanted = true;
+  if (document.fonts.check(sample)) draw();
+  else void document.fonts.load(sample).finally(() => wanted && draw());
+  return () => {
+    wanted = false;
+  };
 }
 
 /** Resizes the chart with its box, once a frame. */

@@ -1,6 +1,7 @@
 import type { Chart } from './echarts';
 import { clampX, fitY, fullView, fullX, type PanZoomData, type PanZoomView } from './panZoomView';
 import { type PlotRect, plotRect, yAxisSide } from './plotGrid';
+import { labelRoundValues, showView } from './showView';
 
 const WHEEL_STEP = 1.12;
 const MOST_WHEEL_STEPS = 4;
@@ -37,14 +38,7 @@ export function installPanZoom(chart: Chart, box: HTMLElement, read: () => PanZo
 
   function draw(next: PanZoomView): void {
     view = next;
-    chart.setOption(
-      {
-        animationDurationUpdate: 0,
-        xAxis: [{ min: next.x0, max: next.x1 }],
-        yAxis: [{ min: next.y0, max: next.y1 }],
-      },
-      { lazyUpdate: true },
-    );
+    showView(chart, next);
   }
 
   function fitted(data: PanZoomData, next: PanZoomView): PanZoomView {
@@ -215,6 +209,7 @@ export function installPanZoom(chart: Chart, box: HTMLElement, read: () => PanZo
       if (!data) return;
       const isNew = seen?.key !== data.key || seen.count !== data.values.length;
       seen = { key: data.key, count: data.values.length };
+      labelRoundValues(chart);
       if (!isNew) {
         target = fitted(data, target);
         draw(fitted(data, view));

@@ -1,0 +1,41 @@
+import { registerAction } from 'echarts/core';
+import type { Chart } from './echarts';
+import type { PanZoomView } from './panZoomView';
+import { plotRect } from './plotGrid';
+
+const ACTION = 'showView';
+
+// An action changes the two axes alone; merging an option reads every value of the series again, at each frame.
+registerAction({ type: ACTION, event: ACTION, update: 'update' }, (payload, model) => {
+  const { x0, x1, y0, y1 }: PanZoomView = payload.view;
+  Object.assign(model.getComponent('xAxis', 0)?.option ?? {}, { min: x0, max: x1 });
+  Object.assign(model.getComponent('yAxis', 0)?.option ?? {}, { min: y0, max: y1 });
+});
+
+// The ends of a view are no round numbers: their lines and labels would read "$83,176.41" beside "$80,000".
+const ROUND_ONLY = {
+  axisLabel: { showMinLabel: false, showMaxLabel: false },
+  splitLine: { showMinLine: false, showMaxLine: false },
+};
+
+/** Gives the first two axes their bounds, without any animation. */
+export function showView(chart: Chart, view: PanZoomView): void {
+  if (plotRect(chart)) {
+    chart.dispatchAction({ type: ACTION, view, animation: { duration: 0 } });
+    return;
+  }
+  // The option was set a moment ago and isn't drawn yet: the bounds join it.
+  chart.setOption(
+    {
+      animationDurationUpdate: 0,
+      xAxis: [{ min: view.x0, max: view.x1 }],
+      yAxis: [{ min: view.y0, max: view.y1 }],
+    },
+    { lazyUpdate: true },
+  );
+}
+
+/** Labels only round values on the axes whose bounds move. */
+export function labelRoundValues(chart: Chart): void {
+  chart.setOption({ xAxis: [ROUND_ONLY], yAxis: [ROUND_ONLY] }, { lazyUpdate: true });
+}

@@ -1,0 +1,79 @@
+import { PRIORITY, registerProcessor } from 'echarts/core';
+
+/** Stretches of a line outside the view, each drawn with its lowest and highest point. */
+const UNSEEN_STRETCHES = 200;
+
+/**
+ * Draws a long line with the points that can be told apart: per pixel of the view the lowest and the highest, and a
+ * few of the rest, so that the line keeps its height and a gradient over it its colours. Without this every frame of a
+ * drag would lay out and stroke the whole series.
+ */
+registerProcessor(PRIORITY.PROCESSOR.STATISTIC, {
+  seriesType: 'line',
+  reset(series, _model, api) {
+    const data = series.getData();
+    const [xDimension, yDimension] = [data.mapDimension('x'), data.mapDimension('y')];
+    const axis = series.coordinateSystem?.getAxis?.('x');
+    if (!axis || !xDimension || !yDimension) return;
+    const [left = 0, right = 0] = axis.getExtent();
+    const pixels = Math.abs(right - left) * api.getDevicePixelRatio();
+    const count = data.count();
+    if (count <= 2 * pixels) return;
+
+    const { min: low, max: high } = viewOf(axis.model.option);
+
+    const xOf = (index: number) => Number(data.get(xDimension, index));
+    const from = firstFrom(count, (index) => xOf(index) >= low);
+    const to = firstFrom(count, (index) => xOf(index) > high);
+    const kept = new Uint8Array(count);
+    const yOf = (index: number) => Number(data.get(yDimension, index));
+    keepExtremes(kept, yOf, 0, from, UNSEEN_STRETCHES);
+    keepExtremes(kept, yOf, from, to, Math.ceil(pixels));
+    keepExtremes(kept, yOf, to, count, UNSEEN_STRETCHES);
+    // Where the line enters and leaves the view.
+    for (const index of [0, from - 1, from, to - 1, to, count - 1]) if (index >= 0 && index < count) kept[index] = 1;
+    data.filterSelf((index: number) => kept[index] === 1);
+  },
+});
+
+/** The bounds set on an axis; without them it shows everything. */
+function viewOf(axis: { min?: unknown; max?: unknown }): { min: number; max: number } {
+  const min = typeof axis.min === 'number' ? axis.min : Number.NEGATIVE_INFINITY;
+  const max = typeof axis.max === 'number' ? axis.max : Number.POSITIVE_INFINITY;
+  return { min, max };
+}
+
+/** The first index for which the test holds, when it holds for all after it. */
+function firstFrom(count: number, holds: (index: number) => boolean): number {
+  let [from, to] = [0, count];
+  while (from < to) {
+    const middle = (from + to) >> 1;
+    if (holds(middle)) to = middle;
+    else from = middle + 1;
+  }
+  return from;
+}
+
+/** Marks the lowest and the highest value of each stretch between two indices, and every gap. */
+export function keepExtremes(
+  kept: Uint8Array,
+  valueAt: (index: number) => number,
+  from: number,
+  to: number,
+  stretches: number,
+): void {
+  const length = Math.max(1, (to - from) / stretches);
+  for (let start = from; start < to; start += length) {
+    const end = Math.min(to, start + length);
+    let [lowest, highest] = [-1, -1];
+    let [low, high] = [Number.POSITIVE_INFINITY, Number.NEGATIVE_INFINITY];
+    for (let index = Math.ceil(start); index < end; index++) {
+      const value = valueAt(index);
+      if (Number.isNaN(value)) kept[index] = 1;
+      if (value < low) [low, lowest] = [value, index];
+      if (value > high) [high, highest] = [value, index];
+    }
+    if (lowest >= 0) kept[lowest] = 1;
+    if (highest >= 0) kept[highest] = 1;
+  }
+}
