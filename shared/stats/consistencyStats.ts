@@ -1,0 +1,33 @@
+import { netPnl } from '../risk';
+import type { StoredTrade } from '../trade';
+import { averageCents, sumOf } from './average';
+import { bestAndWorst } from './bestAndWorstDay';
+import { type DayResult, dailyResults } from './dailyResults';
+import type { ValueFunction } from './valueFunction';
+
+export type ConsistencyStats = {
+  days: number;
+  winningDays: number;
+  losingDays: number;
+  bestDay: DayResult | null;
+  worstDay: DayResult | null;
+  averageDay: number | null;
+  /** The best day's part of the whole result, when both are a gain. */
+  bestDayShare: number | null;
+};
+
+export function consistencyStats(trades: readonly StoredTrade[], value: ValueFunction = netPnl): ConsistencyStats {
+  const days = dailyResults(trades, value);
+  const results = days.map((day) => day.result);
+  const total = sumOf(results);
+  const { best, worst } = bestAndWorst(days) ?? { best: null, worst: null };
+  return {
+    days: days.length,
+    winningDays: results.filter((result) => result > 0).length,
+    losingDays: results.filter((result) => result < 0).length,
+    bestDay: best,
+    worstDay: worst,
+    averageDay: averageCents(results),
+    bestDayShare: best !== null && best.result > 0 && total > 0 ? best.result / total : null,
+  };
+}

@@ -1,0 +1,22 @@
+import type { StoredTrade } from '../trade';
+import { entryDay } from '../tradingDay';
+import { tradingCalendar } from './periodicResults';
+
+/** R per day, days without trades as 0; without any R there is nothing to measure. */
+export type DailyR = { values: number[]; issue: null } | { values: null; issue: 'noRisk' };
+
+export function dailyR(trades: readonly StoredTrade[], rOf: (trade: StoredTrade) => number | null): DailyR {
+  const sums = new Map<string, number | null>();
+  let hasR = false;
+  for (const trade of trades) {
+    const day = entryDay(trade);
+    const r = rOf(trade);
+    const sum = sums.get(day) ?? null;
+    sums.set(day, r === null ? sum : (sum ?? 0) + r);
+    hasR ||= r !== null;
+  }
+  if (!hasR) return { values: null, issue: 'noRisk' };
+  // A day whose trades all lack a risk says nothing about R; counting it as 0 would pull the ratios down.
+  const values = tradingCalendar(sums).map((day) => (sums.has(day) ? (sums.get(day) ?? null) : 0));
+  return { values: values.filter((r) => r !== null), issue: null };
+}

@@ -1,0 +1,47 @@
+import { entryMinute, entryWeekday } from '../entryTime';
+import { roundCents } from '../money';
+import { netPnl } from '../risk';
+import type { StoredTrade } from '../trade';
+import { shownWeekdays } from '../weekdays';
+import type { WeekStart } from '../weeks';
+import { sumOf } from './average';
+import type { ValueFunction } from './valueFunction';
+
+export type GridCell = { trades: StoredTrade[]; total: number; average: number };
+
+export type HourWeekdayGrid = {
+  /** In the order shown; 0 is Sunday. */
+  weekdays: number[];
+  hours: number[];
+  /** By `cellKey`; only hours that have trades. */
+  cells: Map<string, GridCell>;
+};
+
+export function cellKey(weekday: number, hour: number): string {
+  return `${weekday}-${hour}`;
+}
+
+const HOURS = Array.from({ length: 24 }, (_, hour) => hour);
+
+export function hourWeekdayGrid(
+  trades: readonly StoredTrade[],
+  value: ValueFunction = netPnl,
+  start: WeekStart = 'monday',
+): HourWeekdayGrid {
+  const groups = new Map<string, StoredTrade[]>();
+  const traded = new Set<number>();
+  for (const trade of trades) {
+    const weekday = entryWeekday(trade);
+    traded.add(weekday);
+    const key = cellKey(weekday, Math.floor(entryMinute(trade) / 60));
+    const group = groups.get(key);
+    if (group) group.push(trade);
+    else groups.set(key, [trade]);
+  }
+  const cells = new Map<string, GridCell>();
+  for (const [key, group] of groups) {
+    const total = roundCents(sumOf(group.map(value)));
+    cells.set(key, { trades: group, total, average: roundCents(total / group.length) });
+  }
+  return { weekdays: shownWeekdays(start, (weekday) => traded.has(weekday)), hours: HOURS, cells };
+}

@@ -1,0 +1,17 @@
+/** A stretch of a list: its first place, and the place after its last. */
+export type Run = { from: number; to: number };
+
+/** The longest stretch of neighbours that pass the test; of equal ones the latest. */
+export function longestRun<T>(items: readonly T[], test: (item: T) => boolean): Run {
+  let longest: Run = { from: 0, to: 0 };
+  let from = 0;
+  for (const [place, item] of items.entries()) {
+    if (!test(item)) from = place + 1;
+    else if (place + 1 - from >= longest.to - longest.from) longest = { from, to: place + 1 };
+  }
+  return longest;
+}
+
+export function runLength({ from, to }: Run): number {
+  return to - from;
+}

@@ -1,0 +1,127 @@
+import { roundCents } from '../money';
+import { percentile } from '../percentile';
+import { seededRandom } from '../seededRandom';
+import { sampleSteps } from './sampleSteps';
+
+export type MonteCarloOptions = {
+  runs: number;
+  seed: number;
+  /** Trades in each run; as many as there are results unless given. */
+  horizon?: number;
+  /** The most steps kept of each run. */
+  maxPoints?: number;
+  /** The fall that counts as ruin, in the unit of the results; infinity for none. */
+  ruinLimit: number;
+  /** Whether that fall is measured from the run's high or from its start. */
+  ruinFrom: 'high' | 'start';
+  /** Answer every run's deepest fall too. */
+  keepDrawdowns?: boolean;
+};
+
+export type MonteCarloResult = {
+  /** The trade numbers that the five paths are given for. */
+  steps: number[];
+  p5: number[];
+  median: number[];
+  p95: number[];
+  /** The run that ended lowest. */
+  worst: number[];
+  /** The results in their own order. */
+  actual: number[];
+  final: { p5: number; median: number; p95: number; worst: number };
+  drawdown: { median: number; p95: number };
+  /** Share of the runs that were ruined at any trade. */
+  ruin: number;
+  /** Ascending. */
+  drawdowns?: number[];
+};
+
+const DEFAULT_MAX_POINTS = 200;
+
+/** How results spread out when they come again in a random order, drawn with replacement. */
+export function monteCarlo(results: readonly number[], options: MonteCarloOptions): MonteCarloResult | null {
+  const { runs, ruinLimit, ruinFrom } = options;
+  if (results.length === 0 || runs < 1) return null;
+  const count = Math.max(1, Math.round(options.horizon ?? results.length));
+  const steps = sampleSteps(count, options.maxPoints ?? DEFAULT_MAX_POINTS);
+  const { paths, finals, drawdowns, lows } = simulate(Float64Array.from(results), steps, runs, options.seed);
+
+  const worstRun = finals.indexOf(finals.reduce((low, final) => Math.min(low, final)));
+  const worst = paths.map((totals) => roundCents(totals[worstRun] ?? 0));
+  const falls = ruinFrom === 'high' ? drawdowns : lows.map((low) => -low);
+  const ruined = falls.reduce((sum, fall) => (fall >= ruinLimit ? sum + 1 : sum), 0);
+
+  const bands = paths.map((totals) => bandOf(totals.sort()));
+  const lastBand = bandOf(finals.sort());
+  drawdowns.sort();
+  return {
+    steps,
+    p5: bands.map((band) => band.p5),
+    median: bands.map((band) => band.median),
+    p95: bands.map((band) => band.p95),
+    worst,
+    actual: totalsAt(steps, results),
+    final: { ...lastBand, worst: roundCents(finals[0] ?? 0) },
+    drawdown: { median: roundCents(percentile(drawdowns, 0.5)), p95: roundCents(percentile(drawdowns, 0.95)) },
+    ruin: ruined / runs,
+    ...(options.keepDrawdowns && { drawdowns: [...drawdowns] }),
+  };
+}
+
+type Simulation = {
+  /** For each step, every run's total. */
+  paths: Float64Array[];
+  finals: Float64Array;
+  drawdowns: Float64Array;
+  /** The lowest total of each run. */
+  lows: Float64Array;
+};
+
+function simulate(pool: Float64Array, steps: readonly number[], runs: number, seed: number): Simulation {
+  const random = seededRandom(seed);
+  const paths = steps.map(() => new Float64Array(runs));
+  const finals = new Float64Array(runs);
+  const drawdowns = new Float64Array(runs);
+  const lows = new Float64Array(runs);
+  for (let run = 0; run < runs; run += 1) {
+    let total = 0;
+    let high = 0;
+    let low = Number.POSITIVE_INFINITY;
+    let deepest = 0;
+    let trade = 0;
+    // Tens of millions of draws go through the inner loop: it keeps only what the figures need.
+    for (let place = 0; place < steps.length; place += 1) {
+      const end = steps[place] ?? 0;
+      for (; trade < end; trade += 1) {
+        total += pool[Math.floor(random() * pool.length)] ?? 0;
+        if (total > high) high = total;
+        else if (high - total > deepest) deepest = high - total;
+        if (total < low) low = total;
+      }
+      const totals = paths[place];
+      if (totals) totals[run] = total;
+    }
+    finals[run] = total;
+    drawdowns[run] = deepest;
+    lows[run] = low;
+  }
+  return { paths, finals, drawdowns, lows };
+}
+
+function bandOf(sorted: Float64Array): { p5: number; median: number; p95: number } {
+  return {
+    p5: roundCents(percentile(sorted, 0.05)),
+    median: roundCents(percentile(sorted, 0.5)),
+    p95: roundCents(percentile(sorted, 0.95)),
+  };
+}
+
+/** The running sum after each step; past the last result it stays where it is. */
+function totalsAt(steps: readonly number[], results: readonly number[]): number[] {
+  let total = 0;
+  let trade = 0;
+  return steps.map((step) => {
+    for (; trade < Math.min(step, results.length); trade += 1) total += results[trade] ?? 0;
+    return roundCents(total);
+  });
+}

@@ -1,0 +1,53 @@
+import { roundCents } from '../money';
+import { netPnl, outcome } from '../risk';
+import type { StoredTrade } from '../trade';
+import { entryDay } from '../tradingDay';
+import { equityCurve, maxDrawdown } from './equityCurve';
+import type { ValueFunction } from './valueFunction';
+
+export type PerformanceStats = {
+  trades: number;
+  winners: number;
+  losers: number;
+  breakeven: number;
+  /** Of winners and losers alone; breakeven trades add nothing. */
+  netPnl: number;
+  /** Of the trades that were won or lost. */
+  winRate: number | null;
+  profitFactor: number | null;
+  /** Per trade, breakeven trades counted. */
+  expectancy: number | null;
+  averageWinner: number | null;
+  /** Negative. */
+  averageLoser: number | null;
+  maxDrawdown: number;
+  tradingDays: number;
+};
+
+export function performanceStats(trades: readonly StoredTrade[], value: ValueFunction = netPnl): PerformanceStats {
+  const counts = { win: 0, loss: 0, breakeven: 0 };
+  const sums = { win: 0, loss: 0, breakeven: 0 };
+  const days = new Set<string>();
+  for (const trade of trades) {
+    const kind = outcome(trade);
+    counts[kind] += 1;
+    sums[kind] += value(trade);
+    days.add(entryDay(trade));
+  }
+  const result = roundCents(sums.win + sums.loss);
+  const decided = counts.win + counts.loss;
+  return {
+    trades: trades.length,
+    winners: counts.win,
+    losers: counts.loss,
+    breakeven: counts.breakeven,
+    netPnl: result,
+    winRate: decided === 0 ? null : counts.win / decided,
+    profitFactor: sums.loss === 0 ? null : sums.win / -sums.loss,
+    expectancy: trades.length === 0 ? null : result / trades.length,
+    averageWinner: counts.win === 0 ? null : sums.win / counts.win,
+    averageLoser: counts.loss === 0 ? null : sums.loss / counts.loss,
+    maxDrawdown: maxDrawdown(equityCurve(trades, value)),
+    tradingDays: days.size,
+  };
+}

@@ -1,0 +1,41 @@
+import { roundCents } from '../money';
+import { netPnl, outcome } from '../risk';
+import type { StoredTrade } from '../trade';
+import { sumOf } from './average';
+import { byExitTime } from './byExitTime';
+import { dailyResults } from './dailyResults';
+import { longestRun } from './longestRun';
+import type { ValueFunction } from './valueFunction';
+
+export type StreakStats = {
+  winning: StoredTrade[];
+  losing: StoredTrade[];
+  /** The run that the last trade belongs to; null when it was breakeven. */
+  current: { kind: 'win' | 'loss'; trades: StoredTrade[] } | null;
+  /** Days without trades don't end a run of losing days. */
+  losingDays: { days: string[]; result: number };
+};
+
+export function streaks(trades: readonly StoredTrade[], value: ValueFunction = netPnl): StreakStats {
+  const ordered = byExitTime(trades);
+  const outcomes = ordered.map(outcome);
+  const longest = (kind: 'win' | 'loss') => {
+    const { from, to } = longestRun(outcomes, (other) => other === kind);
+    return ordered.slice(from, to);
+  };
+  const last = outcomes.at(-1);
+  const before = outcomes.findLastIndex((kind) => kind !== last);
+
+  const days = dailyResults(trades, value);
+  const losing = longestRun(days, (day) => day.result < 0);
+  const losingDays = days.slice(losing.from, losing.to);
+  return {
+    winning: longest('win'),
+    losing: longest('loss'),
+    current: last === 'win' || last === 'loss' ? { kind: last, trades: ordered.slice(before + 1) } : null,
+    losingDays: {
+      days: losingDays.map(({ day }) => day),
+      result: roundCents(sumOf(losingDays.map(({ result }) => result))),
+    },
+  };
+}

@@ -1,0 +1,20 @@
+import { roundCents } from '../money';
+import { netPnl } from '../risk';
+import { marketOf } from '../symbolGrouping';
+import type { StoredTrade } from '../trade';
+import type { ValueFunction } from './valueFunction';
+
+export type SymbolTotal = { symbol: string; total: number; average: number; trades: number };
+
+/** The result of each market, best first. */
+export function symbolTotals(trades: readonly StoredTrade[], value: ValueFunction = netPnl): SymbolTotal[] {
+  const markets = new Map<string, { total: number; trades: number }>();
+  for (const trade of trades) {
+    const symbol = marketOf(trade.symbol);
+    const { total, trades: count } = markets.get(symbol) ?? { total: 0, trades: 0 };
+    markets.set(symbol, { total: roundCents(total + value(trade)), trades: count + 1 });
+  }
+  return [...markets]
+    .map(([symbol, market]) => ({ symbol, ...market, average: roundCents(market.total / market.trades) }))
+    .sort((a, b) => b.total - a.total || a.symbol.localeCompare(b.symbol));
+}
