@@ -1,16 +1,17 @@
 import { mkdirSync } from 'node:fs';
-import { join } from 'node:path';
 import type { Page } from 'puppeteer-core';
 import { encode } from '../../bridge/codec';
 import { createDesktopHost, type DesktopHostOptions } from '../platform/desktopHost';
 import { takeSingleCopy } from '../platform/singleCopy';
-import { type Journal, openDatabase } from '../store/database';
+import { loadMediaFolder, screenshotsFolder } from '../sierra/screenshots/mediaFolder';
+import { deleteScreenshotFiles } from '../sierra/screenshots/screenshotFiles';
 import { applyWindowSettings } from './applyWindowSettings';
 import { appVersions } from './appVersions';
+import { backUp, tryBackup } from './backups/backUp';
 import { createBridgeServer } from './bridgeServer';
-import { journalHandle } from './journalHandle';
 import { startLog } from './log';
 import { createMainWindow } from './mainWindow';
+import { openJournal } from './openJournal';
 import { type Program, START_UP_STEPS } from './startUpSteps';
 
 export type RunningKestrune = {
@@ -31,27 +32,32 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
   if (copy === null) return null;
 
   startLog(data, appVersions(host));
-  const current: Journal = openDatabase(join(data, 'kestrune.db'));
+  loadMediaFolder(data);
+  const { journal, swap, close: closeJournal } = openJournal(data);
 
   const bridge = createBridgeServer();
   const program: Program = {
-    journal: journalHandle(() => current),
+    journal,
     handle: bridge.handle,
     receive: bridge.receive,
     host,
     send: (channel, value) => host.push(channel, encode(value)),
     measureTrades: () => {},
-    deleteScreenshotFiles: async () => {},
+    deleteScreenshotFiles: (names) => deleteScreenshotFiles(screenshotsFolder(), names),
+    backUpBeforeChange: () => tryBackup(() => backUp({ journal, folders: host.folders }, 'before-change')),
+    swapJournal() {
+      if (swap()) void host.reloadWindow();
+    },
   };
   const stops = START_UP_STEPS.map((step) => step(program)).filter((stop) => typeof stop === 'function');
 
-  await applyWindowSettings(program.journal, host);
+  await applyWindowSettings(journal, host);
   await createMainWindow(host, bridge);
 
   // A page that closes still saves the note being typed, so the journal is closed last.
   const closed = host.windowClosed().then(() => {
     for (const stop of stops) stop();
-    current.close();
+    closeJournal();
     copy.release();
   });
   return { page: host.page(), closed, close: () => host.closeWindow().then(() => closed) };

@@ -1,11 +1,15 @@
 import { IPC_CHANNELS } from '../../bridge/channels';
 import { startAutoImport } from '../sierra/folderWatcher';
 import { startRetention } from '../store/retention';
+import { startDailyBackups } from './backups/dailyBackups';
+import type { JournalSwap } from './backups/restore';
 import type { Receive } from './bridgeServer';
 import { registerAccountHandlers } from './handlers/accounts';
+import { registerBackupHandlers } from './handlers/backups';
+import { registerCommissionHandlers } from './handlers/commissions';
 import { registerHelpHandlers } from './handlers/help';
 import { registerImportHandlers } from './handlers/imports';
-import type { PriceMeasuring, ScreenshotFiles } from './handlers/needs';
+import type { PriceMeasuring, SafetyBackups, ScreenshotFiles } from './handlers/needs';
 import { registerSessionHandlers } from './handlers/sessions';
 import { registerSettingHandlers } from './handlers/settings';
 import { registerTagHandlers } from './handlers/tags';
@@ -13,7 +17,7 @@ import { registerTradeHandlers } from './handlers/trades';
 import { registerWindowHandlers } from './handlers/window';
 import type { Services } from './services';
 
-export type Program = Services & PriceMeasuring & ScreenshotFiles & { receive: Receive };
+export type Program = Services & PriceMeasuring & ScreenshotFiles & SafetyBackups & JournalSwap & { receive: Receive };
 
 /**
  * What runs behind the window, in the order in which it starts once the journal is open. When a step gives back a
@@ -25,10 +29,13 @@ export const START_UP_STEPS: readonly ((program: Program) => unknown)[] = [
   registerSessionHandlers,
   registerAccountHandlers,
   registerSettingHandlers,
+  registerCommissionHandlers,
   registerImportHandlers,
+  registerBackupHandlers,
   registerHelpHandlers,
   registerWindowHandlers,
   ({ journal, deleteScreenshotFiles }) => startRetention(journal, deleteScreenshotFiles),
+  ({ journal, host }) => startDailyBackups({ journal, folders: host.folders }),
   ({ journal, send, measureTrades, deleteScreenshotFiles }) =>
     startAutoImport(
       journal,

@@ -76,7 +76,11 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
   async function applyOnTop(): Promise<void> {
     const owner = processId();
     if (owner === null || headless) return;
-    await (WINDOWS ? keepOnTopWindows(owner, onTop) : keepOnTopLinux(owner, onTop));
+    try {
+      await (WINDOWS ? keepOnTopWindows(owner, onTop) : keepOnTopLinux(owner, onTop));
+    } catch (error) {
+      console.error('Keeping the window on top failed', error);
+    }
   }
 
   return {

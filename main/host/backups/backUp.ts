@@ -1,0 +1,65 @@
+import { join } from 'node:path';
+import type { BackupInfo, BackupKind } from '../../../shared/backup';
+import { isRecord } from '../../../shared/checks';
+import type { SystemFolders } from '../../platform/host';
+import { screenshotsFolder } from '../../sierra/screenshots/mediaFolder';
+import type { Journal } from '../../store/database';
+import { getBackupSettings } from '../../store/settings';
+import { createBackup, pruneBackups } from './backupFolder';
+
+/** The journal and the folders around it. */
+export type JournalPlace = { journal: Journal; folders: SystemFolders };
+
+/** The backup folder in use; it need not exist yet. */
+export function backupRoot({ journal, folders }: JournalPlace): string {
+  return getBackupSettings(journal).folder ?? join(folders.home, 'Kestrune Backups');
+}
+
+let problem: string | null = null;
+
+/** What went wrong with the last backup, in words for the trader; null when it went well. */
+export function backupProblem(): string | null {
+  return problem;
+}
+
+/** Makes a backup and removes those beyond the number that the trader keeps; `spared` stays in any case. */
+export function backUp(place: JournalPlace, kind: BackupKind, spared?: string): BackupInfo {
+  const backupFolder = backupRoot(place);
+  const made = createBackup(place.journal, { backupFolder, kind, screenshotsFolder: screenshotsFolder() });
+  pruneBackups(backupFolder, getBackupSettings(place.journal).keep, spared);
+  problem = null;
+  return made;
+}
+
+export type BackupAttempt<Value> = { ok: true; value: Value } | { ok: false; message: string };
+
+/** Runs a piece of backup work; a failure is logged, remembered and answered in words for the trader. */
+export function tryBackup<Value>(work: () => Value): BackupAttempt<Value> {
+  try {
+    return { ok: true, value: work() };
+  } catch (error) {
+    return { ok: false, message: backupFailed(error) };
+  }
+}
+
+/** Logs and remembers a failure, and words it for the trader. */
+export function backupFailed(error: unknown): string {
+  console.error('Backup failed', error);
+  problem = describe(error);
+  return problem;
+}
+
+export function describe(error: unknown): string {
+  switch (isRecord(error) ? error.code : undefined) {
+    case 'ENOSPC':
+    case 'SQLITE_FULL':
+      return 'The backup folder’s drive is full.';
+    case 'EACCES':
+    case 'EPERM':
+      return 'Windows blocked Kestrune from writing to the backup folder. Choose another folder, or allow Kestrune in Windows Security → Ransomware protection.';
+    case 'ENOENT':
+      return 'The backup folder can’t be found. Is the drive connected?';
+    default:
+      return 'Something went wrong while backing up.';
+  }
+}

@@ -1,0 +1,38 @@
+import { type BackupInfo, isSafetyCopy } from '../../../shared/backup';
+import { getBackupSettings } from '../../store/settings';
+import { backUp, backupRoot, type JournalPlace, tryBackup } from './backUp';
+import { listBackups } from './backupFolder';
+
+const DAILY_MS = 24 * 60 * 60 * 1000;
+const CHECK_EVERY_MS = 60 * 60 * 1000;
+const FIRST_CHECK_MS = 30 * 1000;
+
+/** Backs up once a day while the program runs; answers what stops it. */
+export function startDailyBackups(place: JournalPlace): () => void {
+  let failedAt: number | null = null;
+
+  function check(): void {
+    const now = Date.now();
+    if (!getBackupSettings(place.journal).autoDaily) return;
+    if (failedAt !== null && now - failedAt < DAILY_MS) return;
+    const due = tryBackup(() => isDailyBackupDue(listBackups(backupRoot(place)), now));
+    if (!due.ok || !due.value) return;
+    failedAt = tryBackup(() => backUp(place, 'daily')).ok ? null : now;
+  }
+
+  const first = setTimeout(check, FIRST_CHECK_MS);
+  const hourly = setInterval(check, CHECK_EVERY_MS);
+  return () => {
+    clearTimeout(first);
+    clearInterval(hourly);
+  };
+}
+
+/** A backup made by hand counts too; a safety copy doesn't. */
+export function isDailyBackupDue(backups: readonly BackupInfo[], now: number): boolean {
+  const moments = backups
+    .filter(({ kind }) => !isSafetyCopy(kind))
+    .map(({ createdAt }) => Date.parse(createdAt))
+    .filter((moment) => !Number.isNaN(moment));
+  return moments.length === 0 || now - Math.max(...moments) >= DAILY_MS;
+}

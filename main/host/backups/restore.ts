@@ -1,0 +1,21 @@
+import { backUp, backupRoot, type JournalPlace } from './backUp';
+import { stageRestore } from './stagedRestore';
+
+export type JournalSwap = {
+  /** Puts the staged backup in the journal's place and loads the page anew. */
+  swapJournal(): void;
+};
+
+/** The answer must reach the page before its journal is replaced. */
+const SWAP_AFTER_MS = 300;
+
+/**
+ * Restores a backup after a safety copy of the current journal. Raises a BackupError when the backup can't be
+ * restored; otherwise `swap`, which puts the staged backup in place, runs a moment later.
+ */
+export function restore(place: JournalPlace, name: string, swap: () => void): void {
+  // The safety copy may push the chosen backup out of its group: it must not be deleted before it is restored.
+  backUp(place, 'before-restore', name);
+  stageRestore(backupRoot(place), name, place.folders.data);
+  setTimeout(swap, SWAP_AFTER_MS);
+}

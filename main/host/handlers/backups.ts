@@ -1,0 +1,63 @@
+import { mkdirSync } from 'node:fs';
+import { IPC_CHANNELS } from '../../../bridge/channels';
+import { type BackupState, isBackupSettings } from '../../../shared/backup';
+import { isText } from '../../../shared/checks';
+import { getBackupSettings, setBackupSettings } from '../../store/settings';
+import { backUp, backupFailed, backupProblem, backupRoot, tryBackup } from '../backups/backUp';
+import { listBackups } from '../backups/backupFolder';
+import { type JournalSwap, restore } from '../backups/restore';
+import { BackupError } from '../backups/stagedRestore';
+import type { Services } from '../services';
+
+const MAX_BACKUP_NAME = 300;
+
+export function registerBackupHandlers({ journal, handle, host, swapJournal }: Services & JournalSwap): void {
+  const place = { journal, folders: host.folders };
+
+  function state(): BackupState {
+    const folder = backupRoot(place);
+    const listed = tryBackup(() => listBackups(folder));
+    return {
+      settings: getBackupSettings(journal),
+      folder,
+      backups: listed.ok ? listed.value : [],
+      problem: listed.ok ? backupProblem() : listed.message,
+    };
+  }
+
+  handle(IPC_CHANNELS.getBackupState, state);
+  handle(IPC_CHANNELS.setBackupSettings, (settings) => {
+    if (!isBackupSettings(settings)) throw new Error('Invalid backup settings');
+    setBackupSettings(journal, settings);
+    return state();
+  });
+  handle(IPC_CHANNELS.chooseBackupFolder, async () => {
+    const folder = await host.dialogs.openFolder({
+      title: 'Choose where to keep backups',
+      defaultPath: backupRoot(place),
+      canCreate: true,
+    });
+    if (folder === null) return null;
+    setBackupSettings(journal, { ...getBackupSettings(journal), folder });
+    return state();
+  });
+  handle(IPC_CHANNELS.backUpNow, () => {
+    const made = tryBackup(() => backUp(place, 'manual'));
+    return made.ok ? { ok: true, state: state() } : { ok: false, message: made.message, state: state() };
+  });
+  handle(IPC_CHANNELS.openBackupFolder, async () => {
+    const folder = backupRoot(place);
+    mkdirSync(folder, { recursive: true });
+    await host.shell.openFolder(folder);
+  });
+  handle(IPC_CHANNELS.restoreBackup, (name) => {
+    if (!isText(name, MAX_BACKUP_NAME)) throw new Error('Invalid backup');
+    try {
+      restore(place, name, swapJournal);
+      return { ok: true, state: state() };
+    } catch (error) {
+      const message = error instanceof BackupError ? error.message : backupFailed(error);
+      return { ok: false, message, state: state() };
+    }
+  });
+}
