@@ -84,6 +84,8 @@ export type PnlPathMarker = { time: number; pnl: number; kind: 'entry' | 'partia
 /** The trade's own span, and that of the first price file with records; without one, the last three are missing. */
 export type PriceGap = { from: number; to: number; file?: string; first?: number; last?: number };
 export type PriceRefusal = 'no-folder' | 'unknown-product' | 'no-file' | 'no-prices';
-export type PnlPathResult =
-  | { ok: true; file: string; points: PnlPathPoint[]; markers: PnlPathMarker[]; after: PnlPathPoint[] }
-  | { ok: false; reason: PriceRefusal; gap?: PriceGap };
+/** A trade's gross result over its life; `after` is what holding on from the exit would have brought. */
+export type PnlPath = { points: PnlPathPoint[]; markers: PnlPathMarker[]; after: PnlPathPoint[] };
+export type FoundPnlPath = { ok: true; file: string } & PnlPath;
+export type RefusedPnlPath = { ok: false; reason: PriceRefusal; gap?: PriceGap };
+export type PnlPathResult = FoundPnlPath | RefusedPnlPath;

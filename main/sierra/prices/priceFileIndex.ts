@@ -1,0 +1,56 @@
+import { readdir } from 'node:fs/promises';
+import { join } from 'node:path';
+import { findContract, microOf, parseSymbol } from '../../../shared/contracts';
+import { contractKey, otherMonths } from '../contractKey';
+import { isNotFound } from '../readTextFile';
+
+/** The price files of each contract month, by its key. */
+export type PriceFileIndex = Map<string, string[]>;
+
+/** The price files of all folders; those of an earlier folder come first. */
+export async function indexPriceFolders(folders: readonly string[]): Promise<PriceFileIndex> {
+  const index: PriceFileIndex = new Map();
+  for (const folder of folders) {
+    for (const name of await namesIn(folder)) {
+      const key = contractKeyOfFile(name);
+      if (key === undefined) continue;
+      const path = join(folder, name);
+      const paths = index.get(key);
+      if (paths) paths.push(path);
+      else index.set(key, [path]);
+    }
+  }
+  return index;
+}
+
+async function namesIn(folder: string): Promise<string[]> {
+  try {
+    return await readdir(folder);
+  } catch (error) {
+    if (isNotFound(error)) return [];
+    throw error;
+  }
+}
+
+const PRICE_FILE = /^([a-z0-9]+)(?:[._\- ].*)?\.scid$/i;
+
+/** ESZ24-CME.scid, ESZ4.scid and esz24_1.scid all hold prices of one contract month. */
+export function contractKeyOfFile(name: string): string | undefined {
+  const contract = PRICE_FILE.exec(name)?.[1];
+  return contract === undefined ? undefined : contractKey(contract);
+}
+
+/**
+ * The files that may hold the prices of a contract, the likeliest first: its own, those of its micro or full-size twin,
+ * then the other months of both. Whether one really fits shows at its prices.
+ */
+export function candidateFiles(index: PriceFileIndex, { contract }: { contract: string }): string[] {
+  const { root, expiry } = parseSymbol(contract);
+  const ownKey = contractKey(contract);
+  if (root === undefined || expiry === undefined || ownKey === undefined) return [];
+  const twin = findContract(root)?.fullSizeRoot ?? microOf(root)?.root;
+  const twinKey = twin === undefined ? undefined : contractKey(`${twin}${expiry}`);
+  const roots = twin === undefined ? [root] : [root, twin];
+  const others = otherMonths(ownKey, roots, index.keys()).filter((key) => key !== twinKey);
+  return [ownKey, twinKey, ...others].flatMap((key) => (key === undefined ? [] : (index.get(key) ?? [])));
+}

@@ -1,0 +1,33 @@
+import { isRecord } from '../../../shared/checks';
+import type { FoundPnlPath } from '../../../shared/excursions';
+import type { Journal } from '../../store/database';
+import { parseJson } from '../../store/parseJson';
+import type { ExcursionRow } from './excursionRows';
+
+/** The trade's stored path; undefined when there is none or the trade has changed since. */
+export function savedPnlPath(journal: Journal, row: ExcursionRow): FoundPnlPath | undefined {
+  const text = journal
+    .prepare<[number, string], string>('SELECT path_json FROM trade_pnl_paths WHERE trade_id = ? AND trade_key = ?')
+    .pluck()
+    .get(row.id, pnlPathKey(row));
+  const path = text === undefined ? undefined : parseJson(text);
+  return isFoundPath(path) ? path : undefined;
+}
+
+/** Keeps the path, so that it can be drawn when Sierra Chart no longer holds the prices. */
+export function savePnlPath(journal: Journal, row: ExcursionRow, path: FoundPnlPath, now = new Date()): void {
+  journal
+    .prepare(`INSERT INTO trade_pnl_paths (trade_id, trade_key, path_json, saved_at) VALUES (?, ?, ?, ?)
+      ON CONFLICT (trade_id) DO UPDATE SET trade_key = excluded.trade_key, path_json = excluded.path_json,
+        saved_at = excluded.saved_at`)
+    .run(row.id, pnlPathKey(row), JSON.stringify(path), now.toISOString());
+}
+
+/** Stored paths carry this text, so it must come out the same for ever. */
+function pnlPathKey({ entryTime, entryPrice, quantity, exits, stopPrice }: ExcursionRow): string {
+  return JSON.stringify([entryTime, entryPrice, quantity, exits, stopPrice]);
+}
+
+function isFoundPath(value: unknown): value is FoundPnlPath {
+  return isRecord(value) && value.ok === true && [value.points, value.markers, value.after].every(Array.isArray);
+}

@@ -1,0 +1,40 @@
+import type { PostExit, PriceExcursion } from '../../../shared/excursions';
+import type { ExcursionSource } from '../../../shared/trade';
+import type { Journal } from '../../store/database';
+
+export function savePriceExcursion(journal: Journal, tradeId: number, { mfe, mae, file }: PriceExcursion): void {
+  journal
+    .prepare('UPDATE trades SET price_mfe = ?, price_mae = ?, price_file = ? WHERE id = ?')
+    .run(mfe, mae, file, tradeId);
+}
+
+export function savePostExit(journal: Journal, tradeId: number, postExit: PostExit, checked = new Date()): void {
+  const { bestPrice, ticks, dollars, secondsToBest, end, until } = postExit;
+  journal
+    .prepare(`UPDATE trades SET post_best = ?, post_ticks = ?, post_dollars = ?, post_seconds = ?, post_end = ?,
+        post_until = ?, post_checked = ?
+      WHERE id = ?`)
+    .run(bestPrice, ticks, dollars, secondsToBest, end, new Date(until).toISOString(), checked.toISOString(), tradeId);
+}
+
+/** Which MFE and MAE the trade shows; null follows the setting. */
+export function setExcursionChoice(journal: Journal, tradeId: number, choice: ExcursionSource | null): void {
+  journal.prepare('UPDATE trades SET excursion_choice = ? WHERE id = ?').run(choice, tradeId);
+}
+
+/** True once no later price can change the trade's post-exit figures. */
+export function postExitFinished(journal: Journal, tradeId: number): boolean {
+  const end = journal.prepare<[number], string | null>('SELECT post_end FROM trades WHERE id = ?').pluck().get(tradeId);
+  return typeof end === 'string' && end !== 'open';
+}
+
+/** The trades that were measured while their time after the exit was still running, and whose time is over now. */
+export function postExitDue(journal: Journal, now = new Date()): number[] {
+  return journal
+    .prepare<[string], number>(
+      `SELECT id FROM trades
+      WHERE deleted_at IS NULL AND post_end = 'open' AND post_until <= ? AND post_checked < post_until`,
+    )
+    .pluck()
+    .all(now.toISOString());
+}

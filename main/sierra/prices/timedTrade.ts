@@ -1,0 +1,29 @@
+import type { ContractSpec } from '../../../shared/contracts';
+import { instantInZone } from '../../../shared/zoneTime';
+import type { ExcursionRow } from './excursionRows';
+
+export type TimedExit = { quantity: number; price: number; time: number };
+
+/** A trade with its times as instants, as price records have them. */
+export type TimedTrade = Omit<ExcursionRow, 'entryTime' | 'exits'> & {
+  spec: ContractSpec;
+  /** Money that one contract gains when the price rises by one point; negative for a short trade. */
+  perPoint: number;
+  entryTime: number;
+  /** In the order of their times. */
+  exits: TimedExit[];
+  /** When the last contract left. */
+  exitTime: number;
+};
+
+/** Undefined when one of the trade's times can't be read. */
+export function timedTrade(row: ExcursionRow, spec: ContractSpec, zone: string): TimedTrade | undefined {
+  const entryTime = instantInZone(row.entryTime, zone);
+  const exits = row.exits
+    .map((exit) => ({ ...exit, time: instantInZone(exit.time, zone) }))
+    .sort((a, b) => a.time - b.time);
+  const exitTime = exits.at(-1)?.time;
+  if (exitTime === undefined || [entryTime, ...exits.map((exit) => exit.time)].some(Number.isNaN)) return undefined;
+  const perPoint = ((row.direction === 'long' ? 1 : -1) * spec.tickValue) / spec.tickSize;
+  return { ...row, spec, perPoint, entryTime, exits, exitTime };
+}
