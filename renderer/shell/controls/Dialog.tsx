@@ -15,17 +15,15 @@ export type DialogProps = {
   answers?: ReactNode;
   /** Only the frame: the content brings its own heading and padding. */
   bare?: boolean;
-  /** Off while another dialog that doesn't use the key stack has the keys. */
-  keysActive?: boolean;
   className?: string;
   children?: ReactNode;
 };
 
 /** A question over the whole window. */
 export function Dialog(props: DialogProps) {
-  const { title, onClose, answers, bare = false, keysActive = true, className, children } = props;
+  const { title, onClose, answers, bare = false, className, children } = props;
   const dialog = useRef<HTMLDivElement>(null);
-  useKeyLayer({ onEscape: () => onClose?.() }, keysActive);
+  useKeyLayer({ onEscape: () => onClose?.() });
   useModalFocus(dialog, true);
 
   return createPortal(
