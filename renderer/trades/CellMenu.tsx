@@ -1,4 +1,3 @@
-import { ChevronDown } from 'lucide-react';
 import {
   type CSSProperties,
   type ReactNode,
@@ -32,21 +31,19 @@ export function CellMenu({ label, title, name, muted = false, children }: CellMe
   const cell = useRef<HTMLSpanElement>(null);
   const [open, setOpen] = useState(false);
   const close = () => setOpen(false);
-  usePressOutside(cell, close, open);
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: keeps clicks from the row behind and moves the focus inside
     <span ref={cell} onClick={(event) => event.stopPropagation()} onKeyDown={open ? moveThroughMenu : undefined}>
       <button
         type="button"
-        className={styles.cell}
+        className={classNames(styles.cell, muted && 'muted')}
         title={title}
         aria-haspopup="menu"
         aria-expanded={open}
         onClick={() => setOpen(!open)}
       >
-        <span className={muted ? 'muted' : undefined}>{label || <EmptyMark />}</span>
-        <ChevronDown className="chevron" aria-hidden />
+        {label || <EmptyMark />}
       </button>
       {open && (
         <CellMenuPanel cell={cell} name={name} onClose={close}>
@@ -76,6 +73,7 @@ function CellMenuPanel({ cell, name, onClose, children }: CellMenuPanelProps) {
       onClose();
     },
   });
+  usePressOutside(cell, onClose);
   useScrollOutside(panel, onClose);
 
   useLayoutEffect(() => {

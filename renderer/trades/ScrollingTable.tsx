@@ -15,8 +15,8 @@ type ScrollingTableProps = {
   children: (index: number) => ReactNode;
 };
 
-// A few hundred rows can be drawn at once without being felt; of longer lists only those in view are.
-const WHOLE_LIST = 300;
+// Short lists are drawn whole; of longer ones only the rows in view are.
+const WHOLE_LIST = 200;
 const ROWS_AROUND = 12;
 
 /** A table under a standing header, as quick with 50,000 rows as with 50. */

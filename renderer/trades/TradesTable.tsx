@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 import type { StoredTrade } from '../../shared/trade';
-import { valueNamesOf } from '../../shared/tradeValues';
 import { entryDay } from '../../shared/tradingDay';
 import { ContextMenu } from '../shell/controls/ContextMenu';
 import { ContextMenuItem } from '../shell/controls/ContextMenuItem';
@@ -10,7 +9,7 @@ import { ScrollingTable } from './ScrollingTable';
 import { TradesTableHead } from './TradesTableHead';
 import { type RowActions, TradesTableRow } from './TradesTableRow';
 import { toggleAll, toggleRow } from './tickedRows';
-import { type CellContext, tradeColumns } from './tradeColumns';
+import type { CellContext } from './tradeColumns';
 import type { TradeRow } from './tradeRow';
 import type { TagSetter } from './tradeTagSetter';
 import type { SortedTrades } from './useSortedTrades';
@@ -37,15 +36,9 @@ const NO_COLUMNS: readonly string[] = [];
 
 export function TradesTable(props: TradesTableProps) {
   const { table, columnOrder, hiddenColumns = NO_COLUMNS, onlyColumns, selectedId, checked, toolbar } = props;
-  const { rows, sort, tagGroups } = table;
+  const { rows, sort, columns } = table;
 
   const rowIds = useMemo(() => rows.map(({ trade }) => trade.id), [rows]);
-  // As one text, so that an edit of one trade leaves the columns the same object and the other rows as drawn.
-  const valueNames = useMemo(() => valueNamesOf(rows.map(({ trade }) => trade)).join('\n'), [rows]);
-  const columns = useMemo(
-    () => tradeColumns(tagGroups, valueNames === '' ? [] : valueNames.split('\n')),
-    [tagGroups, valueNames],
-  );
   const allIds = useMemo(() => columns.map(({ id }) => id), [columns]);
   const order = useMemo(() => resolveColumnOrder(columnOrder, allIds), [columnOrder, allIds]);
   const shown = useMemo(() => {

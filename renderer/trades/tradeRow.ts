@@ -28,14 +28,15 @@ type Inputs = { rMode: RMode; unit: ResultUnit; tagGroups: readonly TagGroup[] |
 // Tables sort the same trades again and again; a row stays good for as long as its trade's record does.
 const remembered = new WeakMap<StoredTrade, { inputs: Inputs; row: TradeRow }>();
 
-/** Makes the row of a trade, or hands out the one made before from the same record and settings. */
-export function tradeRowMaker(
+/** The trades as rows; a row made before from the same record and settings is handed out again. */
+export function tradeRows(
+  trades: readonly StoredTrade[],
   rMode: RMode,
   tagGroups: readonly TagGroup[] | null,
   result: ResultReader,
-): (trade: StoredTrade) => TradeRow {
+): TradeRow[] {
   const inputs: Inputs = { rMode, unit: result.unit, tagGroups, risk: riskSettings() };
-  return (trade) => {
+  return trades.map((trade) => {
     const known = remembered.get(trade);
     if (known && sameInputs(known.inputs, inputs)) return known.row;
     const row: TradeRow = {
@@ -50,7 +51,7 @@ export function tradeRowMaker(
     };
     remembered.set(trade, { inputs, row });
     return row;
-  };
+  });
 }
 
 function sameInputs(a: Inputs, b: Inputs): boolean {

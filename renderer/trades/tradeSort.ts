@@ -3,8 +3,15 @@ import type { RMode } from '../../shared/risk';
 import type { TagGroup } from '../../shared/tags';
 import type { StoredTrade } from '../../shared/trade';
 import { valueNamesOf } from '../../shared/tradeValues';
-import { COLUMNS, isCategoryColumnId, TRADE_COLUMN_IDS, tradeColumns, VALUE_PREFIX } from './tradeColumns';
-import { type ResultReader, type TradeRow, tradeRowMaker } from './tradeRow';
+import {
+  COLUMNS,
+  isCategoryColumnId,
+  TRADE_COLUMN_IDS,
+  type TradeColumn,
+  tradeColumns,
+  VALUE_PREFIX,
+} from './tradeColumns';
+import { type ResultReader, type TradeRow, tradeRows } from './tradeRow';
 
 export type TradeSort = { columnId: string; descending: boolean };
 
@@ -25,7 +32,7 @@ export function nextTradeSort(sort: TradeSort, columnId: string): TradeSort {
   return { columnId, descending: DESCENDING_FIRST.has(columnId) };
 }
 
-/** Sorts by any column, hidden or shown; equal values stand by trade id, which turns round with the rest. */
+/** The trades as rows in the order of a sort, for lists that keep no sort of their own. */
 export function sortTradeRows(
   trades: readonly StoredTrade[],
   sort: TradeSort,
@@ -33,16 +40,19 @@ export function sortTradeRows(
   tagGroups: readonly TagGroup[] | null,
   result: ResultReader,
 ): TradeRow[] {
-  const valueNames = sort.columnId.startsWith(VALUE_PREFIX) ? valueNamesOf(trades) : [];
-  const [dateColumn] = COLUMNS;
-  const column = tradeColumns(tagGroups, valueNames).find(({ id }) => id === sort.columnId) ?? dateColumn;
-  const rowOf = tradeRowMaker(rMode, tagGroups, result);
+  const columns = tradeColumns(tagGroups, valueNamesOf(trades));
+  return sortRows(tradeRows(trades, rMode, tagGroups, result), sort, columns);
+}
+
+/**
+ * Sorts by any of the columns, hidden or shown, and by date when the sort's column is gone. Equal values stand by trade
+ * id, which turns round with the rest.
+ */
+export function sortRows(rows: readonly TradeRow[], sort: TradeSort, columns: readonly TradeColumn[]): TradeRow[] {
+  const { sortValue } = columns.find(({ id }) => id === sort.columnId) ?? COLUMNS[0];
   const direction = sort.descending ? -1 : 1;
-  return trades
-    .map((trade) => {
-      const row = rowOf(trade);
-      return { row, value: column.sortValue(row) };
-    })
+  return rows
+    .map((row) => ({ row, value: sortValue(row) }))
     .sort((a, b) => direction * (compare(a.value, b.value) || a.row.trade.id - b.row.trade.id))
     .map(({ row }) => row);
 }

@@ -2,10 +2,12 @@ import { useCallback, useMemo } from 'react';
 import type { RMode } from '../../shared/risk';
 import type { TagGroup } from '../../shared/tags';
 import type { StoredTrade } from '../../shared/trade';
+import { valueNamesOf } from '../../shared/tradeValues';
 import { usePersistentState } from '../shell/preferences';
 import { useResultUnit } from '../shell/resultUnit';
-import type { TradeRow } from './tradeRow';
-import { DEFAULT_TRADE_SORT, isTradeSort, nextTradeSort, sortTradeRows, type TradeSort } from './tradeSort';
+import { type TradeColumn, tradeColumns } from './tradeColumns';
+import { type TradeRow, tradeRows } from './tradeRow';
+import { DEFAULT_TRADE_SORT, isTradeSort, nextTradeSort, sortRows, type TradeSort } from './tradeSort';
 
 /** A sorted list of trades, as `TradesTable` takes it. */
 export type SortedTrades = {
@@ -13,6 +15,8 @@ export type SortedTrades = {
   sort: TradeSort;
   toggleSort: (columnId: string) => void;
   tagGroups: readonly TagGroup[] | null;
+  /** Every column that these trades have, in the default order. */
+  columns: readonly TradeColumn[];
 };
 
 /** Keeps the sort under the given preference key; lists with the same key sort alike. */
@@ -24,10 +28,14 @@ export function useSortedTrades(
 ): SortedTrades {
   const [sort, setSort] = usePersistentState(storageKey, DEFAULT_TRADE_SORT, isTradeSort);
   const result = useResultUnit();
-  const rows = useMemo(
-    () => sortTradeRows(trades, sort, rMode, tagGroups, result),
-    [trades, sort, rMode, tagGroups, result],
+  // As one text first, so that an edit of one trade leaves the columns the same objects, and the other rows as drawn.
+  const valueNames = useMemo(() => valueNamesOf(trades).join('\n'), [trades]);
+  const columns = useMemo(
+    () => tradeColumns(tagGroups, valueNames === '' ? [] : valueNames.split('\n')),
+    [tagGroups, valueNames],
   );
+  const unsorted = useMemo(() => tradeRows(trades, rMode, tagGroups, result), [trades, rMode, tagGroups, result]);
+  const rows = useMemo(() => sortRows(unsorted, sort, columns), [unsorted, sort, columns]);
   const toggleSort = useCallback((columnId: string) => setSort((now) => nextTradeSort(now, columnId)), [setSort]);
-  return { rows, sort, toggleSort, tagGroups };
+  return { rows, sort, toggleSort, tagGroups, columns };
 }

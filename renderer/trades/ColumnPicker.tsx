@@ -1,0 +1,104 @@
+import { Columns3, GripVertical } from 'lucide-react';
+import type { DragEvent } from 'react';
+import { buttonClass } from '../shell/controls/Button';
+import { classNames } from '../shell/controls/classNames';
+import { Dropdown } from '../shell/controls/Dropdown';
+import { LinkButton } from '../shell/controls/LinkButton';
+import { TickBox } from '../shell/controls/TickBox';
+import styles from './ColumnPicker.module.css';
+import { isDefaultOrder, resolveColumnOrder } from './columnOrder';
+import { isColumnHidden, OPTIONAL_COLUMNS, showAllColumns, toggleHiddenColumn } from './hiddenColumns';
+import { useDragOrder } from './useDragOrder';
+
+type ColumnPickerProps = {
+  /** Every column of the list, in the default order. */
+  allIds: readonly string[];
+  labels: ReadonlyMap<string, string>;
+  order: readonly string[];
+  hidden: readonly string[];
+  onOrderChange: (order: string[]) => void;
+  onHiddenChange: (hidden: string[]) => void;
+  /** The columns that stay hidden until asked for. */
+  optional?: readonly string[];
+};
+
+/** The "Columns" menu of a list: shows, hides and rearranges its columns. */
+export function ColumnPicker(props: ColumnPickerProps) {
+  return (
+    <Dropdown
+      label={
+        <>
+          <Columns3 aria-hidden />
+          Columns
+        </>
+      }
+      name="Columns"
+      align="end"
+      chevron={false}
+      buttonClassName={buttonClass('quiet')}
+    >
+      {() => <ColumnChoices {...props} />}
+    </Dropdown>
+  );
+}
+
+function ColumnChoices(props: ColumnPickerProps) {
+  const { allIds, labels, hidden, onOrderChange, onHiddenChange, optional = OPTIONAL_COLUMNS } = props;
+  const order = resolveColumnOrder(props.order, allIds);
+  const shown = order.filter((id) => !isColumnHidden(hidden, id, optional));
+  const drag = useDragOrder(order, onOrderChange, isInUpperHalf);
+
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset would bring a box and a legend of its own
+    <div role="group" aria-label="Columns to show" className={styles.columns}>
+      <ul>
+        {order.map((id) => {
+          const isShown = shown.includes(id);
+          const side = drag.sideOf(id);
+          return (
+            <li
+              key={id}
+              title="Drag to move the column"
+              className={classNames(
+                drag.isDragged(id) && styles.dragged,
+                side && (side === 'before' ? styles.dropBefore : styles.dropAfter),
+              )}
+              {...drag.sourceProps(id)}
+              {...drag.targetProps(id)}
+            >
+              <GripVertical aria-hidden />
+              {/* biome-ignore lint/a11y/noLabelWithoutControl: the tick box is its control */}
+              <label>
+                <TickBox
+                  checked={isShown}
+                  disabled={isShown && shown.length === 1}
+                  onChange={() => onHiddenChange(toggleHiddenColumn(hidden, id, allIds, optional))}
+                />
+                {labels.get(id) ?? id}
+              </label>
+            </li>
+          );
+        })}
+      </ul>
+      <p className={styles.actions}>
+        {shown.length < order.length && (
+          <LinkButton onClick={() => onHiddenChange(showAllColumns(optional))}>Show all</LinkButton>
+        )}
+        <LinkButton
+          disabled={isDefaultOrder(props.order, allIds) && hidden.length === 0}
+          onClick={() => {
+            onOrderChange([]);
+            onHiddenChange([]);
+          }}
+        >
+          Reset
+        </LinkButton>
+      </p>
+    </div>
+  );
+}
+
+function isInUpperHalf(event: DragEvent<HTMLElement>): boolean {
+  const { top, height } = event.currentTarget.getBoundingClientRect();
+  return event.clientY < top + height / 2;
+}
