@@ -16,8 +16,14 @@ import { registerTagHandlers } from './handlers/tags';
 import { registerTradeHandlers } from './handlers/trades';
 import { registerWindowHandlers } from './handlers/window';
 import type { Services } from './services';
+import { registerUpdates, type Updates } from './updates';
 
-export type Program = Services & PriceMeasuring & ScreenshotFiles & SafetyBackups & JournalSwap & { receive: Receive };
+export type Program = Services &
+  PriceMeasuring &
+  ScreenshotFiles &
+  SafetyBackups &
+  JournalSwap &
+  Updates & { receive: Receive };
 
 /**
  * What runs behind the window, in the order in which it starts once the journal is open. When a step gives back a
@@ -36,6 +42,7 @@ export const START_UP_STEPS: readonly ((program: Program) => unknown)[] = [
   registerWindowHandlers,
   ({ journal, deleteScreenshotFiles }) => startRetention(journal, deleteScreenshotFiles),
   ({ journal, host }) => startDailyBackups({ journal, folders: host.folders }),
+  registerUpdates,
   ({ journal, send, measureTrades, deleteScreenshotFiles }) =>
     startAutoImport(
       journal,

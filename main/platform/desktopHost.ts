@@ -17,8 +17,11 @@ import { printPdf } from './printPdf';
 import { prepareProfile } from './profile';
 import { PAGE_FOLDER } from './programFiles';
 import { systemFolders } from './systemFolders';
+import { feedUpdateClient, type UpdateClient } from './updateClient';
+import { readUpdateFeed } from './updateFeed';
 import { windowsDialogs } from './windowsDialogs';
 import { windowsShell } from './windowsShell';
+import { installAfterEnd } from './windowsUpdate';
 import { identifyDisplaysWindows, keepOnTopWindows } from './windowsWindow';
 
 export type DesktopHostOptions = {
@@ -33,6 +36,8 @@ export type DesktopHostOptions = {
 
 /** The host as the start-up sees it: besides what every service may ask, it opens and closes the window. */
 export type DesktopHost = Host & {
+  /** Null in a development run, which offers no updates. */
+  updateClient: UpdateClient | null;
   /** Name and version of what shows the window. */
   browser: { name: string; version: string };
   /** Version of what drives the browser. */
@@ -61,6 +66,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
 
   const folders = systemFolders(options.dataFolder);
   const profileFolder = join(folders.data, 'browser');
+  const feed = readUpdateFeed();
   const schemes = new Map<string, SchemeReader>();
   const processId = () => window?.processId ?? null;
   const shell = options.shell ?? (WINDOWS ? windowsShell() : linuxShell());
@@ -86,7 +92,19 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
   return {
     folders,
     version,
-    packaged: false,
+    packaged: feed !== null,
+    updateClient:
+      feed === null
+        ? null
+        : feedUpdateClient({
+            feed,
+            version,
+            folder: join(folders.data, 'update'),
+            replaceProgram(installer) {
+              installAfterEnd(installer);
+              void window?.close();
+            },
+          }),
     shell,
     dialogs: options.dialogs ?? (WINDOWS ? windowsDialogs(processId) : linuxDialogs(() => windowIdOf(processId()))),
     browser: {

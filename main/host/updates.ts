@@ -1,0 +1,74 @@
+import { IPC_CHANNELS } from '../../bridge/channels';
+import type { UpdateStatus } from '../../shared/updates';
+import type { UpdateClient } from '../platform/updateClient';
+import type { Receive } from './bridgeServer';
+import { writeLog } from './log';
+import type { Services } from './services';
+
+export type Updates = {
+  /** Null in a development run, which offers no updates. */
+  updateClient: UpdateClient | null;
+};
+
+type Needs = Pick<Services, 'handle' | 'send'> & { receive: Receive } & Updates;
+
+const MAX_LOGGED = 1_000;
+const CHECK_FAILED = "Couldn't check for updates. Check your internet connection and try again.";
+const DOWNLOAD_FAILED = "The update couldn't be downloaded. Check your internet connection and try again.";
+
+/** Keeps the one update status, pushes its changes and serves the page's update requests. */
+export function registerUpdates({ handle, receive, send, updateClient }: Needs): void {
+  let status: UpdateStatus = { state: updateClient === null ? 'unsupported' : 'idle' };
+  let check: Promise<void> | null = null;
+
+  function change(next: UpdateStatus): void {
+    status = next;
+    send(IPC_CHANNELS.updateStatus, next);
+  }
+
+  function fail(error: unknown, next: UpdateStatus): void {
+    const message = error instanceof Error ? error.message : String(error);
+    writeLog('warn', `Update failed: ${message.slice(0, MAX_LOGGED)}`);
+    change(next);
+  }
+
+  async function runCheck(client: UpdateClient): Promise<void> {
+    change({ state: 'checking' });
+    try {
+      const version = await client.check();
+      if (version === null) change({ state: 'none', checkedAt: new Date().toISOString() });
+      else change({ state: 'available', version });
+    } catch (error) {
+      fail(error, { state: 'error', message: CHECK_FAILED });
+    }
+  }
+
+  handle(IPC_CHANNELS.getUpdateStatus, () => status);
+
+  handle(IPC_CHANNELS.checkForUpdates, async () => {
+    if (updateClient === null || status.state === 'downloading' || status.state === 'ready') return status;
+    // A second request during a check waits for that one: its answer must not undo a download begun since.
+    check ??= runCheck(updateClient).finally(() => {
+      check = null;
+    });
+    await check;
+    return status;
+  });
+
+  handle(IPC_CHANNELS.downloadUpdate, async () => {
+    if (updateClient === null || (status.state !== 'available' && status.state !== 'error')) return;
+    const { version } = status;
+    if (version === undefined) return;
+    change({ state: 'downloading', version, percent: 0 });
+    try {
+      await updateClient.download((percent) => change({ state: 'downloading', version, percent: Math.floor(percent) }));
+      change({ state: 'ready', version });
+    } catch (error) {
+      fail(error, { state: 'error', message: DOWNLOAD_FAILED, version });
+    }
+  });
+
+  receive(IPC_CHANNELS.installUpdate, () => {
+    if (status.state === 'ready') updateClient?.install();
+  });
+}
