@@ -3,6 +3,8 @@ import type { DesktopHost } from '../platform/desktopHost';
 
 export type Versions = readonly (readonly [name: string, version: string])[];
 
+export type VersionSource = { appVersions(): Versions };
+
 /** What the program runs on, for the log and the diagnostic report. */
 export function appVersions(host: Pick<DesktopHost, 'version' | 'packaged' | 'browser' | 'driverVersion'>): Versions {
   return [

@@ -42,6 +42,7 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
     receive: bridge.receive,
     host,
     send: (channel, value) => host.push(channel, encode(value)),
+    appVersions: () => appVersions(host),
     updateClient: host.updateClient,
     measureTrades: () => {},
     deleteScreenshotFiles: (names) => deleteScreenshotFiles(screenshotsFolder(), names),

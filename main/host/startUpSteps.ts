@@ -1,12 +1,14 @@
 import { IPC_CHANNELS } from '../../bridge/channels';
 import { startAutoImport } from '../sierra/folderWatcher';
 import { startRetention } from '../store/retention';
+import type { VersionSource } from './appVersions';
 import { startDailyBackups } from './backups/dailyBackups';
 import type { JournalSwap } from './backups/restore';
 import type { Receive } from './bridgeServer';
 import { registerAccountHandlers } from './handlers/accounts';
 import { registerBackupHandlers } from './handlers/backups';
 import { registerCommissionHandlers } from './handlers/commissions';
+import { registerExportHandlers } from './handlers/exports';
 import { registerHelpHandlers } from './handlers/help';
 import { registerImportHandlers } from './handlers/imports';
 import type { PriceMeasuring, SafetyBackups, ScreenshotFiles } from './handlers/needs';
@@ -23,6 +25,7 @@ export type Program = Services &
   ScreenshotFiles &
   SafetyBackups &
   JournalSwap &
+  VersionSource &
   Updates & { receive: Receive };
 
 /**
@@ -38,6 +41,7 @@ export const START_UP_STEPS: readonly ((program: Program) => unknown)[] = [
   registerCommissionHandlers,
   registerImportHandlers,
   registerBackupHandlers,
+  registerExportHandlers,
   registerHelpHandlers,
   registerWindowHandlers,
   ({ journal, deleteScreenshotFiles }) => startRetention(journal, deleteScreenshotFiles),

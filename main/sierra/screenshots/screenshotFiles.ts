@@ -24,3 +24,8 @@ export function screenshotFiles(folder: string): string[] {
 export async function deleteScreenshotFiles(folder: string, names: readonly string[]): Promise<void> {
   await Promise.all(names.filter(isScreenshotFileName).map((name) => rm(join(folder, name), { force: true })));
 }
+
+/** The name that a screenshot leaves the journal under: without the mark that keeps names apart. */
+export function exportedScreenshotName(fileName: string): string {
+  return fileName.replace(/_ks[0-9a-f]{8}(?=\.[^.]+$)/i, '');
+}
