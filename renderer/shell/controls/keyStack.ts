@@ -7,7 +7,7 @@ export type KeyLayer = {
   steps?: { onPrevious?: () => void; onNext?: () => void };
 };
 
-type Entry = { place: number; latest: { current: KeyLayer } };
+type Entry = { place: number; latest: { readonly current: KeyLayer } };
 
 const open: Entry[] = [];
 let places = 0;
@@ -24,17 +24,18 @@ export function useKeyLayer(layer: KeyLayer, active = true): void {
 
   // Numbered while drawing, because a parent is drawn before what it opens, but its effects run after.
   const place = useMemo(() => (active ? ++places : 0), [active]);
+  useEffect(() => (active ? openLayer(place, latest) : undefined), [active, place]);
+}
 
-  useEffect(() => {
-    if (!active) return;
-    const entry = { place, latest };
-    if (open.length === 0) window.addEventListener('keydown', passToTopmost);
-    open.push(entry);
-    return () => {
-      open.splice(open.indexOf(entry), 1);
-      if (open.length === 0) window.removeEventListener('keydown', passToTopmost);
-    };
-  }, [active, place]);
+/** Listens for the keys from now on; the answer ends it. */
+export function openLayer(place: number, latest: Entry['latest']): () => void {
+  const entry = { place, latest };
+  if (open.length === 0) window.addEventListener('keydown', passToTopmost);
+  open.push(entry);
+  return () => {
+    open.splice(open.indexOf(entry), 1);
+    if (open.length === 0) window.removeEventListener('keydown', passToTopmost);
+  };
 }
 
 function passToTopmost(event: KeyboardEvent): void {
