@@ -40,7 +40,8 @@ const BOUNDS_BINDING = 'kestruneBounds';
 
 export async function openAppWindow(options: AppWindowOptions): Promise<AppWindow> {
   const browser = await launchBrowser(options);
-  const closed = new Promise<void>((resolve) => browser.once('disconnected', () => resolve()));
+  // It still writes into its profile after its last window has gone.
+  const closed = new Promise<void>((resolve) => browser.process()?.once('exit', () => resolve()));
   const page = (await browser.pages())[0] ?? (await browser.newPage());
   const session = await page.createCDPSession();
   keepToOnePage(browser, page, options.openLink);

@@ -1,0 +1,114 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { decodeArguments, encode } from '../../bridge/codec';
+import { MESSAGE_BINDING, PACKED_HEADER, PUSH_RECEIVER } from '../../bridge/wire';
+import { type AppWindow, openAppWindow } from './appWindow';
+import { browserPath } from './browserPath';
+import type { WindowPlacement } from './host';
+
+const PAGE = `<!doctype html><title>Test</title><a id="web" href="https://example.com/web">web</a>
+<a id="blank" target="_blank" href="https://example.com/blank">blank</a><a id="file" href="file:///etc/hosts">file</a>
+<img src="kestrune-shot://shots/one.png"><script>document.title = 'inline script ran'</script>`;
+const PLACEMENT: WindowPlacement = {
+  position: { x: 20, y: 30 },
+  size: { width: 1200, height: 800 },
+  maximized: false,
+  fullScreen: false,
+};
+
+const opened: string[] = [];
+const messages: string[] = [];
+const places: WindowPlacement[] = [];
+const shots: string[] = [];
+let folder = '';
+let window: AppWindow;
+
+beforeEach(async () => {
+  folder = mkdtempSync(join(tmpdir(), 'kestrune-window-'));
+  const pageFolder = join(folder, 'page');
+  mkdirSync(pageFolder);
+  writeFileSync(join(pageFolder, 'index.html'), PAGE);
+  writeFileSync(join(folder, 'secret.html'), 'secret');
+  window = await openAppWindow({
+    executable: browserPath() ?? '',
+    profileFolder: join(folder, 'browser'),
+    pageFolder,
+    headless: true,
+    spellCheck: true,
+    placement: PLACEMENT,
+    minimumSize: { width: 1024, height: 640 },
+    schemes: new Map([
+      [
+        'kestrune-shot',
+        async (address) => {
+          shots.push(address.pathname);
+          return null;
+        },
+      ],
+    ]),
+    openLink: (url) => void opened.push(url),
+    request: async (channel, text) => {
+      if (channel !== 'echo') return { ok: false, text: encode('refused') };
+      return { ok: true, text: encode(decodeArguments(text)[0]) };
+    },
+    message: (text) => void messages.push(text),
+    placed: (placement) => void places.push(placement),
+  });
+}, 30_000);
+afterEach(async () => {
+  await window.close();
+  rmSync(folder, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 });
+});
+
+it('shows the page and nothing but the page, and hears its last words', { timeout: 30_000 }, async () => {
+  const { page } = window;
+  expect(await page.title()).toBe('Test');
+  expect(shots).toContain('/one.png');
+
+  for (const link of ['#web', '#blank', '#file']) await page.click(link);
+  await page.evaluate(() => void globalThis.open('https://example.com/opened'));
+  const links = ['https://example.com/web', 'https://example.com/blank', 'https://example.com/opened'];
+  await vi.waitFor(() => expect(opened).toEqual(links), 5_000);
+  await vi.waitFor(async () => expect(await page.browser().pages()).toHaveLength(1), 5_000);
+  expect(page.url()).toBe('https://kestrune.invalid/');
+
+  const ask = (path: string, body: string) =>
+    page.evaluate(
+      async (address, text, packed) => {
+        const answer = await fetch(address, { method: 'POST', body: text });
+        const whole = answer.headers.has(packed)
+          ? new Response(answer.body?.pipeThrough(new DecompressionStream('gzip')))
+          : answer;
+        return { status: answer.status, text: await whole.text() };
+      },
+      path,
+      body,
+      PACKED_HEADER,
+    );
+  const long = 'Größe – 1€ '.repeat(20_000);
+  expect(await ask('/bridge/echo', JSON.stringify([[long]]))).toEqual({ status: 200, text: JSON.stringify(long) });
+  expect(await ask('/bridge/other', '[]')).toEqual({ status: 500, text: '"refused"' });
+  expect(await page.evaluate(async () => (await fetch('/..%2fsecret.html')).status)).toBe(404);
+
+  await page.evaluate((receiver) => {
+    Object.assign(globalThis, { [receiver]: (...args: unknown[]) => Object.assign(globalThis, { pushed: args }) });
+  }, PUSH_RECEIVER);
+  await window.push('news', '{"a":"\u2028"}');
+  expect(await page.evaluate(() => Reflect.get(globalThis, 'pushed'))).toEqual(['news', '{"a":"\u2028"}']);
+
+  await page.evaluate((binding) => {
+    addEventListener('pagehide', () => Reflect.get(globalThis, binding)('last words'));
+  }, MESSAGE_BINDING);
+  await window.close();
+  expect(messages).toEqual(['last words']);
+  expect(places.at(-1)).toEqual(PLACEMENT);
+});
+
+it('zooms the whole page', { timeout: 30_000 }, async () => {
+  const { page } = window;
+  const width = await page.evaluate(() => innerWidth);
+  await page.evaluate(() => fetch('/bridge/host:set-zoom', { method: 'POST', body: '[[1.25]]' }));
+  await page.waitForFunction((before) => Math.abs(innerWidth - before / 1.25) <= 1, {}, width);
+});

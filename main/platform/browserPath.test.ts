@@ -1,0 +1,32 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { browserPath } from './browserPath';
+
+let folder = '';
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'kestrune-browser-'));
+});
+afterEach(() => rmSync(folder, { recursive: true, force: true }));
+
+function install(...path: string[]): string {
+  const file = join(folder, ...path);
+  mkdirSync(dirname(file), { recursive: true });
+  writeFileSync(file, '');
+  return file;
+}
+
+it('takes Edge before Chrome on Windows, wherever it is installed', () => {
+  const environment = { 'ProgramFiles(x86)': join(folder, 'x86'), LOCALAPPDATA: join(folder, 'local') };
+  expect(browserPath(environment, 'win32')).toBeNull();
+  const chrome = install('local', 'Google', 'Chrome', 'Application', 'chrome.exe');
+  expect(browserPath(environment, 'win32')).toBe(chrome);
+  const edge = install('x86', 'Microsoft', 'Edge', 'Application', 'msedge.exe');
+  expect(browserPath(environment, 'win32')).toBe(edge);
+});
+
+it('looks along the path elsewhere', () => {
+  const chromium = install('bin', 'chromium');
+  expect(browserPath({ PATH: `${join(folder, 'none')}:${join(folder, 'bin')}` }, 'linux')).toBe(chromium);
+});
