@@ -2,7 +2,7 @@ import { ticksPerContract } from '../../../shared/contracts';
 import { durationSeconds, initialRisk, netPnl, type RMode, rValue } from '../../../shared/risk';
 import type { TagGroup, TagGroupKind } from '../../../shared/tags';
 import type { StoredTrade } from '../../../shared/trade';
-import { valueNamesOf, valueOf as valueNamed } from '../../../shared/tradeValues';
+import { valueOf as valueNamed, valueNamesOf } from '../../../shared/tradeValues';
 import { exportedScreenshotName } from '../../sierra/screenshots/screenshotFiles';
 import { csvCell } from './csvCell';
 

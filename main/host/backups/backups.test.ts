@@ -1,0 +1,213 @@
+import { existsSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { BackupKind } from '../../../shared/backup';
+import { loadMediaFolder } from '../../sierra/screenshots/mediaFolder';
+import { getDashboardNotes, setBackupSettings, setDashboardNotes } from '../../store/settings';
+import { type OpenJournal, openJournal } from '../openJournal';
+import { backUp, backupProblem, type JournalPlace, tryBackup } from './backUp';
+import { backupFolderName, createBackup, listBackups } from './backupFolder';
+import { isDailyBackupDue, startDailyBackups } from './dailyBackups';
+import { restore } from './restore';
+import { BackupError, stageRestore } from './stagedRestore';
+
+const SHOT = 'ESZ24_Sim1_20241105_093012_shot_1_ks0b7e11aa.png';
+const LATER_SHOT = 'session_20241106_shot_1_ks0b7e11ab.png';
+
+let root = '';
+let backups = '';
+let opened: OpenJournal;
+let place: JournalPlace;
+
+beforeEach(() => {
+  root = mkdtempSync(join(tmpdir(), 'kestrune-backups-'));
+  const data = join(root, 'data');
+  mkdirSync(join(data, 'screenshots'), { recursive: true });
+  loadMediaFolder(data);
+  opened = openJournal(data);
+  place = { journal: opened.journal, folders: { data, home: root, temp: root, downloads: root } };
+  backups = join(root, 'Kestrune Backups');
+});
+afterEach(() => {
+  vi.useRealTimers();
+  opened.close();
+  rmSync(root, { recursive: true, force: true });
+});
+
+const shots = () => readdirSync(join(place.folders.data, 'screenshots')).sort();
+const addShot = (name: string) => writeFileSync(join(place.folders.data, 'screenshots', name), name);
+
+describe('backing up', () => {
+  it('copies the journal and the screenshots, and nothing else', () => {
+    addShot(SHOT);
+    addShot('desktop.ini');
+    const made = backUp(place, 'manual');
+    const folder = join(backups, made.name);
+    expect(readdirSync(folder).sort()).toEqual(['backup.json', 'kestrune.db', 'screenshots']);
+    expect(readdirSync(join(folder, 'screenshots'))).toEqual([SHOT]);
+    expect(Object.keys(JSON.parse(readFileSync(join(folder, 'backup.json'), 'utf8')))).toEqual([
+      'app',
+      'kind',
+      'createdAt',
+      'schemaVersion',
+      'trades',
+    ]);
+    expect(listBackups(backups)).toEqual([made]);
+  });
+
+  it('names a second backup of the same second apart', () => {
+    const moment = new Date(2024, 10, 5, 9, 3, 7);
+    const options = { backupFolder: backups, screenshotsFolder: root, moment };
+    expect(backupFolderName(moment, 'daily')).toBe('Kestrune 2024-11-05 09-03-07');
+    createBackup(place.journal, { ...options, kind: 'manual' });
+    expect(createBackup(place.journal, { ...options, kind: 'daily' }).name).toBe('Kestrune 2024-11-05 09-03-07 (2)');
+    const safety = createBackup(place.journal, { ...options, kind: 'before-change' });
+    expect(safety.name).toBe('Kestrune 2024-11-05 09-03-07 before change');
+  });
+
+  it('keeps the newest of each group and leaves other folders alone', () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    mkdirSync(join(backups, 'Holiday pictures'), { recursive: true });
+    for (const [hour, kind] of (['manual', 'daily', 'before-restore', 'before-change'] as BackupKind[]).entries()) {
+      vi.setSystemTime(new Date(2024, 10, 5, hour));
+      backUp(place, kind);
+    }
+    expect(listBackups(backups).map(({ kind }) => kind)).toEqual(['before-change', 'daily']);
+    expect(existsSync(join(backups, 'Holiday pictures'))).toBe(true);
+  });
+
+  it('leaves nothing behind when it fails, and words the problem', () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    // A file where the backup folder should be.
+    const file = join(root, 'file');
+    writeFileSync(file, '');
+    setBackupSettings(place.journal, { autoDaily: true, folder: join(file, 'inside'), keep: 1 });
+    expect(tryBackup(() => backUp(place, 'manual'))).toEqual({
+      ok: false,
+      message: 'Something went wrong while backing up.',
+    });
+    expect(backupProblem()).toBe('Something went wrong while backing up.');
+    setBackupSettings(place.journal, { autoDaily: true, folder: null, keep: 1 });
+    backUp(place, 'manual');
+    expect(backupProblem()).toBeNull();
+  });
+});
+
+describe('the daily backup', () => {
+  const now = Date.parse('2024-11-05T12:00:00.000Z');
+  const made = (kind: BackupKind, createdAt: string) => ({
+    name: kind,
+    kind,
+    createdAt,
+    trades: 0,
+    schemaVersion: 1,
+    sizeBytes: 0,
+  });
+  it.each([
+    { name: 'without any backup', backups: [], due: true },
+    { name: 'after a manual one yesterday evening', backups: [made('manual', '2024-11-04T12:00:01.000Z')], due: false },
+    { name: 'a day after the last', backups: [made('daily', '2024-11-04T12:00:00.000Z')], due: true },
+    { name: 'after a safety copy only', backups: [made('before-change', '2024-11-05T11:00:00.000Z')], due: true },
+    { name: 'after an unreadable date', backups: [made('daily', 'yesterday')], due: true },
+  ])('is due $name: $due', ({ backups: list, due }) => expect(isDailyBackupDue(list, now)).toBe(due));
+
+  it('waits a day after a failure', () => {
+    vi.useFakeTimers();
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const file = join(root, 'file');
+    writeFileSync(file, '');
+    setBackupSettings(place.journal, { autoDaily: true, folder: join(file, 'inside'), keep: 1 });
+    const stop = startDailyBackups(place);
+    vi.advanceTimersByTime(30_000);
+    setBackupSettings(place.journal, { autoDaily: true, folder: null, keep: 1 });
+    vi.advanceTimersByTime(23 * 3_600_000);
+    expect(listBackups(backups)).toEqual([]);
+    vi.advanceTimersByTime(2 * 3_600_000);
+    expect(listBackups(backups).map(({ kind }) => kind)).toEqual(['daily']);
+    stop();
+  });
+});
+
+describe('restoring', () => {
+  function restoreNow(name: string): void {
+    vi.useFakeTimers();
+    restore(place, name, () => void opened.swap());
+    vi.advanceTimersByTime(300);
+    vi.useRealTimers();
+  }
+
+  it('brings the journal and its screenshots back, under the services that hold it', () => {
+    setDashboardNotes(place.journal, 'before');
+    addShot(SHOT);
+    const { name } = backUp(place, 'manual');
+    setDashboardNotes(place.journal, 'after');
+    rmSync(join(place.folders.data, 'screenshots', SHOT));
+    addShot(LATER_SHOT);
+    addShot('notes.txt');
+    restoreNow(name);
+    expect(getDashboardNotes(place.journal)).toBe('before');
+    expect(shots()).toEqual([SHOT, 'notes.txt']);
+    expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
+  });
+
+  it('a safety copy can itself be restored, though only one is kept', () => {
+    setDashboardNotes(place.journal, 'before');
+    const { name } = backUp(place, 'before-change');
+    setDashboardNotes(place.journal, 'after');
+    restoreNow(name);
+    expect(getDashboardNotes(place.journal)).toBe('before');
+    expect(listBackups(backups).map(({ kind }) => kind)).toContain('before-restore');
+  });
+
+  it('refuses what is gone, newer or damaged, and stages nothing', () => {
+    const { name } = backUp(place, 'manual');
+    const folder = join(backups, name);
+    const manifest = join(folder, 'backup.json');
+    const stage = () => stageRestore(backups, name, place.folders.data);
+    expect(() => stageRestore(backups, 'gone', place.folders.data)).toThrow('That backup no longer exists.');
+
+    const text = readFileSync(manifest, 'utf8');
+    writeFileSync(manifest, text.replace(/"schemaVersion": \d+/, '"schemaVersion": 9999'));
+    expect(stage).toThrow('newer version of Kestrune');
+    writeFileSync(manifest, text);
+
+    writeFileSync(join(folder, 'kestrune.db'), 'not a database');
+    expect(stage).toThrow(BackupError);
+    expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
+  });
+
+  it('a restore left by a killed program is applied at the next start, an incomplete one is dropped', () => {
+    setDashboardNotes(place.journal, 'before');
+    const { name } = backUp(place, 'manual');
+    setDashboardNotes(place.journal, 'after');
+    stageRestore(backups, name, place.folders.data);
+    const marker = join(place.folders.data, 'restore-staging', 'ready');
+    const ready = readFileSync(marker, 'utf8');
+    expect(ready).toBe(name);
+
+    opened.close();
+    opened = openJournal(place.folders.data);
+    expect(getDashboardNotes(opened.journal)).toBe('before');
+
+    setDashboardNotes(opened.journal, 'later');
+    stageRestore(backups, name, place.folders.data);
+    rmSync(marker);
+    opened.close();
+    opened = openJournal(place.folders.data);
+    expect(getDashboardNotes(opened.journal)).toBe('later');
+  });
+
+  it('a clean-up that was cut off never replaces what was written since the restore', () => {
+    const { name } = backUp(place, 'manual');
+    stageRestore(backups, name, place.folders.data);
+    opened.swap();
+    setDashboardNotes(place.journal, 'written since');
+    // What is left when the program ends right after the database was put in place.
+    mkdirSync(join(place.folders.data, 'restore-staging'));
+    writeFileSync(join(place.folders.data, 'restore-staging', 'ready'), name);
+    opened.close();
+    opened = openJournal(place.folders.data);
+    expect(getDashboardNotes(opened.journal)).toBe('written since');
+  });
+});
