@@ -16,7 +16,7 @@ export async function createMainWindow(host: DesktopHost, bridge: BridgeServer):
     placed: (now) => saveState(data, now),
   });
   // Only the open window can tell which displays there are.
-  if (placement.position !== null && !onScreen(placement, await host.displays())) {
+  if (placement.position !== null && !onScreen(placement, await host.workAreas())) {
     await host.placeWindow(DEFAULT_PLACEMENT);
   }
 }

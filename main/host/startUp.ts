@@ -3,6 +3,7 @@ import type { Page } from 'puppeteer-core';
 import { encode } from '../../bridge/codec';
 import { createDesktopHost, type DesktopHostOptions } from '../platform/desktopHost';
 import { takeSingleCopy } from '../platform/singleCopy';
+import { recomputeExcursions } from '../sierra/excursionJob';
 import { loadMediaFolder, screenshotsFolder } from '../sierra/screenshots/mediaFolder';
 import { deleteScreenshotFiles } from '../sierra/screenshots/screenshotFiles';
 import { applyWindowSettings } from './applyWindowSettings';
@@ -44,7 +45,7 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
     send: (channel, value) => host.push(channel, encode(value)),
     appVersions: () => appVersions(host),
     updateClient: host.updateClient,
-    measureTrades: () => {},
+    measureTrades: (ids) => void recomputeExcursions(journal, ids),
     deleteScreenshotFiles: (names) => deleteScreenshotFiles(screenshotsFolder(), names),
     backUpBeforeChange: () => tryBackup(() => backUp({ journal, folders: host.folders }, 'before-change')),
     swapJournal() {

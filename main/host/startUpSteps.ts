@@ -1,5 +1,10 @@
 import { IPC_CHANNELS } from '../../bridge/channels';
+import { setExcursionNotifier, startPostExitChecks, stopExcursionJob } from '../sierra/excursionJob';
 import { startAutoImport } from '../sierra/folderWatcher';
+import type { AfterImport } from '../sierra/importTradesList';
+import { screenshotsFolder } from '../sierra/screenshots/mediaFolder';
+import { listDisplays } from '../sierra/study/displays';
+import { startStudySync } from '../sierra/study/studySync';
 import { startRetention } from '../store/retention';
 import type { VersionSource } from './appVersions';
 import { startDailyBackups } from './backups/dailyBackups';
@@ -8,12 +13,14 @@ import type { Receive } from './bridgeServer';
 import { registerAccountHandlers } from './handlers/accounts';
 import { registerBackupHandlers } from './handlers/backups';
 import { registerCommissionHandlers } from './handlers/commissions';
+import { registerExcursionHandlers } from './handlers/excursions';
 import { registerExportHandlers } from './handlers/exports';
 import { registerHelpHandlers } from './handlers/help';
 import { registerImportHandlers } from './handlers/imports';
 import type { PriceMeasuring, SafetyBackups, ScreenshotFiles } from './handlers/needs';
 import { registerSessionHandlers } from './handlers/sessions';
 import { registerSettingHandlers } from './handlers/settings';
+import { registerStudyHandlers } from './handlers/study';
 import { registerTagHandlers } from './handlers/tags';
 import { registerTradeHandlers } from './handlers/trades';
 import { registerWindowHandlers } from './handlers/window';
@@ -40,6 +47,8 @@ export const START_UP_STEPS: readonly ((program: Program) => unknown)[] = [
   registerSettingHandlers,
   registerCommissionHandlers,
   registerImportHandlers,
+  registerExcursionHandlers,
+  registerStudyHandlers,
   registerBackupHandlers,
   registerExportHandlers,
   registerHelpHandlers,
@@ -47,11 +56,26 @@ export const START_UP_STEPS: readonly ((program: Program) => unknown)[] = [
   ({ journal, deleteScreenshotFiles }) => startRetention(journal, deleteScreenshotFiles),
   ({ journal, host }) => startDailyBackups({ journal, folders: host.folders }),
   registerUpdates,
-  ({ journal, send, measureTrades, deleteScreenshotFiles }) =>
+  ({ send }) => setExcursionNotifier((job) => send(IPC_CHANNELS.excursionJob, job)),
+  (program) =>
     startAutoImport(
-      journal,
-      (result) => send(IPC_CHANNELS.autoImported, result),
-      (waiting) => send(IPC_CHANNELS.autoImportWaiting, waiting),
-      { onAdded: measureTrades, freeFiles: (names) => void deleteScreenshotFiles(names) },
+      program.journal,
+      (result) => program.send(IPC_CHANNELS.autoImported, result),
+      (waiting) => program.send(IPC_CHANNELS.autoImportWaiting, waiting),
+      afterImport(program),
     ),
+  (program) =>
+    startStudySync(program.journal, {
+      pushResult: (result) => program.send(IPC_CHANNELS.autoImported, result),
+      pushShots: (count) => program.send(IPC_CHANNELS.shotsAttached, count),
+      afterImport: afterImport(program),
+      screenshotsFolder,
+      listDisplays: () => listDisplays(program.host),
+    }),
+  ({ journal }) => startPostExitChecks(journal),
+  () => stopExcursionJob,
 ];
+
+function afterImport({ measureTrades, deleteScreenshotFiles }: Program): AfterImport {
+  return { onAdded: measureTrades, freeFiles: (names) => void deleteScreenshotFiles(names) };
+}

@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import type { Display, WindowPlacement } from '../platform/host';
+import type { WindowPlacement } from '../platform/host';
 import { onScreen, readState, saveState } from './windowState';
 
 let data = '';
@@ -36,6 +36,5 @@ it.each([
   { name: 'a display on the left', workArea: { x: -1920, y: 0, width: 1920, height: 1040 }, expected: true },
   { name: 'only touching the edge', workArea: { x: -300, y: 0, width: 1920, height: 1040 }, expected: false },
 ])('on screen with $name: $expected', ({ workArea, expected }) => {
-  const display: Display = { id: '1', name: '', bounds: workArea, workArea, primary: true };
-  expect(onScreen(PLACEMENT, [display])).toBe(expected);
+  expect(onScreen(PLACEMENT, [workArea])).toBe(expected);
 });

@@ -1,7 +1,7 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { isFiniteNumber, isRecord } from '../../shared/checks';
-import type { Display, Rectangle, WindowPlacement } from '../platform/host';
+import type { Rectangle, WindowPlacement } from '../platform/host';
 
 export const DEFAULT_PLACEMENT: WindowPlacement = {
   position: null,
@@ -37,10 +37,10 @@ export function saveState(dataFolder: string, { position, size, maximized, fullS
 }
 
 /** False when the display that the window stood on is gone. */
-export function onScreen({ position, size }: WindowPlacement, displays: readonly Display[]): boolean {
+export function onScreen({ position, size }: WindowPlacement, workAreas: readonly Rectangle[]): boolean {
   if (position === null) return true;
-  return displays.some(
-    ({ workArea: area }) =>
+  return workAreas.some(
+    (area) =>
       position.x < area.x + area.width &&
       position.x + size.width > area.x &&
       position.y < area.y + area.height &&

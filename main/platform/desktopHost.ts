@@ -6,8 +6,7 @@ import { version } from '../../package.json';
 import { type AppWindow, openAppWindow } from './appWindow';
 import { browserPath } from './browserPath';
 import { readClipboardImage } from './clipboardImage';
-import { listDisplays } from './displays';
-import type { Host, SystemDialogs, SystemShell, WindowOptions, WindowPlacement } from './host';
+import type { Host, Rectangle, SystemDialogs, SystemShell, WindowOptions, WindowPlacement } from './host';
 import { lastBrowserVersion } from './lastBrowserVersion';
 import { linuxDialogs } from './linuxDialogs';
 import { linuxShell } from './linuxShell';
@@ -16,13 +15,14 @@ import type { SchemeReader } from './pageTraffic';
 import { printPdf } from './printPdf';
 import { prepareProfile } from './profile';
 import { PAGE_FOLDER } from './programFiles';
+import { inPlaceOrder, listScreens } from './screens';
 import { systemFolders } from './systemFolders';
 import { feedUpdateClient, type UpdateClient } from './updateClient';
 import { readUpdateFeed } from './updateFeed';
 import { windowsDialogs } from './windowsDialogs';
 import { windowsShell } from './windowsShell';
 import { installAfterEnd } from './windowsUpdate';
-import { identifyDisplaysWindows, keepOnTopWindows } from './windowsWindow';
+import { displayPixelsWindows, identifyDisplaysWindows, keepOnTopWindows } from './windowsWindow';
 
 export type DesktopHostOptions = {
   /** Another data folder than the trader's own. */
@@ -43,6 +43,8 @@ export type DesktopHost = Host & {
   /** Version of what drives the browser. */
   driverVersion: string;
   openWindow(options: WindowOptions): Promise<void>;
+  /** What the task bars leave of each display, in the measure that windows are placed by. */
+  workAreas(): Promise<Rectangle[]>;
   placeWindow(placement: WindowPlacement): Promise<void>;
   /** Restores the window when it is minimised, and brings it to the front. */
   showWindow(): Promise<void>;
@@ -115,12 +117,20 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
     },
     driverVersion: packageVersion,
     readClipboardImage: () => readClipboardImage(openWindow().session),
-    displays: () => listDisplays(openWindow().session),
+    async displays() {
+      const screens = await listScreens(openWindow().session);
+      const pixels = WINDOWS ? await displayPixelsWindows() : [];
+      const inPlace = inPlaceOrder(screens);
+      return screens.map((screen) => {
+        const { name, primary, bounds } = screen;
+        return { name, primary, bounds: pixels[inPlace.indexOf(screen)] ?? bounds };
+      });
+    },
+    workAreas: async () => (await listScreens(openWindow().session)).map(({ workArea }) => workArea),
     async identifyDisplays() {
       if (!WINDOWS) return;
-      const displays = await listDisplays(openWindow().session);
-      const inPlace = displays.toSorted((a, b) => a.bounds.x - b.bounds.x || a.bounds.y - b.bounds.y);
-      await identifyDisplaysWindows(inPlace.map((display) => displays.indexOf(display) + 1));
+      const screens = await listScreens(openWindow().session);
+      await identifyDisplaysWindows(inPlaceOrder(screens).map((screen) => screens.indexOf(screen) + 1));
     },
     printPdf: (html) => printPdf(executable, folders.temp, html),
     async setAlwaysOnTop(next) {

@@ -24,8 +24,8 @@ export type SystemShell = {
 };
 
 export type Rectangle = { x: number; y: number; width: number; height: number };
-/** Work area: the display less its task bars. */
-export type Display = { id: string; name: string; bounds: Rectangle; workArea: Rectangle; primary: boolean };
+/** Its bounds are in screen pixels, as a program that captures the display counts them. */
+export type Display = { name: string; primary: boolean; bounds: Rectangle };
 
 export type SystemFolders = { data: string; home: string; temp: string; downloads: string };
 
@@ -48,6 +48,7 @@ export type Host = {
   shell: SystemShell;
   /** The picture in the clipboard as a PNG file's bytes, or null when it holds none. */
   readClipboardImage(): Promise<Uint8Array | null>;
+  /** In the system's order. */
   displays(): Promise<Display[]>;
   /** Shows each display's number on it for a moment. */
   identifyDisplays(): Promise<void>;

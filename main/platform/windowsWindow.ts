@@ -1,3 +1,4 @@
+import type { Rectangle } from './host';
 import { runPowerShell } from './powerShell';
 import type { RunTool } from './runTool';
 
@@ -13,6 +14,31 @@ const ON_TOP = `Add-Type -Namespace Kestrune -Name Windows -MemberDefinition '
 $window = (Get-Process -Id $env:KESTRUNE_WINDOW).MainWindowHandle
 $place = if ($env:KESTRUNE_ON_TOP) { -1 } else { -2 }
 [void][Kestrune.Windows]::SetWindowPos($window, [System.IntPtr]$place, 0, 0, 0, 0, 0x13)
+`;
+
+/** The displays' bounds in screen pixels, in the order of their places. */
+export async function displayPixelsWindows(run?: RunTool): Promise<Rectangle[]> {
+  const output = await runPowerShell(PIXELS, {}, run);
+  return output
+    .split(/\r?\n/)
+    .filter((line) => line !== '')
+    .map((line) => {
+      const [x = 0, y = 0, width = 0, height = 0] = line.split(' ').map(Number);
+      return { x, y, width, height };
+    });
+}
+
+// -4 asks for each display's own pixels; otherwise Windows answers them scaled.
+const PIXELS = `Add-Type -AssemblyName System.Windows.Forms
+Add-Type -Namespace Kestrune -Name Pixels -MemberDefinition '
+  [System.Runtime.InteropServices.DllImport("user32.dll")]
+  public static extern System.IntPtr SetThreadDpiAwarenessContext(System.IntPtr context);
+'
+[void][Kestrune.Pixels]::SetThreadDpiAwarenessContext([System.IntPtr](-4))
+[System.Windows.Forms.Screen]::AllScreens | Sort-Object { $_.Bounds.X }, { $_.Bounds.Y } | ForEach-Object {
+  $area = $_.Bounds
+  [Console]::WriteLine('{0} {1} {2} {3}' -f $area.X, $area.Y, $area.Width, $area.Height)
+}
 `;
 
 /**

@@ -1,12 +1,15 @@
 import type { CDPSession } from 'puppeteer-core';
 import { isFiniteNumber, isRecord } from '../../shared/checks';
 import { askPage } from './askPage';
-import type { Display, Rectangle } from './host';
+import type { Rectangle } from './host';
+
+/** A display in the measure that windows are placed by; its work area is what the task bars leave. */
+export type Screen = { name: string; primary: boolean; bounds: Rectangle; workArea: Rectangle };
 
 /** The displays in the system's order. */
-export async function listDisplays(session: CDPSession): Promise<Display[]> {
+export async function listScreens(session: CDPSession): Promise<Screen[]> {
   const found = await askPage(session, 'window-management', SCREENS);
-  return Array.isArray(found) ? found.filter(isRecord).map(displayOf) : [];
+  return Array.isArray(found) ? found.filter(isRecord).map(screenOf) : [];
 }
 
 const SCREENS = `getScreenDetails().then(({ screens }) => screens.map((screen) => ({
@@ -16,14 +19,21 @@ const SCREENS = `getScreenDetails().then(({ screens }) => screens.map((screen) =
   workArea: [screen.availLeft, screen.availTop, screen.availWidth, screen.availHeight],
 })))`;
 
-function displayOf(screen: Record<string, unknown>, index: number): Display {
+function screenOf(screen: Record<string, unknown>): Screen {
   return {
-    id: String(index + 1),
     name: typeof screen.label === 'string' ? screen.label : '',
     bounds: rectangleOf(screen.bounds),
     workArea: rectangleOf(screen.workArea),
     primary: screen.primary === true,
   };
+}
+
+/**
+ * The place of each screen among all of them, from left to right and then from top to bottom: the one thing that holds
+ * in every measure.
+ */
+export function inPlaceOrder<Placed extends { bounds: Rectangle }>(screens: readonly Placed[]): Placed[] {
+  return screens.toSorted((a, b) => a.bounds.x - b.bounds.x || a.bounds.y - b.bounds.y);
 }
 
 function rectangleOf(value: unknown): Rectangle {
