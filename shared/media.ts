@@ -1,3 +1,11 @@
+/** The scheme of our own under which the page loads screenshots. */
+export const SCREENSHOT_SCHEME = 'kestrune-shot';
+
+/** The address of a screenshot file for the page. */
+export function screenshotUrl(fileName: string): string {
+  return `${SCREENSHOT_SCHEME}://shots/${encodeURIComponent(fileName)}`;
+}
+
 /** The screenshots folder, as the settings show it. */
 export type MediaState = {
   folder: string;

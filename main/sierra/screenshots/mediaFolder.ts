@@ -1,6 +1,8 @@
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { isRecord } from '../../../shared/checks';
+
+const CONFIG = 'media-folder.json';
 
 let dataFolder = '';
 let chosen: string | null = null;
@@ -8,8 +10,12 @@ let chosen: string | null = null;
 /** Takes up the screenshots folder that the trader chose, before anything works with screenshots. */
 export function loadMediaFolder(applicationData: string): void {
   dataFolder = applicationData;
-  chosen = readChoice(join(applicationData, 'media-folder.json'));
+  chosen = readChoice(join(applicationData, CONFIG));
   if (chosen !== null && !existsSync(chosen)) console.warn(`The screenshots folder can't be found: ${chosen}`);
+}
+
+export function applicationDataFolder(): string {
+  return dataFolder;
 }
 
 export function defaultScreenshotsFolder(): string {
@@ -19,6 +25,20 @@ export function defaultScreenshotsFolder(): string {
 /** The folder that every screenshot file is kept in. */
 export function screenshotsFolder(): string {
   return chosen ?? defaultScreenshotsFolder();
+}
+
+/** Keeps another choice of the folder; null for the default. A failure leaves the old one in force. */
+export function saveMediaFolder(folder: string | null): void {
+  const config = join(dataFolder, CONFIG);
+  const next = `${config}.tmp`;
+  try {
+    writeFileSync(next, JSON.stringify({ folder }, null, 2));
+    renameSync(next, config);
+  } catch (error) {
+    rmSync(next, { force: true });
+    throw error;
+  }
+  chosen = folder;
 }
 
 function readChoice(file: string): string | null {

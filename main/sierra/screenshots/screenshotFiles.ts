@@ -1,15 +1,29 @@
-import { existsSync, readdirSync } from 'node:fs';
+import { existsSync, readdirSync, rmSync, statSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
 import { join } from 'node:path';
 
-const EXTENSION = '\\.(png|jpg|jpeg|webp|gif)';
+export const SCREENSHOT_EXTENSIONS: readonly string[] = ['.png', '.jpg', '.jpeg', '.webp', '.gif'];
+
+const EXTENSION = `(${SCREENSHOT_EXTENSIONS.map((extension) => `\\${extension}`).join('|')})`;
 const UUID = '[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}';
 const LEGACY_NAME = new RegExp(`^${UUID}${EXTENSION}$`);
 const NAME = new RegExp(`^[A-Za-z0-9-]+(_[A-Za-z0-9-]+)*_ks[0-9a-f]{8}${EXTENSION}$`);
 
+export type FileTotal = { files: number; bytes: number };
+
 /** True for the names that the journal gives screenshot files; none of them can lead out of their folder. */
 export function isScreenshotFileName(name: string): boolean {
-  return NAME.test(name) || LEGACY_NAME.test(name);
+  return NAME.test(name) || isLegacyScreenshotFileName(name);
+}
+
+/** The first screenshots were named by a random mark alone. */
+export function isLegacyScreenshotFileName(name: string): boolean {
+  return LEGACY_NAME.test(name);
+}
+
+export function hasScreenshotExtension(path: string): boolean {
+  const lower = path.toLowerCase();
+  return SCREENSHOT_EXTENSIONS.some((extension) => lower.endsWith(extension));
 }
 
 /** The names of the screenshot files in a folder; none when it is missing. */
@@ -23,6 +37,19 @@ export function screenshotFiles(folder: string): string[] {
 /** Deletes screenshot files that nothing names any more; a missing one is no error. */
 export async function deleteScreenshotFiles(folder: string, names: readonly string[]): Promise<void> {
   await Promise.all(names.filter(isScreenshotFileName).map((name) => rm(join(folder, name), { force: true })));
+}
+
+/** Deletes screenshot files at once and answers how much went. */
+export function removeScreenshotFiles(folder: string, names: readonly string[]): FileTotal {
+  const total: FileTotal = { files: 0, bytes: 0 };
+  for (const name of names.filter(isScreenshotFileName)) {
+    const file = statSync(join(folder, name), { throwIfNoEntry: false });
+    if (file === undefined) continue;
+    rmSync(join(folder, name), { force: true });
+    total.files += 1;
+    total.bytes += file.size;
+  }
+  return total;
 }
 
 /** The name that a screenshot leaves the journal under: without the mark that keeps names apart. */

@@ -1,0 +1,37 @@
+import { mkdirSync } from 'node:fs';
+import { IPC_CHANNELS } from '../../../bridge/channels';
+import { screenshotsFolder } from '../../sierra/screenshots/mediaFolder';
+import { mediaState, removeUnattached } from '../../sierra/screenshots/mediaState';
+import { MEDIA_FOLDER_NAME, moveMediaFolder } from '../../sierra/screenshots/moveMediaFolder';
+import { askFolder } from '../askPaths';
+import type { Services } from '../services';
+import type { SafetyBackups } from './needs';
+
+/** Where the screenshot files are kept. */
+export function registerMediaHandlers(services: Services & SafetyBackups): void {
+  const { journal, handle, host, backUpBeforeChange } = services;
+
+  handle(IPC_CHANNELS.getMediaState, () => mediaState(journal));
+
+  handle(IPC_CHANNELS.chooseMediaFolder, async () => {
+    const place = await askFolder(host, {
+      title: `Choose where to keep screenshots (a "${MEDIA_FOLDER_NAME}" folder is made there)`,
+      defaultPath: host.folders.home,
+      canCreate: true,
+    });
+    return place === null ? null : moveMediaFolder(journal, place, backUpBeforeChange);
+  });
+
+  handle(IPC_CHANNELS.useDefaultMediaFolder, () => moveMediaFolder(journal, null, backUpBeforeChange));
+
+  handle(IPC_CHANNELS.openMediaFolder, async () => {
+    const folder = screenshotsFolder();
+    mkdirSync(folder, { recursive: true });
+    await host.shell.openFolder(folder);
+  });
+
+  handle(IPC_CHANNELS.removeUnattachedScreenshots, () => {
+    const removed = removeUnattached(journal);
+    return { ...removed, state: mediaState(journal) };
+  });
+}

@@ -1,0 +1,133 @@
+import { existsSync } from 'node:fs';
+import { IPC_CHANNELS } from '../../../bridge/channels';
+import { isListOf, isText, isWholeNumber } from '../../../shared/checks';
+import type { Screenshot, ScreenshotAddResult } from '../../../shared/screenshots';
+import { isTradeIdList } from '../../../shared/trade';
+import { exportScreenshots } from '../../sierra/screenshots/exportScreenshots';
+import { defaultJournalShotFolder, importFolderShots, previewFolderShots } from '../../sierra/screenshots/folderShots';
+import { importScreenshotFiles } from '../../sierra/screenshots/importScreenshotFiles';
+import { keepScreenshot } from '../../sierra/screenshots/keepScreenshot';
+import { screenshotsFolder } from '../../sierra/screenshots/mediaFolder';
+import { SCREENSHOT_EXTENSIONS } from '../../sierra/screenshots/screenshotFiles';
+import {
+  deletedScreenshots,
+  deleteScreenshot,
+  listScreenshots,
+  purgeDeletedScreenshots,
+  restoreDeletedScreenshots,
+  sortByCaptureTime,
+  updateCaption,
+} from '../../store/screenshots';
+import type { Services } from '../services';
+import type { ScreenshotFiles } from './needs';
+import { screenshotParent } from './screenshotParent';
+
+const MAX_ADDED_FILES = 50;
+const MAX_CAPTION_LENGTH = 5_000;
+const MAX_SCREENSHOT_IDS = 10_000;
+
+/** The screenshots of trades and days, and the import of a folder of automatic ones. */
+export function registerScreenshotHandlers(services: Services & ScreenshotFiles): void {
+  const { journal, handle, host, deleteScreenshotFiles } = services;
+
+  const listOf = (owner: unknown): Screenshot[] => {
+    const parent = screenshotParent(journal, owner);
+    return parent ? listScreenshots(journal, parent) : [];
+  };
+  const addFiles = async (owner: unknown, paths: string[]): Promise<ScreenshotAddResult> => {
+    const problems = await importScreenshotFiles(journal, paths, () => screenshotParent(journal, owner, true));
+    return { screenshots: listOf(owner), problems };
+  };
+
+  handle(IPC_CHANNELS.listScreenshots, listOf);
+
+  handle(IPC_CHANNELS.addScreenshotFiles, (owner, paths) => {
+    if (!isListOf(paths, (path) => isText(path), MAX_ADDED_FILES)) throw new Error('Invalid files');
+    screenshotParent(journal, owner);
+    return addFiles(owner, paths);
+  });
+
+  handle(IPC_CHANNELS.browseScreenshots, async (owner) => {
+    screenshotParent(journal, owner);
+    const paths = await host.dialogs.openFiles({
+      title: 'Add screenshots',
+      filters: [{ name: 'Images', extensions: SCREENSHOT_EXTENSIONS.map((extension) => extension.slice(1)) }],
+      multiple: true,
+    });
+    return paths.length === 0 ? null : addFiles(owner, paths);
+  });
+
+  handle(IPC_CHANNELS.pasteScreenshot, async (owner) => {
+    screenshotParent(journal, owner);
+    const image = await host.readClipboardImage();
+    if (image === null) {
+      const problem = 'The clipboard has no image. Take a screenshot (Win+Shift+S), then press Ctrl+V.';
+      return { screenshots: listOf(owner), problems: [problem] };
+    }
+    keepScreenshot(journal, screenshotsFolder(), image, {
+      parent: screenshotParent(journal, owner, true),
+      moment: 'shot',
+      extension: '.png',
+      capturedAt: new Date().toISOString(),
+    });
+    return { screenshots: listOf(owner), problems: [] };
+  });
+
+  handle(IPC_CHANNELS.updateScreenshotCaption, (id, caption) => {
+    if (!isText(caption, MAX_CAPTION_LENGTH)) throw new Error('Invalid caption');
+    updateCaption(journal, checkedId(id), caption);
+  });
+
+  handle(IPC_CHANNELS.deleteScreenshot, (id) => deleteScreenshot(journal, checkedId(id)));
+  handle(IPC_CHANNELS.listDeletedScreenshots, () => deletedScreenshots(journal));
+  handle(IPC_CHANNELS.restoreScreenshots, (ids) => restoreDeletedScreenshots(journal, checkedIds(ids)));
+  handle(IPC_CHANNELS.purgeScreenshots, (ids) =>
+    deleteScreenshotFiles(purgeDeletedScreenshots(journal, checkedIds(ids))),
+  );
+
+  handle(IPC_CHANNELS.sortScreenshotsByTime, (owner) => {
+    const parent = screenshotParent(journal, owner);
+    if (parent) sortByCaptureTime(journal, parent);
+    return listOf(owner);
+  });
+
+  handle(IPC_CHANNELS.exportScreenshots, async (tradeIds) => {
+    if (!isTradeIdList(tradeIds)) throw new Error('Invalid export request');
+    const folder = await host.dialogs.openFolder({
+      title: 'Choose a folder for the screenshots',
+      defaultPath: host.folders.downloads,
+      canCreate: true,
+    });
+    if (!folder) return { status: 'cancelled' };
+    try {
+      return { status: 'saved', fileName: folder, count: await exportScreenshots(journal, tradeIds, folder) };
+    } catch (error) {
+      console.error('Screenshot export failed', error);
+      const message = 'The screenshots could not be copied. Check the folder can be written to.';
+      return { status: 'failed', message };
+    }
+  });
+
+  handle(IPC_CHANNELS.chooseShotFolder, async () => {
+    const folder = await host.dialogs.openFolder({
+      title: 'Choose the folder with your screenshots',
+      defaultPath: defaultJournalShotFolder() ?? undefined,
+    });
+    return folder ? previewFolderShots(journal, folder) : null;
+  });
+
+  handle(IPC_CHANNELS.importShotFolder, (folder) => {
+    if (typeof folder !== 'string' || !existsSync(folder)) throw new Error('Invalid folder');
+    return importFolderShots(journal, folder);
+  });
+}
+
+function checkedIds(ids: unknown): number[] {
+  if (!Array.isArray(ids) || ids.length > MAX_SCREENSHOT_IDS) throw new Error('Invalid screenshots');
+  return ids.map(checkedId);
+}
+
+function checkedId(id: unknown): number {
+  if (!isWholeNumber(id)) throw new Error('Invalid screenshot');
+  return id;
+}

@@ -1,0 +1,85 @@
+import type { ImportedTrade } from '../../../shared/trade';
+import type { Journal } from '../../store/database';
+import { inTransaction } from '../../store/transaction';
+import { saveImport } from '../saveImport';
+import type { JournalJsonFile } from './journalJsonFile';
+import { type EntryStatus, planJournalJson } from './planJournalJson';
+import { strategySetter } from './strategySetter';
+
+export type SavedJournalJson = {
+  added: number;
+  stops: number;
+  targets: number;
+  newIds: number[];
+  /** The trade of each entry, in the order of the file; nothing for one that stays out of the journal. */
+  tradeIds: (number | undefined)[];
+};
+
+/** Adds the file's new trades and fills what those in the journal lack; a failure leaves the journal as it was. */
+export function importJournalJson(journal: Journal, file: JournalJsonFile, sourceFile: string): SavedJournalJson {
+  return inTransaction(journal, () => {
+    const entries = file.trades;
+    const { statuses } = planJournalJson(journal, file);
+    // Before the batch is saved, which copies stops between accounts.
+    const filled = fillPrices(journal, entries, statuses);
+    const newTrades = entries.filter((_, index) => statuses[index]?.kind === 'new').map(({ trade }) => trade);
+    const saved = saveImport(journal, newTrades, sourceFile, false);
+
+    const takeNewId = newIdFinder(journal, saved.importedAt);
+    const tradeIds = entries.map(({ trade }, index) => {
+      const status = statuses[index];
+      if (status?.kind === 'new') return takeNewId(trade);
+      return status?.kind === 'existing' ? status.id : undefined;
+    });
+    const setNote = journal.prepare("UPDATE trades SET journal_note = ? WHERE id = ? AND journal_note = ''");
+    const bookmark = journal.prepare('UPDATE trades SET bookmarked = 1 WHERE id = ?');
+    const setStrategies = strategySetter(journal);
+    for (const [index, { notes, bookmarked, strategies }] of entries.entries()) {
+      const id = tradeIds[index];
+      if (id === undefined) continue;
+      if (notes.trim() !== '') setNote.run(notes.trim(), id);
+      if (bookmarked) bookmark.run(id);
+      setStrategies(id, strategies);
+    }
+    return { added: saved.added, ...filled, newIds: saved.addedIds, tradeIds };
+  });
+}
+
+function fillPrices(
+  journal: Journal,
+  entries: JournalJsonFile['trades'],
+  statuses: readonly EntryStatus[],
+): { stops: number; targets: number } {
+  const setStop = journal.prepare('UPDATE trades SET imported_stop = ? WHERE id = ?');
+  const setTarget = journal.prepare('UPDATE trades SET imported_target = ? WHERE id = ?');
+  const filled = { stops: 0, targets: 0 };
+  for (const [index, { trade }] of entries.entries()) {
+    const status = statuses[index];
+    if (status?.kind !== 'existing') continue;
+    if (status.stop) filled.stops += setStop.run(trade.stopPrice, status.id).changes;
+    if (status.target) filled.targets += setTarget.run(trade.targetPrice, status.id).changes;
+  }
+  return filled;
+}
+
+type BatchRow = { id: number; account: string; direction: string; entryTime: string; entryPrice: number };
+
+/** Finds the rows of a saved batch by their trades, each only once. */
+function newIdFinder(journal: Journal, importedAt: string): (trade: ImportedTrade) => number | undefined {
+  const rows = new Map<string, BatchRow[]>();
+  const keyOf = (trade: Omit<BatchRow, 'id'>) => `${trade.direction}|${trade.entryTime}|${trade.account}`;
+  const batch = journal.prepare<[string], BatchRow>(
+    `SELECT id, account, direction, entry_time AS entryTime, entry_price AS entryPrice
+     FROM trades WHERE imported_at = ? ORDER BY id`,
+  );
+  for (const row of batch.iterate(importedAt)) {
+    const sameEntry = rows.get(keyOf(row));
+    if (sameEntry) sameEntry.push(row);
+    else rows.set(keyOf(row), [row]);
+  }
+  return (trade) => {
+    const sameEntry = rows.get(keyOf(trade)) ?? [];
+    const index = sameEntry.findIndex((row) => Math.abs(row.entryPrice - trade.entryPrice) < 0.000001);
+    return index < 0 ? undefined : sameEntry.splice(index, 1)[0]?.id;
+  };
+}

@@ -1,0 +1,72 @@
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
+import type { JournalJsonResult, JournalJsonSummary } from '../../../shared/media';
+import type { Journal } from '../../store/database';
+import { attachFolderFile, folderFileFinder } from '../screenshots/attachFolderFile';
+import { hasScreenshotExtension } from '../screenshots/screenshotFiles';
+import { importJournalJson } from './importJournalJson';
+import { readJournalFile } from './journalJsonFile';
+import { planJournalJson } from './planJournalJson';
+
+/** What importing the other journal's export would do; `folder` is where its screenshots are. */
+export function previewJournalJson(journal: Journal, filePath: string, folder: string | null): JournalJsonSummary {
+  const file = readJournalFile(filePath);
+  const { statuses, counts } = planJournalJson(journal, file);
+  const entries = file.trades.flatMap(({ screenshots }, index) => {
+    const status = statuses[index];
+    if (status?.kind === 'deleted') return [];
+    return [{ tradeId: status?.kind === 'existing' ? status.id : undefined, screenshots }];
+  });
+  return {
+    filePath,
+    fileName: lastPart(filePath),
+    ...counts,
+    folder,
+    listedShots: entries.flatMap(({ screenshots }) => screenshots).length,
+    shots: folder === null ? 0 : shotsToAdd(journal, entries, folder).length,
+  };
+}
+
+/** Imports the trades, hands the new ones on, and then copies their screenshots. */
+export async function importJournalJsonFile(
+  journal: Journal,
+  filePath: string,
+  folder: string | null,
+  onAdded: (tradeIds: number[]) => void,
+): Promise<JournalJsonResult> {
+  const file = readJournalFile(filePath);
+  const { added, stops, targets, newIds, tradeIds } = importJournalJson(journal, file, lastPart(filePath));
+  if (newIds.length > 0) onAdded(newIds);
+
+  const attached: number[] = [];
+  if (folder !== null) {
+    const entries = file.trades.flatMap(({ screenshots }, index) => {
+      const tradeId = tradeIds[index];
+      return tradeId === undefined ? [] : [{ tradeId, screenshots }];
+    });
+    for (const { tradeId, name } of shotsToAdd(journal, entries, folder)) {
+      attached.push(...(await attachFolderFile(journal, folder, name, [tradeId])));
+    }
+  }
+  return { added, stops, targets, shots: attached.length, shotTrades: new Set(attached).size };
+}
+
+/** The listed pictures that the folder has and their trades lack; a new trade has no id before it is imported. */
+function shotsToAdd<Id extends number | undefined>(
+  journal: Journal,
+  entries: readonly { tradeId: Id; screenshots: readonly string[] }[],
+  folder: string,
+): { tradeId: Id; name: string }[] {
+  const hasFile = folderFileFinder(journal);
+  return entries.flatMap(({ tradeId, screenshots }) =>
+    [...new Set(screenshots)]
+      // The other journal ran on Windows: a backslash parts a path there, wherever this runs.
+      .filter((name) => !/[\\/]/.test(name) && hasScreenshotExtension(name) && existsSync(join(folder, name)))
+      .filter((name) => tradeId === undefined || !hasFile(tradeId, name))
+      .map((name) => ({ tradeId, name })),
+  );
+}
+
+function lastPart(path: string): string {
+  return path.split(/[\\/]/).at(-1) ?? path;
+}

@@ -1,0 +1,34 @@
+import { existsSync, statSync } from 'node:fs';
+import { join } from 'node:path';
+import type { MediaState } from '../../../shared/media';
+import type { Journal } from '../../store/database';
+import { defaultScreenshotsFolder, screenshotsFolder } from './mediaFolder';
+import { type FileTotal, removeScreenshotFiles, screenshotFiles } from './screenshotFiles';
+
+export function mediaState(journal: Journal): MediaState {
+  const folder = screenshotsFolder();
+  const isDefault = folder === defaultScreenshotsFolder();
+  return {
+    folder,
+    isDefault,
+    found: isDefault || existsSync(folder),
+    ...totalOf(folder, screenshotFiles(folder)),
+    unattached: totalOf(folder, unattachedFiles(journal, folder)),
+  };
+}
+
+/** Deletes the screenshot files that no trade or day has, not even a deleted one. */
+export function removeUnattached(journal: Journal): FileTotal {
+  const folder = screenshotsFolder();
+  return removeScreenshotFiles(folder, unattachedFiles(journal, folder));
+}
+
+function unattachedFiles(journal: Journal, folder: string): string[] {
+  const attached = new Set(journal.prepare<[], string>('SELECT file_name FROM screenshots').pluck().all());
+  return screenshotFiles(folder).filter((name) => !attached.has(name));
+}
+
+function totalOf(folder: string, names: readonly string[]): FileTotal {
+  const sizes = names.map((name) => statSync(join(folder, name), { throwIfNoEntry: false })?.size ?? 0);
+  return { files: names.length, bytes: sizes.reduce((sum, size) => sum + size, 0) };
+}
