@@ -3,8 +3,11 @@ import { setExcursionNotifier, startPostExitChecks, stopExcursionJob } from '../
 import { startAutoImport } from '../sierra/folderWatcher';
 import type { AfterImport } from '../sierra/importTradesList';
 import { screenshotsFolder } from '../sierra/screenshots/mediaFolder';
+import { renameLegacyScreenshots } from '../sierra/screenshots/renameLegacyScreenshots';
+import { serveScreenshots } from '../sierra/screenshots/serveScreenshots';
 import { listDisplays } from '../sierra/study/displays';
 import { startStudySync } from '../sierra/study/studySync';
+import type { Journal } from '../store/database';
 import { startRetention } from '../store/retention';
 import type { VersionSource } from './appVersions';
 import { startDailyBackups } from './backups/dailyBackups';
@@ -17,7 +20,10 @@ import { registerExcursionHandlers } from './handlers/excursions';
 import { registerExportHandlers } from './handlers/exports';
 import { registerHelpHandlers } from './handlers/help';
 import { registerImportHandlers } from './handlers/imports';
+import { registerJournalJsonHandlers } from './handlers/journalJson';
+import { registerMediaHandlers } from './handlers/media';
 import type { PriceMeasuring, SafetyBackups, ScreenshotFiles } from './handlers/needs';
+import { registerScreenshotHandlers } from './handlers/screenshots';
 import { registerSessionHandlers } from './handlers/sessions';
 import { registerSettingHandlers } from './handlers/settings';
 import { registerStudyHandlers } from './handlers/study';
@@ -49,10 +55,15 @@ export const START_UP_STEPS: readonly ((program: Program) => unknown)[] = [
   registerImportHandlers,
   registerExcursionHandlers,
   registerStudyHandlers,
+  registerScreenshotHandlers,
+  registerMediaHandlers,
+  registerJournalJsonHandlers,
   registerBackupHandlers,
   registerExportHandlers,
   registerHelpHandlers,
   registerWindowHandlers,
+  ({ host }) => serveScreenshots(host),
+  ({ journal }) => renameScreenshots(journal),
   ({ journal, deleteScreenshotFiles }) => startRetention(journal, deleteScreenshotFiles),
   ({ journal, host }) => startDailyBackups({ journal, folders: host.folders }),
   registerUpdates,
@@ -75,6 +86,14 @@ export const START_UP_STEPS: readonly ((program: Program) => unknown)[] = [
   ({ journal }) => startPostExitChecks(journal),
   () => stopExcursionJob,
 ];
+
+function renameScreenshots(journal: Journal): void {
+  try {
+    renameLegacyScreenshots(journal);
+  } catch (error) {
+    console.error('Renaming screenshots failed', error);
+  }
+}
 
 function afterImport({ measureTrades, deleteScreenshotFiles }: Program): AfterImport {
   return { onAdded: measureTrades, freeFiles: (names) => void deleteScreenshotFiles(names) };
