@@ -29,7 +29,9 @@ export function fillCopiedStops(journal: Journal): void {
       `SELECT id, account, symbol, direction, entry_price AS entryPrice, imported_stop AS importedStop,
         copied_stop AS copiedStop, copied_stop_account AS copiedFrom,
         platform || '|' || contract || '|' || direction || '|' || entry_time AS entry
-      FROM trades`,
+      FROM trades
+      WHERE copied_stop IS NOT NULL
+        OR entry_time IN (SELECT entry_time FROM trades GROUP BY entry_time HAVING COUNT(*) > 1)`,
     )
     .all();
   const leadsByEntry = new Map<string, Lead[]>();

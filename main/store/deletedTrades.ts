@@ -125,29 +125,35 @@ export function clearDeletedMatches(journal: Journal, trades: readonly ImportedT
     const deletedAccounts = new Set(
       journal.prepare<[], string>('SELECT name FROM accounts WHERE deleted_at IS NOT NULL').pluck().all(),
     );
-    const binned = readStoredFills(journal).filter((stored) => stored.deleted && !deletedAccounts.has(stored.account));
-    const findSame = sameTradeFinder(binned);
-    const binnedIds = new Set(binned.map((stored) => stored.id));
     const idOfKey = journal.prepare<[string], number>('SELECT id FROM trades WHERE trade_key = ?').pluck();
-    const removed = readRemovedTrades(journal);
+    const findSame = sameTradeFinder(readStoredFills(journal, trades, fromStudy), fromStudy);
+    const removed = readRemovedTrades(journal, fromStudy);
 
-    const toPurge = new Set<number>();
+    const matches = new Set<number>();
     const toForget = new Set<string>();
     for (const [index, trade] of trades.entries()) {
       if (deletedAccounts.has(trade.account)) continue;
       const key = keys[index] ?? '';
       const id = idOfKey.get(key);
-      if (id !== undefined && binnedIds.has(id)) toPurge.add(id);
-      for (const stored of findSame(trade, fromStudy)) {
+      if (id !== undefined) matches.add(id);
+      for (const stored of findSame(trade)) {
         // The same fills from another route stay deleted; the study's own come back under a new time zone, too.
-        if (stored.fromStudy && trade.sourceId && stored.sourceId === trade.sourceId) toPurge.add(stored.id);
+        if (trade.sourceId && stored.sourceId === trade.sourceId) matches.add(stored.id);
       }
-      for (const match of removedMatches(removed, key, trade, fromStudy)) toForget.add(match);
+      for (const match of removedMatches(removed, key, trade)) toForget.add(match);
     }
 
     const forget = journal.prepare('DELETE FROM removed_trades WHERE trade_key = ?');
     for (const key of toForget) forget.run(key);
-    const files = purgeTrades(journal, [...toPurge], false);
-    return { trades: toPurge.size + toForget.size, files };
+    const toPurge = journal
+      .prepare<[string], number>(
+        `SELECT id FROM trades
+        WHERE deleted_at IS NOT NULL AND id IN (SELECT value FROM json_each(?))
+          AND account NOT IN (SELECT name FROM accounts WHERE deleted_at IS NOT NULL)`,
+      )
+      .pluck()
+      .all(JSON.stringify([...matches]));
+    const files = purgeTrades(journal, toPurge, false);
+    return { trades: toPurge.length + toForget.size, files };
   });
 }

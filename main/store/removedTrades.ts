@@ -5,7 +5,12 @@ import { type SameTradeFinder, type StoredFill, sameFills, sameTradeFinder } fro
 /** What the journal remembers of an imported trade that was removed for good, so that it doesn't come back. */
 export type RemovedTrade = StoredFill & { tradeKey: string };
 
-export type RemovedTrades = { byKey: ReadonlyMap<string, RemovedTrade>; repeatedBy: SameTradeFinder<RemovedTrade> };
+export type RemovedTrades = {
+  byKey: ReadonlyMap<string, RemovedTrade>;
+  repeatedBy: SameTradeFinder<RemovedTrade>;
+  /** Whether the batch that is compared with them comes from the companion study. */
+  fromStudy: boolean;
+};
 
 type RemovedRow = {
   tradeKey: string;
@@ -20,7 +25,7 @@ type RemovedRow = {
 };
 
 /** Reads the whole memory, once for a batch of trades. */
-export function readRemovedTrades(journal: Journal): RemovedTrades {
+export function readRemovedTrades(journal: Journal, fromStudy: boolean): RemovedTrades {
   const rows = journal
     .prepare<[], RemovedRow>(
       `SELECT trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
@@ -29,17 +34,20 @@ export function readRemovedTrades(journal: Journal): RemovedTrades {
     )
     .all()
     .map((row) => ({ ...row, fromStudy: row.fromStudy === 1 }));
-  return { byKey: new Map(rows.map((row) => [row.tradeKey, row])), repeatedBy: sameTradeFinder(rows) };
+  return {
+    byKey: new Map(rows.map((row) => [row.tradeKey, row])),
+    repeatedBy: sameTradeFinder(
+      rows.filter((row) => fromStudy || row.fromStudy),
+      fromStudy,
+    ),
+    fromStudy,
+  };
 }
 
 /** The keys of the remembered trades that keep an incoming one out of the journal. */
-export function removedMatches(
-  removed: RemovedTrades,
-  key: string,
-  trade: ImportedTrade,
-  fromStudy: boolean,
-): string[] {
-  const matches = new Set(removed.repeatedBy(trade, fromStudy).map((record) => record.tradeKey));
+export function removedMatches(removed: RemovedTrades, key: string, trade: ImportedTrade): string[] {
+  const { fromStudy } = removed;
+  const matches = new Set(removed.repeatedBy(trade).map((record) => record.tradeKey));
   const sameKey = removed.byKey.get(key);
   if (sameKey && (!(fromStudy && sameKey.fromStudy) || sameFills(trade, fromStudy, sameKey))) matches.add(key);
   return [...matches];

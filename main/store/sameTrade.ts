@@ -12,7 +12,7 @@ export type StoredFill = {
   sourceId: string | null;
 };
 
-export type SameTradeFinder<Stored> = (trade: ImportedTrade, fromStudy: boolean) => Stored[];
+export type SameTradeFinder<Stored> = (trade: ImportedTrade) => Stored[];
 
 const ONE_SECOND = 1000;
 const PRICE_TOLERANCE = 0.000001;
@@ -22,7 +22,11 @@ const PRICE_TOLERANCE = 0.000001;
  * side, size and price within a second. Fills of the companion study that carry the same id are the same at any
  * time, because a changed time zone moves them all.
  */
-export function sameTradeFinder<Stored extends StoredFill>(rows: readonly Stored[]): SameTradeFinder<Stored> {
+export function sameTradeFinder<Stored extends StoredFill>(
+  rows: readonly Stored[],
+  fromStudy: boolean,
+): SameTradeFinder<Stored> {
+  if (rows.length === 0) return () => [];
   const byTime = rows.toSorted((a, b) => compareText(a.entryTime, b.entryTime));
   const bySourceId = new Map<string, Stored[]>();
   for (const row of rows) {
@@ -31,7 +35,7 @@ export function sameTradeFinder<Stored extends StoredFill>(rows: readonly Stored
     if (sameSource) sameSource.push(row);
     else bySourceId.set(row.sourceId, [row]);
   }
-  return (trade, fromStudy) => {
+  return (trade) => {
     const [from, to] = entryWindow(trade.entryTime);
     const found = new Set<Stored>();
     for (let index = firstFrom(byTime, from); index < byTime.length; index += 1) {

@@ -17,8 +17,8 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
   const fromStudy = sourceFile === STUDY_SOURCE;
   return inTransaction(journal, () => {
     const keys = tradeKeys(trades);
-    const findSame = sameTradeFinder(readStoredFills(journal));
-    const removed = readRemovedTrades(journal);
+    const findSame = sameTradeFinder(readStoredFills(journal, trades, fromStudy), fromStudy);
+    const removed = readRemovedTrades(journal, fromStudy);
     const insert = insertTrade(journal, sourceFile, importedAt);
     const enrich = enrichFromStudy(journal);
     const isDeleted = journal
@@ -29,14 +29,14 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
 
     for (const [index, trade] of trades.entries()) {
       const key = keys[index] ?? '';
-      const match = findSame(trade, fromStudy)
+      const match = findSame(trade)
         .filter((stored) => !matched.has(stored.id))
         .sort(liveFirst)[0];
       if (match) {
         matched.add(match.id);
         if (fromStudy) enrich(match, trade);
         counts[match.deleted ? 'blocked' : 'duplicates'] += 1;
-      } else if (removedMatches(removed, key, trade, fromStudy).length > 0) {
+      } else if (removedMatches(removed, key, trade).length > 0) {
         counts.blocked += 1;
       } else if (insert(key, trade)) {
         counts.added += 1;

@@ -1,7 +1,7 @@
-import type { Direction } from '../../shared/trade';
+import type { Direction, ImportedTrade } from '../../shared/trade';
 import type { Journal } from './database';
 import { importedFields } from './importedFields';
-import type { StoredFill } from './sameTrade';
+import { entryWindow, type StoredFill } from './sameTrade';
 
 /** The source file of trades that the companion study reported. */
 export const STUDY_SOURCE = 'Sierra Chart study';
@@ -22,16 +22,29 @@ type FillRow = {
   originalJson: string | null;
 };
 
-/** The imported trades of the journal; one corrected by hand stands there as it is and as it came in. */
-export function readStoredFills(journal: Journal): StoredTradeFill[] {
+/**
+ * The imported trades that a batch might repeat by another route: those entered in the same span of time, or carrying
+ * the id of one of its fills. One corrected by hand is given both as it is and as it came in.
+ */
+export function readStoredFills(
+  journal: Journal,
+  batch: readonly ImportedTrade[],
+  fromStudy: boolean,
+): StoredTradeFill[] {
+  const entryTimes = batch.map((trade) => trade.entryTime).sort();
+  const [from] = entryWindow(entryTimes[0] ?? '');
+  const [, to] = entryWindow(entryTimes.at(-1) ?? '');
+  const sourceIds = batch.flatMap((trade) => trade.sourceId || []);
   const rows = journal
-    .prepare<[], FillRow>(
+    .prepare<[number, string, string, string, string], FillRow>(
       `SELECT id, account, symbol, direction, quantity, entry_price AS entryPrice, entry_time AS entryTime,
         source_id AS sourceId, source_file AS sourceFile, deleted_at IS NOT NULL AS deleted,
         original_json AS originalJson
-      FROM trades WHERE platform <> 'manual'`,
+      FROM trades
+      WHERE platform <> 'manual' AND (? OR source_file = ?) AND (entry_time BETWEEN ? AND ?
+        OR original_json IS NOT NULL OR source_id IN (SELECT value FROM json_each(?)))`,
     )
-    .all();
+    .all(fromStudy ? 1 : 0, STUDY_SOURCE, from, to, JSON.stringify(sourceIds));
   return rows.flatMap((row) => {
     const stored = { ...row, deleted: row.deleted === 1, fromStudy: row.sourceFile === STUDY_SOURCE };
     const imported = importedFields(row.originalJson);
