@@ -1,11 +1,10 @@
-import { copyFileSync, mkdirSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { readFileSync, rmSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { type DisplayInfo, sameMonitor } from '../../../shared/study';
 import type { Journal } from '../../store/database';
-import { newScreenshotFileName } from '../../store/screenshotNames';
-import { addScreenshot } from '../../store/screenshots';
 import { platformZone } from '../platformZone';
 import { isNotFound } from '../readTextFile';
+import { keepScreenshot } from '../screenshots/keepScreenshot';
 import { findShotTrade } from './findShotTrade';
 import { namesIn } from './namesIn';
 import { forgetFailure, logFailure } from './repeatedFailures';
@@ -72,18 +71,13 @@ export function attachShot(
 ): boolean {
   let attached = false;
   withFailureLogged(path, () => {
-    const parent = { tradeId };
-    const fileName = newScreenshotFileName(journal, parent, { moment: shot.event, extension: '.png' });
-    const copy = join(screenshotsFolder, fileName);
-    mkdirSync(screenshotsFolder, { recursive: true });
-    try {
-      copyFileSync(image, copy);
-      const caption = `${EVENT_LABEL[shot.event]} · ${placeOf(shot, displays)}`;
-      addScreenshot(journal, { parent, fileName, caption, capturedAt: shot.taken });
-    } catch (error) {
-      rmSync(copy, { force: true });
-      throw error;
-    }
+    keepScreenshot(journal, screenshotsFolder, readFileSync(image), {
+      parent: { tradeId },
+      moment: shot.event,
+      extension: '.png',
+      caption: `${EVENT_LABEL[shot.event]} · ${placeOf(shot, displays)}`,
+      capturedAt: shot.taken,
+    });
     attached = true;
     const known = seen.get(path);
     if (known) known.attached = true;
