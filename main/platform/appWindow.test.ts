@@ -7,6 +7,7 @@ import { MESSAGE_BINDING, PACKED_HEADER, PUSH_RECEIVER } from '../../bridge/wire
 import { type AppWindow, openAppWindow } from './appWindow';
 import { browserPath } from './browserPath';
 import type { WindowPlacement } from './host';
+import { builtPages } from './pageFiles';
 
 const PAGE = `<!doctype html><title>Test</title><a id="web" href="https://example.com/web">web</a>
 <a id="blank" target="_blank" href="https://example.com/blank">blank</a><a id="file" href="file:///etc/hosts">file</a>
@@ -34,7 +35,7 @@ beforeEach(async () => {
   window = await openAppWindow({
     executable: browserPath() ?? '',
     profileFolder: join(folder, 'browser'),
-    pageFolder,
+    pageFiles: builtPages(pageFolder),
     headless: true,
     spellCheck: true,
     placement: PLACEMENT,

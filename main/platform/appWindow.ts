@@ -5,6 +5,7 @@ import { droppedFilePath } from './droppedFile';
 import type { BridgeAnswer, WindowOptions } from './host';
 import { launchBrowser } from './launchBrowser';
 import { isSafeExternalUrl } from './links';
+import type { PageFiles } from './pageFiles';
 import { pageHabits } from './pageHabits';
 import { answerPage, type SchemeReader } from './pageTraffic';
 import { pageZoom } from './pageZoom';
@@ -13,7 +14,7 @@ import { followBounds, type WindowBounds } from './windowBounds';
 export type AppWindowOptions = WindowOptions & {
   executable: string;
   profileFolder: string;
-  pageFolder: string;
+  pageFiles: PageFiles;
   headless: boolean;
   spellCheck: boolean;
   schemes: ReadonlyMap<string, SchemeReader>;

@@ -11,6 +11,7 @@ import { lastBrowserVersion } from './lastBrowserVersion';
 import { linuxDialogs } from './linuxDialogs';
 import { linuxShell } from './linuxShell';
 import { keepOnTopLinux, windowIdOf } from './linuxWindow';
+import { builtPages, servedPages } from './pageFiles';
 import type { SchemeReader } from './pageTraffic';
 import { printPdf } from './printPdf';
 import { prepareProfile } from './profile';
@@ -69,6 +70,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
   const folders = systemFolders(options.dataFolder);
   const profileFolder = join(folders.data, 'browser');
   const feed = readUpdateFeed();
+  const pageServer = process.env.KESTRUNE_PAGE_SERVER;
   const schemes = new Map<string, SchemeReader>();
   const processId = () => window?.processId ?? null;
   const shell = options.shell ?? (WINDOWS ? windowsShell() : linuxShell());
@@ -151,7 +153,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
         ...windowOptions,
         executable,
         profileFolder,
-        pageFolder: PAGE_FOLDER,
+        pageFiles: pageServer && feed === null ? servedPages(pageServer) : builtPages(PAGE_FOLDER),
         headless,
         spellCheck: spellCheck !== 'off',
         schemes,

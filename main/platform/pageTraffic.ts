@@ -1,17 +1,15 @@
-import { readFile } from 'node:fs/promises';
-import { extname, join, sep } from 'node:path';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import type { CDPSession, Protocol } from 'puppeteer-core';
 import { PACKED_HEADER, PAGE_ORIGIN, requestedChannel } from '../../bridge/wire';
 import type { BridgeAnswer, ServedFile } from './host';
 import { isSafeExternalUrl } from './links';
+import type { PageFiles } from './pageFiles';
 
 export type SchemeReader = (address: URL) => Promise<ServedFile | null>;
 
 export type PageTraffic = {
-  /** The folder of the built pages. */
-  pageFolder: string;
+  pageFiles: PageFiles;
   schemes: ReadonlyMap<string, SchemeReader>;
   request(channel: string, text: string): Promise<BridgeAnswer>;
   openLink(url: string): void;
@@ -65,54 +63,18 @@ async function respond(
 ): Promise<Response> {
   if (reader !== undefined) return fileResponse(await reader(address));
   const channel = requestedChannel(address.pathname);
-  if (channel === null) return fileResponse(await pageFile(traffic.pageFolder, address.pathname));
+  if (channel === null) return fileResponse(await traffic.pageFiles(`${address.pathname}${address.search}`));
   if (request.method !== 'POST') return NOT_FOUND;
   return packed(await traffic.request(channel, postedText(request)));
 }
 
 const NOT_FOUND: Response = { status: 404, headers: { 'content-type': 'text/plain' }, body: 'Not found' };
 
-function fileResponse(file: ServedFile | null): Response {
+function fileResponse(file: (ServedFile & { policy?: string }) | null): Response {
   if (file === null) return NOT_FOUND;
   const headers: Record<string, string> = { 'content-type': file.type, 'x-content-type-options': 'nosniff' };
-  if (file.type.startsWith('text/html')) headers['content-security-policy'] = CONTENT_POLICY;
+  if (file.policy !== undefined) headers['content-security-policy'] = file.policy;
   return { status: 200, headers, body: file.bytes };
-}
-
-const CONTENT_POLICY = [
-  "default-src 'none'",
-  "script-src 'self'",
-  "style-src 'self'",
-  "style-src-attr 'unsafe-inline'",
-  "img-src 'self' data: kestrune-shot:",
-  "font-src 'self'",
-  "worker-src 'self'",
-  "connect-src 'self'",
-  "base-uri 'none'",
-  "form-action 'none'",
-].join('; ');
-
-const TYPES: Readonly<Record<string, string>> = {
-  '.html': 'text/html; charset=utf-8',
-  '.js': 'text/javascript; charset=utf-8',
-  '.css': 'text/css; charset=utf-8',
-  '.json': 'application/json',
-  '.svg': 'image/svg+xml',
-  '.png': 'image/png',
-  '.ico': 'image/x-icon',
-  '.woff2': 'font/woff2',
-};
-
-async function pageFile(folder: string, path: string): Promise<ServedFile | null> {
-  const name = path === '/' ? 'index.html' : decodeURIComponent(path);
-  const file = join(folder, name);
-  const type = TYPES[extname(file)];
-  if (type === undefined || !file.startsWith(folder + sep)) return null;
-  try {
-    return { type, bytes: await readFile(file) };
-  } catch {
-    return null;
-  }
 }
 
 function postedText(request: Protocol.Network.Request): string {
