@@ -1,0 +1,169 @@
+import {
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  truncateSync,
+  writeFileSync,
+} from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { IPC_CHANNELS } from '../../../bridge/channels';
+import type { RequestName } from '../../../bridge/operations';
+import { loadMediaFolder } from '../../sierra/screenshots/mediaFolder';
+import type { Journal } from '../../store/database';
+import { deleteTrades } from '../../store/deletedTrades';
+import { addScreenshot } from '../../store/screenshots';
+import { listNotedDays } from '../../store/sessionRecords';
+import { openTestJournal, saveTestTrade } from '../../store/testJournal';
+import { registerMediaHandlers } from './media';
+import { registerScreenshotHandlers } from './screenshots';
+import { answeringHost, type Call, collectHandlers } from './testServices';
+
+let folder: string;
+let shots: string;
+let journal: Journal;
+let call: Call;
+let dialogs: ReturnType<typeof answeringHost>;
+let clipboard: Uint8Array | null;
+const deleteScreenshotFiles = vi.fn(async () => {});
+beforeEach(() => {
+  deleteScreenshotFiles.mockClear();
+  clipboard = null;
+  folder = mkdtempSync(join(tmpdir(), 'kestrune-'));
+  shots = join(folder, 'screenshots');
+  loadMediaFolder(folder);
+  journal = openTestJournal();
+  dialogs = answeringHost();
+  const host = {
+    ...dialogs.host,
+    folders: { data: folder, home: folder, temp: folder, downloads: folder },
+    readClipboardImage: async () => clipboard,
+  };
+  call = collectHandlers((handle) => {
+    const services = { journal, handle, host, send: () => {} };
+    registerScreenshotHandlers({ ...services, deleteScreenshotFiles });
+    registerMediaHandlers({ ...services, backUpBeforeChange: () => ({ ok: true }) });
+  });
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  journal.close();
+  rmSync(folder, { recursive: true });
+});
+
+const ask = (name: RequestName, ...args: unknown[]) => call(IPC_CHANNELS[name], ...args);
+const file = (name: string, size = 4) => {
+  const path = join(folder, name);
+  writeFileSync(path, name);
+  truncateSync(path, size);
+  return path;
+};
+
+describe('adding pictures', () => {
+  it('keeps those that fit and says what is wrong with the others', async () => {
+    const tradeId = saveTestTrade(journal);
+    const limit = 26_214_400;
+    const paths = [file('big.png', limit + 1), file('old.bmp'), join(folder, 'gone.png'), file('full.PNG', limit)];
+    expect(await ask('addScreenshotFiles', { tradeId }, paths)).toMatchObject({
+      screenshots: [{ fileName: expect.stringMatching(/_shot_1_ks[0-9a-f]{8}\.png$/) }],
+      problems: [
+        'big.png: larger than 25 MB.',
+        'old.bmp: not an image type Kestrune can show (PNG, JPG, WebP, or GIF).',
+        'gone.png: file not found.',
+      ],
+    });
+    expect(readdirSync(shots)).toHaveLength(1);
+  });
+
+  it('makes the record of a day that gets its first picture, and none before', async () => {
+    const owner = { sessionDay: '2024-11-05' };
+    dialogs.answer(null);
+    expect(await ask('browseScreenshots', owner)).toBeNull();
+    expect(await ask('pasteScreenshot', owner)).toMatchObject({
+      screenshots: [],
+      problems: [/clipboard has no image/],
+    });
+    expect(journal.prepare('SELECT count(*) FROM sessions').pluck().get()).toBe(0);
+
+    clipboard = Buffer.from('pasted');
+    expect(await ask('pasteScreenshot', owner)).toMatchObject({ screenshots: [{ caption: '' }], problems: [] });
+    dialogs.answer(file('chart.webp'));
+    expect(await ask('browseScreenshots', owner)).toMatchObject({ screenshots: [{}, {}] });
+    expect(listNotedDays(journal)).toEqual(['2024-11-05']);
+    expect(readdirSync(shots).map((name) => readFileSync(join(shots, name), 'utf8'))).toEqual(['pasted', 'char']);
+  });
+
+  it('leaves no file behind that it can’t record', async () => {
+    const tradeId = saveTestTrade(journal);
+    journal.exec(`CREATE TRIGGER full BEFORE INSERT ON screenshots BEGIN SELECT RAISE(ABORT, 'disk full'); END`);
+    await expect(ask('addScreenshotFiles', { tradeId }, [file('a.png')])).rejects.toThrow('disk full');
+    expect(readdirSync(shots)).toEqual([]);
+  });
+});
+
+it('copies the pictures of the chosen trades out under readable names', async () => {
+  const ids = [saveTestTrade(journal), saveTestTrade(journal)];
+  mkdirSync(shots);
+  const add = (tradeId: number | undefined, fileName: string) =>
+    addScreenshot(journal, { parent: { tradeId: tradeId ?? 0 }, fileName, capturedAt: '' });
+  for (const mark of ['ks00000001', 'ks00000002']) {
+    writeFileSync(join(shots, `ES_A_shot_1_${mark}.png`), mark);
+    add(ids[0], `ES_A_shot_1_${mark}.png`);
+  }
+  add(ids[1], 'ES_A_gone_1_ks00000003.png');
+  const target = join(folder, 'out');
+  dialogs.answer(target);
+  const outcome = await ask('exportScreenshots', [...ids, ids[0]]);
+  expect(outcome).toEqual({ status: 'saved', fileName: target, count: 2 });
+  expect(readFileSync(join(target, 'ES_A_shot_1.png'), 'utf8')).toBe('ks00000001');
+  expect(readFileSync(join(target, 'ES_A_shot_1 (2).png'), 'utf8')).toBe('ks00000002');
+
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  dialogs.answer(file('no-folder'));
+  expect(await ask('exportScreenshots', ids)).toMatchObject({ status: 'failed' });
+});
+
+it('removes deleted pictures for good with their files', async () => {
+  const parent = { tradeId: saveTestTrade(journal) };
+  const id = addScreenshot(journal, { parent, fileName: 'a.png', capturedAt: '' });
+  expect(await ask('deleteScreenshot', id)).toEqual([]);
+  await ask('purgeScreenshots', [id]);
+  expect(deleteScreenshotFiles.mock.calls).toEqual([[['a.png']]]);
+});
+
+it('opens the screenshots folder, which may not have been needed yet', async () => {
+  await ask('openMediaFolder');
+  expect(existsSync(shots)).toBe(true);
+  expect(dialogs.opened).toEqual([shots]);
+});
+
+it('moves the pictures to the place that the trader chooses', async () => {
+  dialogs.answer(null);
+  expect(await ask('chooseMediaFolder')).toBeNull();
+  dialogs.answer(join(folder, 'Kestrune screenshots'));
+  expect(await ask('chooseMediaFolder')).toEqual({
+    ok: false,
+    message: "Choose a place outside Kestrune's own data folder, or use the default.",
+  });
+});
+
+it.each<[RequestName, unknown[], string]>([
+  ['addScreenshotFiles', ['nobody', Array(51).fill('a.png')], 'Invalid files'],
+  ['addScreenshotFiles', [{ tradeId: 99 }, []], 'Unknown trade'],
+  ['browseScreenshots', [{ tradeId: 1 }], 'Unknown trade'],
+  ['listScreenshots', [{ sessionDay: '2024-02-30' }], 'Invalid date'],
+  ['updateScreenshotCaption', ['x', 'x'.repeat(5001)], 'Invalid caption'],
+  ['updateScreenshotCaption', ['x', ''], 'Invalid screenshot'],
+  ['restoreScreenshots', [Array(10_001).fill(1)], 'Invalid screenshots'],
+  ['purgeScreenshots', [[1.5]], 'Invalid screenshot'],
+  ['exportScreenshots', [[]], 'Invalid export request'],
+  ['importShotFolder', ['/no/such/folder'], 'Invalid folder'],
+])('refuses %s with bad arguments', async (name, args, message) => {
+  deleteTrades(journal, [saveTestTrade(journal)]);
+  dialogs.answer(file('a.png'));
+  await expect(ask(name, ...args)).rejects.toThrow(new Error(message));
+});
