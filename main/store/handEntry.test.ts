@@ -1,0 +1,102 @@
+import { beforeEach, expect, it } from 'vitest';
+import { DEFAULT_COMMISSION_SETTINGS } from '../../shared/commissions';
+import { draftOf, type TradeDraft } from '../../shared/draft';
+import { deleteAccount, listAccounts, setAccountSim } from './accounts';
+import type { Journal } from './database';
+import { addTrade, editTrade, resetTradeEdits } from './handEntry';
+import { setCommissionSettings } from './settings';
+import { openTestJournal, saveTestTrade } from './testJournal';
+import { getTrade, listTrades } from './trades';
+
+const DRAFT: TradeDraft = {
+  account: 'Sim1',
+  symbol: 'mesu4',
+  direction: 'long',
+  entryTime: '2024-06-03T09:30',
+  entryPrice: 5000,
+  exits: [
+    { quantity: 1, price: 5004, time: '2024-06-03T09:40' },
+    { quantity: 1, price: 5002, time: '2024-06-03T09:35' },
+  ],
+  grossPnl: null,
+  maxOpenProfit: null,
+  maxOpenLoss: null,
+};
+
+let journal: Journal;
+beforeEach(() => {
+  journal = openTestJournal();
+  setCommissionSettings(journal, { ...DEFAULT_COMMISSION_SETTINGS, defaultRate: 1.5 });
+});
+
+const measure = (id: number) =>
+  journal.exec(`UPDATE trades SET price_mfe = 80, price_mae = -5, post_ticks = 4, post_end = 'cap' WHERE id = ${id};
+    INSERT OR REPLACE INTO trade_pnl_paths VALUES (${id}, '', '', '')`);
+const hasPath = (id: number) =>
+  journal.prepare('SELECT count(*) FROM trade_pnl_paths WHERE trade_id = ?').pluck().get(id) === 1;
+
+it('adds a trade with its account and its commission', () => {
+  expect(addTrade(journal, DRAFT, null)).toMatchObject({
+    platform: 'manual',
+    symbol: 'MES',
+    contract: 'MESU4',
+    exitTime: '2024-06-03T09:40',
+    grossPnl: 30, // 2 points + 4 points, at 5 a point
+    commission: 3, // 2 contracts at 1.5
+    isSim: false,
+  });
+  setAccountSim(journal, 'Sim1', true);
+  expect(addTrade(journal, DRAFT, 0)).toMatchObject({ commission: 0, isSim: true });
+  expect(listAccounts(journal)).toMatchObject([{ name: 'Sim1', trades: 2 }]);
+});
+
+it('adds a trade of a deleted account to what was deleted with it', () => {
+  addTrade(journal, DRAFT, null);
+  deleteAccount(journal, 'Sim1');
+  expect(addTrade(journal, DRAFT, null)).toBeUndefined();
+  expect(journal.prepare('SELECT count(*) FROM trades WHERE deleted_with_account = 1').pluck().get()).toBe(2);
+});
+
+it('keeps what an imported trade came with, for a reset', () => {
+  const id = saveTestTrade(journal, { maxOpenProfit: 60, stopPrice: 4990 });
+  const imported = getTrade(journal, id);
+  measure(id);
+  editTrade(journal, id, { ...DRAFT, symbol: 'ESU4', account: 'Live' });
+  editTrade(journal, id, { ...DRAFT, symbol: 'NQU4', account: 'Live' });
+  expect(getTrade(journal, id)).toMatchObject({
+    edited: true,
+    symbol: 'NQ',
+    quantity: 2,
+    stopPrice: 4990,
+    priceExcursion: null,
+    postExit: null,
+  });
+  expect(listAccounts(journal).map(({ name }) => name)).toEqual(['Live', 'Sim1']);
+  measure(id);
+  expect(resetTradeEdits(journal, id)).toEqual({ ...imported, commission: 1.5, importedCommission: 1.5 });
+  expect(hasPath(id)).toBe(false);
+});
+
+it('drops the stored P&L path only when it no longer fits', () => {
+  const trade = addTrade(journal, DRAFT, null);
+  if (!trade) throw new Error('The trade was not added');
+  measure(trade.id);
+  editTrade(journal, trade.id, { ...draftOf(trade), account: 'Live' });
+  expect(hasPath(trade.id)).toBe(true);
+  editTrade(journal, trade.id, { ...draftOf(trade), direction: 'short' });
+  expect(hasPath(trade.id)).toBe(false);
+});
+
+it('has nothing to reset on a trade typed by hand', () => {
+  const id = addTrade(journal, DRAFT, null)?.id ?? 0;
+  const edited = editTrade(journal, id, { ...DRAFT, entryPrice: 5001 });
+  expect(edited).toMatchObject({ edited: false, grossPnl: 20 }); // 1 point + 3 points, at 5 a point
+  expect(resetTradeEdits(journal, id)).toEqual(edited);
+});
+
+it('leaves a trade alone whose imported values can’t be read', () => {
+  const id = saveTestTrade(journal);
+  journal.prepare(`UPDATE trades SET original_json = '{"account":'`).run();
+  expect(() => resetTradeEdits(journal, id)).toThrow('The imported values of this trade could not be read');
+  expect(listTrades(journal)).toMatchObject([{ id, edited: true, entryPrice: 5000 }]);
+});

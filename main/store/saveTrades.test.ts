@@ -1,0 +1,145 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import type { ImportedTrade } from '../../shared/trade';
+import { deleteAccount } from './accounts';
+import type { Journal } from './database';
+import { deleteTrades, purgeTrades } from './deletedTrades';
+import { editTrade } from './handEntry';
+import { saveTrades } from './saveTrades';
+import { STUDY_SOURCE } from './storedFills';
+import { openTestJournal } from './testJournal';
+import { listTrades } from './trades';
+
+const trade = (fields: Partial<ImportedTrade> = {}): ImportedTrade => ({
+  platform: 'sierra-chart',
+  account: 'Sim1',
+  symbol: 'ES',
+  contract: 'ESU4',
+  isSim: false,
+  direction: 'long',
+  entryTime: '2024-06-03T09:30:00',
+  exitTime: '2024-06-03T09:35:00',
+  quantity: 1,
+  entryPrice: 5000,
+  exitPrice: 5001,
+  exits: [{ quantity: 1, price: 5001, time: '2024-06-03T09:35:00' }],
+  grossPnl: 50,
+  commission: 0,
+  maxOpenProfit: 50,
+  maxOpenLoss: 0,
+  stopPrice: null,
+  note: '',
+  ...fields,
+});
+
+let journal: Journal;
+beforeEach(() => {
+  journal = openTestJournal();
+});
+
+const saveList = (...trades: ImportedTrade[]) => saveTrades(journal, trades, 'trades.txt');
+const saveStudy = (...trades: ImportedTrade[]) => saveTrades(journal, trades, STUDY_SOURCE);
+const ids = () => listTrades(journal).map(({ id }) => id);
+
+it('finds the trades of a file again, equal ones too', () => {
+  const file = [trade(), trade(), trade({ direction: 'short' })];
+  expect(saveList(...file)).toMatchObject({ added: 3, duplicates: 0, blocked: 0 });
+  deleteTrades(journal, ids().slice(0, 1));
+  expect(saveList(...file)).toMatchObject({ added: 0, duplicates: 2, blocked: 1 });
+});
+
+it('stamps every batch later than the last', () => {
+  vi.useFakeTimers({ now: Date.parse('2099-01-01T00:00:00Z') });
+  const stamps = [saveList(trade()), saveList(trade())].map(({ importedAt }) => importedAt);
+  vi.useRealTimers();
+  expect(stamps).toEqual(['2099-01-01T00:00:00.000Z', '2099-01-01T00:00:00.001Z']);
+});
+
+it('keeps nothing of a batch that holds a value the journal refuses', () => {
+  expect(() => saveList(trade(), trade({ quantity: Number.NaN }))).toThrow('NOT NULL');
+  expect(ids()).toEqual([]);
+});
+
+describe('the same fills by another route', () => {
+  const fromStudy = (fields: Partial<ImportedTrade> = {}) =>
+    trade({ sourceId: '7|x1', entryTime: '2024-06-03T09:30:00.400', stopPrice: 4990, targetPrice: 5020, ...fields });
+
+  it('are one trade, which takes the stop and target that the study knows', () => {
+    saveList(trade({ stopPrice: 4980 }));
+    expect(saveStudy(fromStudy())).toMatchObject({ added: 0, duplicates: 1 });
+    expect(listTrades(journal)).toMatchObject([{ stopPrice: 4990, targetPrice: 5020 }]);
+  });
+
+  it.each([
+    { name: 'the study first, the list later', first: [fromStudy()], later: [trade()], added: 0 },
+    { name: 'a second later', first: [fromStudy()], later: [trade({ entryTime: '2024-06-03T09:30:01' })], added: 0 },
+    { name: 'two seconds later', first: [fromStudy()], later: [trade({ entryTime: '2024-06-03T09:30:02' })], added: 1 },
+    { name: 'another price', first: [fromStudy()], later: [trade({ entryPrice: 5000.25 })], added: 1 },
+    { name: 'one stored trade for two', first: [fromStudy()], later: [trade(), trade()], added: 1 },
+  ])('$name: $added added', ({ first, later, added }) => {
+    saveStudy(...first);
+    expect(saveList(...later).added).toBe(added);
+  });
+
+  it.each([
+    { name: 'taken again in a replay', again: { sourceId: '9|x2' }, added: 1 },
+    { name: 'without an id', again: { sourceId: '' }, added: 0 },
+    { name: 'read in another time zone', again: { entryTime: '2024-06-03T10:30:00.400' }, added: 0 },
+    { name: 'an order id that another trade has', again: { entryTime: '2024-06-04T09:30:00', quantity: 2 }, added: 1 },
+  ])('within the study, $name: $added added', ({ again, added }) => {
+    saveStudy(fromStudy());
+    expect(saveStudy(fromStudy(again)).added).toBe(added);
+  });
+
+  it('are recognised after a correction by hand', () => {
+    saveList(trade());
+    const [id = 0] = ids();
+    const exits = [{ quantity: 1, price: 5001, time: '2024-06-03T09:35:00' }];
+    const typed = { grossPnl: null, maxOpenProfit: null, maxOpenLoss: null };
+    const draft = { ...trade({ entryPrice: 5000.25 }), ...typed, symbol: 'ESU4', exits };
+    editTrade(journal, id, draft);
+    expect(saveStudy(fromStudy())).toMatchObject({ added: 0, duplicates: 1 });
+
+    deleteTrades(journal, [id]);
+    purgeTrades(journal, [id]);
+    expect(saveStudy(fromStudy())).toMatchObject({ added: 0, blocked: 1 });
+  });
+
+  it('stay out when the trader deleted them or removed them for good', () => {
+    saveList(trade());
+    const [id = 0] = ids();
+    deleteTrades(journal, [id]);
+    expect(saveStudy(fromStudy())).toMatchObject({ added: 0, blocked: 1 });
+    purgeTrades(journal, [id]);
+    expect(saveStudy(fromStudy())).toMatchObject({ added: 0, blocked: 1 });
+  });
+});
+
+it('deletes what comes in for a deleted account with it', () => {
+  saveList(trade());
+  deleteAccount(journal, 'Sim1');
+  expect(saveList(trade({ entryTime: '2024-06-04T09:30:00' })).added).toBe(1);
+  expect(ids()).toEqual([]);
+});
+
+describe('a trade without a stop', () => {
+  const lead = trade({ account: 'A', stopPrice: 4990 });
+  const follower = trade({ account: 'B', entryPrice: 5000.5 });
+  it.each([
+    { name: 'takes that of the same trade in another account', others: [lead], expected: [4990, 'A'] },
+    { name: 'names the first account of several', others: [{ ...lead, account: 'C' }, lead], expected: [4990, 'A'] },
+    { name: 'takes none when they differ', others: [lead, { ...lead, account: 'C', stopPrice: 4980 }] },
+    { name: 'takes none from three ticks away', others: [{ ...lead, entryPrice: 4999.75 }] },
+    { name: 'takes none from above its own entry', others: [{ ...lead, stopPrice: 5010 }] },
+    { name: 'takes none from another moment', others: [{ ...lead, entryTime: '2024-06-03T09:30:00.1' }] },
+  ])('$name', ({ others, expected = [null, null] }) => {
+    saveList(follower, ...others);
+    const stored = listTrades(journal).find(({ account }) => account === 'B');
+    expect([stored?.stopPrice, stored?.stopCopiedFrom]).toEqual(expected);
+  });
+
+  it('loses the copy when a third account disagrees later', () => {
+    saveList(follower, lead);
+    saveList({ ...lead, account: 'C', stopPrice: 4980 });
+    expect(listTrades(journal).find(({ account }) => account === 'B')?.stopPrice).toBeNull();
+  });
+});
