@@ -1,22 +1,25 @@
-import type { DesktopHost } from '../platform/desktopHost';
+import type { DesktopHost, OpenedWindow } from '../platform/desktopHost';
 import type { BridgeServer } from './bridgeServer';
 import { DEFAULT_PLACEMENT, onScreen, readState, saveState } from './windowState';
 
 const MINIMUM_SIZE = { width: 1024, height: 640 };
 
 /** Opens the program's window where it stood last, and keeps that place for the next time. */
-export async function createMainWindow(host: DesktopHost, bridge: BridgeServer): Promise<void> {
+export async function createMainWindow(host: DesktopHost, bridge: BridgeServer): Promise<OpenedWindow> {
   const { data } = host.folders;
   const placement = readState(data) ?? DEFAULT_PLACEMENT;
-  await host.openWindow({
+  const window = await host.openWindow({
     placement,
     minimumSize: MINIMUM_SIZE,
     request: bridge.answer,
     message: bridge.take,
     placed: (now) => saveState(data, now),
   });
+  void bringOnScreen(window).catch((error) => console.error('Placing the window failed', error));
+  return window;
+
   // Only the open window can tell which displays there are.
-  if (placement.position !== null && !onScreen(placement, await host.workAreas())) {
-    await host.placeWindow(DEFAULT_PLACEMENT);
+  async function bringOnScreen({ workAreas, place }: OpenedWindow): Promise<void> {
+    if (placement.position !== null && !onScreen(placement, await workAreas())) await place(DEFAULT_PLACEMENT);
   }
 }

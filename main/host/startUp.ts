@@ -54,16 +54,22 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
   };
   const stops = START_UP_STEPS.map((step) => step(program)).filter((stop) => typeof stop === 'function');
 
-  await applyWindowSettings(journal, host);
-  await createMainWindow(host, bridge);
-
-  // A page that closes still saves the note being typed, so the journal is closed last.
-  const closed = host.windowClosed().then(() => {
+  const end = () => {
     for (const stop of stops) stop();
     closeJournal();
     copy.release();
-  });
-  return { page: host.page(), closed, close: () => host.closeWindow().then(() => closed) };
+  };
+
+  try {
+    await applyWindowSettings(journal, host);
+    const window = await createMainWindow(host, bridge);
+    // A page that closes still saves the note being typed, so the journal is closed last.
+    const closed = window.closed.then(end);
+    return { page: window.page, closed, close: () => host.closeWindow().then(() => closed) };
+  } catch (error) {
+    end();
+    throw error;
+  }
 }
 
 function reportShowing(error: unknown): void {

@@ -8,9 +8,6 @@ import { browserPath } from './browserPath';
 import { readClipboardImage } from './clipboardImage';
 import type { Host, Rectangle, SystemDialogs, SystemShell, WindowOptions, WindowPlacement } from './host';
 import { lastBrowserVersion } from './lastBrowserVersion';
-import { linuxDialogs } from './linuxDialogs';
-import { linuxShell } from './linuxShell';
-import { keepOnTopLinux, windowIdOf } from './linuxWindow';
 import { builtPages, servedPages } from './pageFiles';
 import type { SchemeReader } from './pageTraffic';
 import { printPdf } from './printPdf';
@@ -18,12 +15,10 @@ import { prepareProfile } from './profile';
 import { PAGE_FOLDER } from './programFiles';
 import { inPlaceOrder, listScreens } from './screens';
 import { systemFolders } from './systemFolders';
+import { systemTools } from './systemTools';
 import { feedUpdateClient, type UpdateClient } from './updateClient';
 import { readUpdateFeed } from './updateFeed';
-import { windowsDialogs } from './windowsDialogs';
-import { windowsShell } from './windowsShell';
 import { installAfterEnd } from './windowsUpdate';
-import { displayPixelsWindows, identifyDisplaysWindows, keepOnTopWindows } from './windowsWindow';
 
 export type DesktopHostOptions = {
   /** Another data folder than the trader's own. */
@@ -43,20 +38,23 @@ export type DesktopHost = Host & {
   browser: { name: string; version: string };
   /** Version of what drives the browser. */
   driverVersion: string;
-  openWindow(options: WindowOptions): Promise<void>;
-  /** What the task bars leave of each display, in the measure that windows are placed by. */
-  workAreas(): Promise<Rectangle[]>;
-  placeWindow(placement: WindowPlacement): Promise<void>;
+  openWindow(options: WindowOptions): Promise<OpenedWindow>;
   /** Restores the window when it is minimised, and brings it to the front. */
   showWindow(): Promise<void>;
   reloadWindow(): Promise<void>;
   /** Does nothing while no window is open. */
   push(channel: string, text: string): void;
   closeWindow(): Promise<void>;
-  /** Resolves when the open window and its browser are gone. */
-  windowClosed(): Promise<void>;
-  /** The driven page, for tests. */
-  page(): Page;
+};
+
+export type OpenedWindow = {
+  /** The page in it, for tests. */
+  page: Page;
+  /** What the task bars leave of each display, in the measure that windows are placed by. */
+  workAreas(): Promise<Rectangle[]>;
+  place(placement: WindowPlacement): Promise<void>;
+  /** Resolves when the window and its browser are gone. */
+  closed: Promise<void>;
 };
 
 const WINDOWS = process.platform === 'win32';
@@ -72,8 +70,8 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
   const feed = readUpdateFeed();
   const pageServer = process.env.KESTRUNE_PAGE_SERVER;
   const schemes = new Map<string, SchemeReader>();
-  const processId = () => window?.processId ?? null;
-  const shell = options.shell ?? (WINDOWS ? windowsShell() : linuxShell());
+  const tools = systemTools(() => window?.processId ?? null);
+  const { dialogs = tools.dialogs, shell = tools.shell } = options;
   let window: AppWindow | null = null;
   let onTop = false;
   let spellCheck = 'off';
@@ -84,10 +82,10 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
   };
 
   async function applyOnTop(): Promise<void> {
-    const owner = processId();
-    if (owner === null || headless) return;
+    const processId = window?.processId ?? null;
+    if (processId === null || headless) return;
     try {
-      await (WINDOWS ? keepOnTopWindows(owner, onTop) : keepOnTopLinux(owner, onTop));
+      await tools.keepOnTop(processId, onTop);
     } catch (error) {
       console.error('Keeping the window on top failed', error);
     }
@@ -110,7 +108,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
             },
           }),
     shell,
-    dialogs: options.dialogs ?? (WINDOWS ? windowsDialogs(processId) : linuxDialogs(() => windowIdOf(processId()))),
+    dialogs,
     browser: {
       name: /edge/i.test(executable) ? 'Microsoft Edge' : 'Chromium',
       get version() {
@@ -121,18 +119,16 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
     readClipboardImage: () => readClipboardImage(openWindow().session),
     async displays() {
       const screens = await listScreens(openWindow().session);
-      const pixels = WINDOWS ? await displayPixelsWindows() : [];
+      const pixels = await tools.displayPixels();
       const inPlace = inPlaceOrder(screens);
       return screens.map((screen) => {
         const { name, primary, bounds } = screen;
         return { name, primary, bounds: pixels[inPlace.indexOf(screen)] ?? bounds };
       });
     },
-    workAreas: async () => (await listScreens(openWindow().session)).map(({ workArea }) => workArea),
     async identifyDisplays() {
-      if (!WINDOWS) return;
       const screens = await listScreens(openWindow().session);
-      await identifyDisplaysWindows(inPlaceOrder(screens).map((screen) => screens.indexOf(screen) + 1));
+      await tools.identifyDisplays(inPlaceOrder(screens).map((screen) => screens.indexOf(screen) + 1));
     },
     printPdf: (html) => printPdf(executable, folders.temp, html),
     async setAlwaysOnTop(next) {
@@ -149,7 +145,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
     async openWindow(windowOptions) {
       mkdirSync(folders.data, { recursive: true });
       prepareProfile(profileFolder, spellCheck);
-      window = await openAppWindow({
+      const opened = await openAppWindow({
         ...windowOptions,
         executable,
         profileFolder,
@@ -159,12 +155,18 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
         schemes,
         openLink: (url) => void shell.openLink(url).catch((error) => console.error('Opening a link failed', error)),
       });
-      void window.closed.then(() => {
+      window = opened;
+      void opened.closed.then(() => {
         window = null;
       });
-      if (onTop) await applyOnTop();
+      if (onTop) void applyOnTop();
+      return {
+        page: opened.page,
+        workAreas: async () => (await listScreens(opened.session)).map(({ workArea }) => workArea),
+        place: opened.bounds.place,
+        closed: opened.closed,
+      };
     },
-    placeWindow: (placement) => openWindow().bounds.place(placement),
     async showWindow() {
       await window?.bounds.bringForward();
     },
@@ -175,8 +177,6 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
     async closeWindow() {
       await window?.close();
     },
-    windowClosed: () => openWindow().closed,
-    page: () => openWindow().page,
   };
 }
 
