@@ -6,22 +6,22 @@ import { readSetting } from './settings';
 
 /** Every trade that is not deleted, latest entry first. */
 export function listTrades(journal: Journal): StoredTrade[] {
-  return readTrades(
-    journal,
-    journal.prepare<[], TradeRow>(`${SELECT_LIVE} ORDER BY entry_time DESC, trades.id DESC`).raw().iterate(),
+  return toStoredTrades(
+    excursionDefault(journal),
     journal.prepare<[], TagRow>(SELECT_TAGS).all(),
     journal.prepare<[], ValueRow>(`${SELECT_VALUES} ${BY_NAME}`).all(),
+    journal.prepare<[], TradeRow>(`${SELECT_LIVE} ORDER BY entry_time DESC, trades.id DESC`).raw().iterate(),
   );
 }
 
 /** The live trades among the ids, in the order given. */
 export function getTrades(journal: Journal, ids: readonly number[]): StoredTrade[] {
   const list = JSON.stringify(ids);
-  const trades = readTrades(
-    journal,
-    journal.prepare<[string], TradeRow>(`${SELECT_LIVE} AND trades.id IN ${LISTED}`).raw().iterate(list),
+  const trades = toStoredTrades(
+    excursionDefault(journal),
     journal.prepare<[string], TagRow>(`${SELECT_TAGS} AND trade_id IN ${LISTED}`).all(list),
     journal.prepare<[string], ValueRow>(`${SELECT_VALUES} WHERE trade_id IN ${LISTED} ${BY_NAME}`).all(list),
+    journal.prepare<[string], TradeRow>(`${SELECT_LIVE} AND trades.id IN ${LISTED}`).raw().iterate(list),
   );
   const byId = new Map(trades.map((trade) => [trade.id, trade]));
   return ids.flatMap((id) => byId.get(id) ?? []);
@@ -35,11 +35,10 @@ export function getTrade(journal: Journal, id: number): StoredTrade | undefined 
 const SELECT_LIVE = `SELECT trades.id, platform, account, symbol, contract, COALESCE(accounts.is_sim, trades.is_sim),
     COALESCE(accounts.display_name, trades.account), direction, entry_time, exit_time, quantity, entry_price,
     exit_price, exits_json, gross_pnl, COALESCE(rate_commission, commission), max_open_profit, max_open_loss,
-    price_mfe, price_mae, price_file, excursion_choice, note, journal_note, bookmarked, imported_stop,
-    copied_stop, copied_stop_account, stop_override, imported_target, target_override, risk_override,
-    commission_override, (SELECT COUNT(*) FROM screenshots WHERE trade_id = trades.id AND deleted_at IS
-    NULL), original_json IS NOT NULL, reported_symbol, post_best, post_ticks, post_dollars, post_seconds,
-    post_end, post_until
+    price_mfe, price_mae, price_file, excursion_choice, note, journal_note, bookmarked, imported_stop, copied_stop,
+    copied_stop_account, stop_override, imported_target, target_override, risk_override, commission_override,
+    (SELECT COUNT(*) FROM screenshots WHERE trade_id = trades.id AND deleted_at IS NULL),
+    original_json IS NOT NULL, reported_symbol, post_best, post_ticks, post_dollars, post_seconds, post_end, post_until
   FROM trades LEFT JOIN accounts ON accounts.name = trades.account
   WHERE trades.deleted_at IS NULL`;
 
@@ -98,17 +97,17 @@ const LISTED = '(SELECT value FROM json_each(?))';
 type TagRow = { trade_id: number; tag_id: number; score: number | null };
 type ValueRow = { trade_id: number; name: string; value: number };
 
-function readTrades(
-  journal: Journal,
-  rows: Iterable<TradeRow>,
+/** The rows are read last: until they are through, the connection takes no other work. */
+function toStoredTrades(
+  source: ExcursionSource,
   tagRows: readonly TagRow[],
   valueRows: readonly ValueRow[],
+  rows: Iterable<TradeRow>,
 ): StoredTrade[] {
   const tags = new Map<number, TradeTag[]>();
   for (const { trade_id, tag_id, score } of tagRows) addTo(tags, trade_id, { tagId: tag_id, score });
   const values = new Map<number, TradeValue[]>();
   for (const { trade_id, name, value } of valueRows) addTo(values, trade_id, { name, value });
-  const source = excursionDefault(journal);
   const trades: StoredTrade[] = [];
   for (const row of rows) trades.push(toStoredTrade(row, tags.get(row[0]) ?? [], source, values.get(row[0]) ?? []));
   return trades;
