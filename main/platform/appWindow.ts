@@ -86,7 +86,7 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
     session,
     bounds,
     processId: browser.process()?.pid ?? null,
-    browserVersion: await browser.version(),
+    browserVersion: (await browser.version()).replace(/^.*\//, ''),
     closed,
     async push(channel, text) {
       const call = `globalThis.${PUSH_RECEIVER}?.(${JSON.stringify(channel)}, ${JSON.stringify(text)})`;

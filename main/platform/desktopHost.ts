@@ -70,7 +70,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
   const feed = readUpdateFeed();
   const pageServer = process.env.KESTRUNE_PAGE_SERVER;
   const schemes = new Map<string, SchemeReader>();
-  const tools = systemTools(() => window?.processId ?? null);
+  const tools = systemTools(() => ({ processId: window?.processId ?? null, onTop }));
   const { dialogs = tools.dialogs, shell = tools.shell } = options;
   let window: AppWindow | null = null;
   let onTop = false;

@@ -1,14 +1,15 @@
 import type { FileFilter, SystemDialogs } from './host';
 import { type RunTool, runTool } from './runTool';
 
-/** File dialogs by zenity; `ownerWindow` answers the X11 id of the window they belong to, when it is known. */
-export function linuxDialogs(ownerWindow: () => Promise<string | null>, run: RunTool = runTool): SystemDialogs {
+/** Lets what it shows stand above the program's window. */
+export type InFront = <Answer>(show: () => Promise<Answer>) => Promise<Answer>;
+
+/** File dialogs by zenity. */
+export function linuxDialogs(inFront: InFront, run: RunTool = runTool): SystemDialogs {
   async function choose(title: string, defaultPath: string | undefined, more: string[]): Promise<string[]> {
-    const owner = await ownerWindow();
-    const args = ['--file-selection', `--title=${title}`, ...more];
+    const args = ['--file-selection', '--modal', `--title=${title}`, ...more];
     if (defaultPath !== undefined) args.push(`--filename=${defaultPath}`);
-    if (owner !== null) args.push('--modal', `--attach=${owner}`);
-    const { code, output } = await run('zenity', args);
+    const { code, output } = await inFront(() => run('zenity', args));
     if (code === 1) return [];
     if (code !== 0) throw new Error(`The file dialog could not be shown (zenity ended with ${code}).`);
     return output.split('\n').filter((path) => path !== '');

@@ -13,11 +13,15 @@ export function runTool(
 ): Promise<ToolResult> {
   return new Promise((resolve, reject) => {
     const options = { env: { ...process.env, ...environment }, windowsHide: true, maxBuffer: 16 * 1024 * 1024 };
-    execFile(program, args, options, (error, output) => {
+    const tool = execFile(program, args, options, (error, output) => {
+      process.off('exit', end);
       if (error === null) resolve({ code: 0, output });
       else if (typeof error.code === 'number') resolve({ code: error.code, output });
       else reject(error);
     });
+    // A dialog must not outlive the program that it belongs to.
+    const end = () => tool.kill();
+    process.once('exit', end);
   });
 }
 

@@ -48,25 +48,20 @@ describe('file dialogs on Windows', () => {
 });
 
 describe('file dialogs on Linux', () => {
-  it('ask for several files of a kind, in front of the window', async () => {
+  it('ask for several files of a kind', async () => {
     const { run, asked } = answering({ output: '/a/one.txt\n/a/two.txt\n' });
-    const dialogs = linuxDialogs(async () => '0x400002', run);
+    const dialogs = linuxDialogs((show) => show(), run);
     const filters = [{ name: 'Trades list', extensions: ['txt'] }];
     expect(await dialogs.openFiles({ title: 'Import', filters, multiple: true })).toEqual(['/a/one.txt', '/a/two.txt']);
     expect(asked[0]?.args).toEqual(
-      expect.arrayContaining([
-        '--title=Import',
-        '--multiple',
-        '--attach=0x400002',
-        '--file-filter=Trades list | *.txt *.TXT',
-      ]),
+      expect.arrayContaining(['--title=Import', '--multiple', '--file-filter=Trades list | *.txt *.TXT']),
     );
   });
 });
 
 describe.each<[string, (run: RunTool) => SystemDialogs, Partial<ToolResult>]>([
   ['Windows', (run) => windowsDialogs(() => null, run), { output: '' }],
-  ['Linux', (run) => linuxDialogs(async () => null, run), { code: 1 }],
+  ['Linux', (run) => linuxDialogs((show) => show(), run), { code: 1 }],
 ])('a closed dialog on %s', (_system, dialogsWith, result) => {
   it('answers nothing', async () => {
     const dialogs = dialogsWith(answering(result).run);

@@ -1,7 +1,7 @@
 import type { Rectangle, SystemDialogs, SystemShell } from './host';
 import { linuxDialogs } from './linuxDialogs';
 import { linuxShell } from './linuxShell';
-import { keepOnTopLinux, windowIdOf } from './linuxWindow';
+import { keepOnTopLinux } from './linuxWindow';
 import { windowsDialogs } from './windowsDialogs';
 import { windowsShell } from './windowsShell';
 import { displayPixelsWindows, identifyDisplaysWindows, keepOnTopWindows } from './windowsWindow';
@@ -17,11 +17,13 @@ export type SystemTools = {
   identifyDisplays(numbers: readonly number[]): Promise<void>;
 };
 
-/** `ownerProcess` answers the process whose window the dialogs belong to. */
-export function systemTools(ownerProcess: () => number | null): SystemTools {
+export type ShownWindow = { processId: number | null; onTop: boolean };
+
+/** `shownWindow` answers the window that the dialogs belong to, as it is at the moment. */
+export function systemTools(shownWindow: () => ShownWindow): SystemTools {
   if (process.platform === 'win32') {
     return {
-      dialogs: windowsDialogs(ownerProcess),
+      dialogs: windowsDialogs(() => shownWindow().processId),
       shell: windowsShell(),
       keepOnTop: keepOnTopWindows,
       displayPixels: displayPixelsWindows,
@@ -29,7 +31,17 @@ export function systemTools(ownerProcess: () => number | null): SystemTools {
     };
   }
   return {
-    dialogs: linuxDialogs(() => windowIdOf(ownerProcess())),
+    dialogs: linuxDialogs(async (show) => {
+      const { processId, onTop } = shownWindow();
+      if (processId === null || !onTop) return show();
+      // Such a dialog can't be tied to its window, which would cover it.
+      await keepOnTopLinux(processId, false);
+      try {
+        return await show();
+      } finally {
+        await keepOnTopLinux(processId, true);
+      }
+    }),
     shell: linuxShell(),
     keepOnTop: keepOnTopLinux,
     displayPixels: async () => [],
