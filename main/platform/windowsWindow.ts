@@ -49,16 +49,26 @@ export async function identifyDisplaysWindows(numbers: readonly number[], run?: 
   await runPowerShell(IDENTIFY, { KESTRUNE_NUMBERS: numbers.join(' ') }, run);
 }
 
+// The extended style keeps such a window above all others, out of the task bar and without the focus.
 const IDENTIFY = `Add-Type -AssemblyName System.Windows.Forms, System.Drawing
+Add-Type -ReferencedAssemblies System.Windows.Forms, System.Drawing -TypeDefinition '
+public class Sign : System.Windows.Forms.Form {
+  protected override bool ShowWithoutActivation { get { return true; } }
+  protected override System.Windows.Forms.CreateParams CreateParams {
+    get {
+      System.Windows.Forms.CreateParams made = base.CreateParams;
+      made.ExStyle |= 0x08000088;
+      return made;
+    }
+  }
+}'
 $numbers = $env:KESTRUNE_NUMBERS -split ' '
 $index = 0
 $screens = [System.Windows.Forms.Screen]::AllScreens | Sort-Object { $_.Bounds.X }, { $_.Bounds.Y }
 $forms = foreach ($screen in $screens) {
-  $form = New-Object System.Windows.Forms.Form
+  $form = New-Object Sign
   $form.FormBorderStyle = 'None'
   $form.StartPosition = 'Manual'
-  $form.ShowInTaskbar = $false
-  $form.TopMost = $true
   $form.BackColor = [System.Drawing.Color]::FromArgb(47, 107, 255)
   $area = $screen.Bounds
   $form.SetBounds($area.X + ($area.Width - 220) / 2, $area.Y + ($area.Height - 220) / 2, 220, 220)
