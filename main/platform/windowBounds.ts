@@ -49,7 +49,13 @@ export async function followBounds(
 
   async function bringForward(): Promise<void> {
     const { bounds } = await session.send('Browser.getWindowBounds', { windowId });
-    if (bounds.windowState === 'minimized') await setBounds({ windowState: 'normal' });
+    let { windowState } = bounds;
+    if (process.platform === 'win32' && windowState !== 'minimized' && windowState !== 'fullscreen') {
+      // Windows lets no program in the background take the front, but it puts a restored window there.
+      windowState = 'minimized';
+      await setBounds({ windowState });
+    }
+    if (windowState === 'minimized') await setBounds({ windowState: 'normal' });
     await session.send('Page.bringToFront');
   }
 
