@@ -47,8 +47,7 @@ export type ImportSummary = {
 export type PendingImport = { path: string; fileName: string; modifiedAt: string; newTrades: number };
 
 export type AutoImportResult =
-  | { ok: true; at: string; fileName: string; added: number }
-  | { ok: false; at: string; message: string };
+  { ok: true; at: string; fileName: string; added: number } | { ok: false; at: string; message: string };
 
 export type AutoImportState = { settings: AutoImportSettings; last: AutoImportResult | null };
 
