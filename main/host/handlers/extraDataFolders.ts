@@ -5,6 +5,7 @@ import { dataFolderOf, dataFolders } from '../../sierra/dataFolders';
 import { resetStudySync } from '../../sierra/study/studySync';
 import type { Journal } from '../../store/database';
 import { getExcursionSettings, setExcursionSettings } from '../../store/settings';
+import { askFolder } from '../askPaths';
 import type { Services } from '../services';
 import type { PriceMeasuring } from './needs';
 
@@ -13,7 +14,7 @@ export async function addExtraDataFolder(
   { journal, host, measureTrades }: Services & PriceMeasuring,
   title: string,
 ): Promise<void> {
-  const picked = await host.dialogs.openFolder({ title });
+  const picked = await askFolder(host, { title });
   if (picked === null) return;
   const folder = dataFolderOf(picked, (path) => existsSync(join(path, 'Data')));
   const settings = getExcursionSettings(journal);

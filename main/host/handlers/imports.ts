@@ -13,6 +13,7 @@ import { type AfterImport, importSierraFile } from '../../sierra/importTradesLis
 import { SierraImportError } from '../../sierra/sierraImportError';
 import type { Journal } from '../../store/database';
 import { getAutoImport, setAutoImport } from '../../store/settings';
+import { askFolder } from '../askPaths';
 import type { Services } from '../services';
 import type { PriceMeasuring, ScreenshotFiles } from './needs';
 import { openKnownFolder } from './openKnownFolder';
@@ -66,7 +67,7 @@ export function registerImportHandlers(services: Services & PriceMeasuring & Scr
   });
 
   handle(IPC_CHANNELS.addAutoImportFolder, async () => {
-    const folder = await host.dialogs.openFolder({
+    const folder = await askFolder(host, {
       title: 'Choose another folder Sierra Chart exports Trades lists to',
     });
     if (folder === null) return null;
