@@ -10,5 +10,3 @@ export type UpdateStatus =
   | { state: 'ready'; version: string }
   /** The version is there when its download failed, so that it can be tried again. */
   | { state: 'error'; message: string; version?: string };
-
-export type UpdateState = UpdateStatus['state'];
