@@ -37,11 +37,19 @@ type Listener = (value: unknown) => void;
 const listeners = new Map<string, Set<Listener>>();
 const handedFiles = new Map<number, File>();
 let fileNumber = 0;
+let leaving = false;
 
 /** The page's only road to the back end. */
 export const kestrune: KestruneBridge = createBridge();
 
 function createBridge(): KestruneBridge {
+  globalThis.addEventListener?.(
+    'pagehide',
+    () => {
+      leaving = true;
+    },
+    true,
+  );
   Object.assign(globalThis, {
     [PUSH_RECEIVER]: (channel: string, text: string) => {
       const value = decode(text);
@@ -67,6 +75,11 @@ function createBridge(): KestruneBridge {
 }
 
 async function request(channel: string, args: readonly unknown[]): Promise<unknown> {
+  // Nothing fetched from a closing page arrives, but a note typed in the last moment must.
+  if (leaving) {
+    send(channel, encodeArguments(args));
+    return new Promise(() => {});
+  }
   const answer = await fetch(requestPath(channel), { method: 'POST', body: encodeArguments(args) });
   const value = decode(await bodyText(answer));
   if (!answer.ok) throw new Error(typeof value === 'string' ? value : 'The request failed');

@@ -1,0 +1,67 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { startKestrune } from '../main/host/startUp';
+import { type AfterImport, importSierraFile } from '../main/sierra/importTradesList';
+import { type Journal, openDatabase } from '../main/store/database';
+import { listTrades } from '../main/store/trades';
+import { inTransaction } from '../main/store/transaction';
+import { makeTrades } from './makeTrades';
+import type { Timing } from './statistics';
+import { tradesListText } from './tradesListText';
+
+const TRADES = 50_000;
+const NOTHING_AFTER: AfterImport = { freeFiles() {}, onAdded() {} };
+
+/** Imports a large Trades list, reads it back and starts the program on it, all in a temporary folder. */
+export async function benchJournal(): Promise<Timing[]> {
+  const folder = mkdtempSync(join(tmpdir(), 'kestrune-bench-'));
+  const data = join(folder, 'data');
+  mkdirSync(data);
+  try {
+    const list = join(folder, 'TradesList.txt');
+    writeFileSync(list, tradesListText(makeTrades(TRADES)));
+
+    const journal = openDatabase(join(data, 'kestrune.db'));
+    const imported = timed('importing a Trades list', () => importSierraFile(journal, list, NOTHING_AFTER));
+    const again = timed('importing the same list again', () => importSierraFile(journal, list, NOTHING_AFTER));
+    const read = timed('reading all trades for the page', () => listTrades(journal));
+    const bare = timeBareInserts(journal, join(folder, 'bare.db'));
+    journal.close();
+
+    return [bare, { ...imported, ratio: imported.ms / bare.ms }, again, read, await timeStart(data)];
+  } finally {
+    rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
+  }
+}
+
+/** The same rows into the same table of an empty journal, and nothing else. */
+function timeBareInserts(from: Journal, path: string): Timing {
+  const rows = from.prepare('SELECT * FROM trades').raw().all() as unknown[][];
+  const journal = openDatabase(path);
+  const timing = timed('bare inserts of the same rows in one transaction', () => {
+    const places = (rows[0] ?? []).map(() => '?').join(', ');
+    const insert = journal.prepare(`INSERT INTO trades VALUES (${places})`);
+    inTransaction(journal, () => {
+      for (const row of rows) insert.run(...row);
+    });
+  });
+  journal.close();
+  return timing;
+}
+
+async function timeStart(dataFolder: string): Promise<Timing> {
+  const start = performance.now();
+  const running = await startKestrune({ dataFolder, headless: true });
+  if (running === null) throw new Error('Another copy runs on the data folder');
+  await running.page.locator('tbody tr').wait();
+  const ms = performance.now() - start;
+  await running.close();
+  return { name: 'start until the window shows the trades', ms };
+}
+
+function timed(name: string, work: () => unknown): Timing {
+  const start = performance.now();
+  work();
+  return { name, ms: performance.now() - start };
+}

@@ -1,0 +1,33 @@
+import { cpus } from 'node:os';
+import { benchJournal } from './journal';
+import { benchPrices } from './prices';
+import { timeStatistics } from './statistics';
+
+/** Prints how long the program takes with ten years of records; judges nothing. */
+const part = process.argv[2];
+console.log(`Node ${process.versions.node}, ${cpus()[0]?.model ?? 'unknown processor'}`);
+
+if (part === undefined || part === 'journal') {
+  title('Journal of 50,000 trades');
+  for (const { name, ms, ratio } of await benchJournal()) line(name, ms, ratio);
+}
+if (part === undefined || part === 'statistics') {
+  title('Statistics over 50,000 trades');
+  for (const { name, ms, ratio } of timeStatistics()) line(name, ms, ratio);
+}
+if (part === undefined || part === 'prices') {
+  title('Price file of 1 GB');
+  const { trades, bytes, measuringMs, plainReadMs, ratio } = await benchPrices();
+  line(`reading ${Math.round(bytes / 1e6)} MB plainly`, plainReadMs);
+  line(`measuring ${trades} trades in them`, measuringMs);
+  console.log(`  ${ratio.toFixed(2)} of the plain read's speed`);
+}
+
+function title(text: string): void {
+  console.log(`\n${text}`);
+}
+
+function line(name: string, ms: number, ratio?: number): void {
+  const times = ratio === undefined ? '' : `   ${ratio.toFixed(2)} times as long`;
+  console.log(`  ${name.padEnd(64)} ${ms.toFixed(1).padStart(10)} ms${times}`);
+}

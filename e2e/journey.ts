@@ -1,0 +1,73 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Page } from 'puppeteer-core';
+import { startKestrune } from '../main/host/startUp';
+import type { SystemDialogs, SystemShell } from '../main/platform/host';
+
+/** Stands in for the system's dialogs: answers what the trader of the journey would choose next. */
+export type Chooser = {
+  files: string[];
+  folder: string | null;
+  savePath: string | null;
+};
+
+export type Journey = {
+  page: Page;
+  choose: Chooser;
+  /** Links and folders that the program asked the system to open. */
+  opened: string[];
+  /** A folder for the files of the journey. */
+  folder: string;
+  restart(): Promise<void>;
+  /** Ends the program and removes its data. */
+  end(): Promise<void>;
+};
+
+/** Starts the real program on a data folder of its own and hands out its page. */
+export async function startJourney(): Promise<Journey> {
+  const folder = mkdtempSync(join(tmpdir(), 'kestrune-journey-'));
+  const choose: Chooser = { files: [], folder: null, savePath: null };
+  const opened: string[] = [];
+  const dialogs: SystemDialogs = {
+    openFiles: async () => choose.files,
+    openFolder: async () => choose.folder,
+    savePath: async () => choose.savePath,
+  };
+  const note = async (target: string) => void opened.push(target);
+  const shell: SystemShell = { openLink: note, openFile: note, openFolder: note, showInFolder: note };
+
+  const start = async () => {
+    const running = await startKestrune({ dataFolder: join(folder, 'data'), headless: true, dialogs, shell });
+    if (running === null) throw new Error('Another copy runs on this data folder');
+    await running.page.setViewport({ width: 1600, height: 1000 });
+    return running;
+  };
+  let running = await start();
+  return {
+    get page() {
+      return running.page;
+    },
+    choose,
+    opened,
+    folder,
+    async restart() {
+      await running.close();
+      running = await start();
+    },
+    async end() {
+      await running.close();
+      rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
+    },
+  };
+}
+
+/** Presses the button, menu entry or the like that a screen reader would name so. */
+export async function press(page: Page, name: string): Promise<void> {
+  await page.locator(`::-p-aria(${name})`).click();
+}
+
+/** Waits until the window shows the text. */
+export async function see(page: Page, text: string): Promise<void> {
+  await page.locator(`::-p-text(${text})`).wait();
+}
