@@ -6,7 +6,7 @@ import type { JournalJsonFile } from './journalJsonFile';
 import { type EntryStatus, planJournalJson } from './planJournalJson';
 import { strategySetter } from './strategySetter';
 
-export type SavedJournalJson = {
+type SavedJournalJson = {
   added: number;
   stops: number;
   targets: number;

@@ -9,7 +9,7 @@ const OTHER_JOURNAL_FORMAT = 'qvd-journal-export';
 /** Why the other journal's export can't be used; the message is for the trader. */
 export class JournalJsonError extends Error {}
 
-export type JournalJsonEntry = {
+type JournalJsonEntry = {
   trade: ImportedTrade;
   /** The file names of its screenshots. */
   screenshots: string[];

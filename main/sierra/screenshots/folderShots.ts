@@ -63,8 +63,9 @@ function planFolderShots(journal: Journal, fileNames: readonly string[]): Folder
 }
 
 function tradeFinder(journal: Journal): (shot: FolderShot) => number[] {
+  // The plus keeps SQLite from going through all live trades instead of those of the moment.
   const entered = journal.prepare<[string, string], { id: number; symbol: string; account: string }>(
-    'SELECT id, symbol, account FROM trades WHERE deleted_at IS NULL AND entry_time BETWEEN ? AND ? ORDER BY id',
+    'SELECT id, symbol, account FROM trades WHERE +deleted_at IS NULL AND entry_time BETWEEN ? AND ? ORDER BY id',
   );
   return ({ root, account, entryTime }) =>
     entered

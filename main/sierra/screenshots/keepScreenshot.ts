@@ -4,7 +4,7 @@ import type { Journal } from '../../store/database';
 import { newScreenshotFileName, type ScreenshotNaming } from '../../store/screenshotNames';
 import { addScreenshot, type NewScreenshot } from '../../store/screenshots';
 
-export type NewPicture = Omit<NewScreenshot, 'fileName'> & ScreenshotNaming;
+type NewPicture = Omit<NewScreenshot, 'fileName'> & ScreenshotNaming;
 
 /**
  * Writes a picture into the screenshots folder and records it. Both happen in one go: a file that no record names
