@@ -1,7 +1,7 @@
 import { marketOf } from '../../../shared/symbolGrouping';
 import type { StoredTrade } from '../../../shared/trade';
 import type { TimeWindow, TradeFilter, ValueRange } from '../../../shared/tradeFilter';
-import { valueOf as tradeValue } from '../../../shared/tradeValues';
+import { valueOf as valueNamed } from '../../../shared/tradeValues';
 import { entryDay } from '../../../shared/tradingDay';
 import type { WeekStart } from '../../../shared/weeks';
 import { dateBounds, isWithin } from './period';
@@ -47,7 +47,7 @@ function testsOf(filter: TradeFilter, kinds: TagKinds, weekStart: WeekStart): Te
   if (type !== 'all') tests.push((trade) => trade.isSim === (type === 'sim'));
   for (const range of values) {
     tests.push((trade) => {
-      const value = tradeValue(trade, range.name);
+      const value = valueNamed(trade, range.name);
       return value !== undefined && inValueRange(value, range);
     });
   }
