@@ -2,6 +2,7 @@ import { SearchX } from 'lucide-react';
 import { useMemo, useState } from 'react';
 import { isResultUnit, type ResultUnit } from '../../shared/resultUnit';
 import { isRMode, type RMode } from '../../shared/risk';
+import type { TagGroup } from '../../shared/tags';
 import { AutoImportConfirm, AutoImportNotice, ImportDialog } from '../settings/ImportDialogs';
 import { useColumnLayout } from '../trades/columnLayout';
 import styles from './App.module.css';
@@ -18,6 +19,10 @@ import {
 } from './display/colorMode';
 import { DisplayProvider } from './display/DisplayProvider';
 import { DEFAULT_DISPLAY, isDisplayPrefs, upgradeDisplayPrefs } from './display/displayPrefs';
+import { AccountSwitcher } from './filter/AccountSwitcher';
+import { FilterBar } from './filter/FilterBar';
+import { localToday } from './filter/localToday';
+import { useTradeFilter } from './filter/useTradeFilter';
 import { Finder } from './finder/Finder';
 import { useFindJump } from './finder/useFindJump';
 import { ContentArea } from './frame/ContentArea';
@@ -27,13 +32,14 @@ import { PageErrorBoundary } from './frame/PageErrorBoundary';
 import { TopBar } from './frame/TopBar';
 import { usePageAreaVars, WORKSPACE_ID } from './frame/usePageAreaVars';
 import { HelpMenu } from './help/HelpMenu';
-import { TopBarSlotContext } from './InTopBar';
+import { InTopBar, TopBarSlotContext } from './InTopBar';
 import { PlaceholderPage } from './PlaceholderPage';
 import { findPage } from './pages';
+import { isReportsTab, type ReportsTab } from './pageTabs';
 import { usePersistentState } from './preferences';
 import { ResultUnitProvider } from './resultUnit';
 import { TradeListPage } from './TradeListPage';
-import { type TradeListData, TradesGate } from './TradesGate';
+import { TradesGate } from './TradesGate';
 import { UpdateBanner } from './updates/UpdateBanner';
 import { useAutoUpdateCheck } from './updates/updatePreferences';
 import { useJournal } from './useJournal';
@@ -41,14 +47,17 @@ import { usePageSwitch } from './usePageSwitch';
 import { useShortcuts } from './useShortcuts';
 import { useTradesListImport } from './useTradesListImport';
 
+const NO_GROUPS: TagGroup[] = [];
+
 /** The page root: everything that the window shows lives in it. */
 export function App() {
   const [navPosition] = usePersistentState<NavPosition>('ui.navPosition', 'top', isNavPosition);
   const [colorMode, setColorMode] = usePersistentState<ColorMode>('ui.colorMode', DEFAULT_COLOR_MODE, isColorMode);
   const [followSystemContrast] = usePersistentState('ui.followSystemContrast', false, isBoolean);
-  const [display] = usePersistentState('ui.display', DEFAULT_DISPLAY, isDisplayPrefs, upgradeDisplayPrefs);
-  const [resultUnit] = usePersistentState<ResultUnit>('ui.resultUnit', 'dollars', isResultUnit);
+  const [display, setDisplay] = usePersistentState('ui.display', DEFAULT_DISPLAY, isDisplayPrefs, upgradeDisplayPrefs);
+  const [resultUnit, setResultUnit] = usePersistentState<ResultUnit>('ui.resultUnit', 'dollars', isResultUnit);
   const [rMode] = usePersistentState<RMode>('ui.rMode', 'net', isRMode);
+  const [reportsTab] = usePersistentState<ReportsTab>('ui.reportsTab', 'monthly', isReportsTab);
   const mode = useResolvedMode(colorMode);
   useApplyTheme(mode);
   useSystemContrast(followSystemContrast);
@@ -57,6 +66,14 @@ export function App() {
   const page = findPage(pageId);
   const { trades, tagGroups, replaceTrade, reloadJournal } = useJournal(pageId);
   const accounts = useMemo(() => accountChoices(trades ?? []), [trades]);
+  const today = localToday();
+  const { filter, setFilter, clearFilter, filtered } = useTradeFilter({
+    page: pageId,
+    trades,
+    tagGroups,
+    today,
+    weekStart: display.weekStart,
+  });
   const columns = useColumnLayout('trades');
   const tradesListImport = useTradesListImport(reloadJournal);
 
@@ -67,8 +84,9 @@ export function App() {
   usePageAreaVars();
   useAutoUpdateCheck();
 
-  // No filter holds anything back, so there is none to clear.
-  const data: TradeListData = { trades, total: trades?.length ?? 0, onClearFilters: () => {} };
+  // Prop accounts are judged on all their trades.
+  const isFiltered = page.filterable && !(pageId === 'reports' && reportsTab === 'prop');
+  const data = { trades: filtered, total: trades?.length ?? 0, onClearFilters: clearFilter };
 
   const renderPage = () => {
     if (pageId !== 'trades') return <PlaceholderPage page={page} />;
@@ -101,12 +119,33 @@ export function App() {
               onToggleMode={() => setColorMode(mode === 'dark' ? 'light' : 'dark')}
               data={<DataMenu importing={tradesListImport.importing} onImport={tradesListImport.run} />}
               help={<HelpMenu />}
-              account={null}
+              account={
+                <AccountSwitcher
+                  accounts={accounts}
+                  selected={filter.accounts}
+                  onChange={(chosen) => setFilter({ ...filter, accounts: chosen })}
+                />
+              }
               primary={null}
             />
             <div id={WORKSPACE_ID} className={styles.workspace}>
               <TopBar page={page} slotRef={setTopBarSlot} divider={pageId !== 'settings'} />
               <TopBarSlotContext value={topBarSlot}>
+                <InTopBar>
+                  {isFiltered && trades !== null && trades.length > 0 && (
+                    <FilterBar
+                      filter={filter}
+                      onChange={setFilter}
+                      allTrades={trades}
+                      tagGroups={tagGroups ?? NO_GROUPS}
+                      matchCount={filtered?.length ?? 0}
+                      today={today}
+                      unit={resultUnit}
+                      onUnitChange={setResultUnit}
+                      onTimeFormatChange={(timeFormat) => setDisplay({ ...display, timeFormat })}
+                    />
+                  )}
+                </InTopBar>
                 <AccountChoicesContext value={accounts}>
                   {/* A new format makes the page anew too, so that every date and time is written in it. */}
                   <ContentArea key={`${pageId} ${display.dateFormat} ${display.timeFormat}`}>
