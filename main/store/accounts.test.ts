@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { isAccountCommand } from '../../shared/accounts';
+import { DEFAULT_COMMISSION_SETTINGS } from '../../shared/commissions';
 import type { PropRules } from '../../shared/propRules';
 import {
   addAccount,
@@ -12,6 +13,7 @@ import {
   setAccountProp,
   setInitialBalance,
 } from './accounts';
+import { applyRatesToImport } from './commissions';
 import type { Journal } from './database';
 import { deleteTrades, listDeletedTrades, restoreTrades } from './deletedTrades';
 import { listPropReports } from './propReports';
@@ -92,6 +94,21 @@ it('takes its live trades to the bin and back, and no others', () => {
 
   restoreAccounts(journal, ['Sim1', 'nobody']);
   expect(listTrades(journal).map((trade) => trade.id)).toEqual([second, first]);
+});
+
+it('comes back with the commissions, items and values of trades that were imported meanwhile', () => {
+  const first = saveTestTrade(journal);
+  deleteAccount(journal, 'Sim1', new Date('2024-06-04T10:00:00Z'));
+  const note = 'Setup=Pullback; RSI: 63.4';
+  const late = saveTestTrade(journal, { note });
+  const importedAt = journal.prepare<[number], string>('SELECT imported_at FROM trades WHERE id = ?').pluck().get(late);
+  applyRatesToImport(journal, importedAt ?? '', { ...DEFAULT_COMMISSION_SETTINGS, defaultRate: 2.5 });
+
+  restoreAccounts(journal, ['Sim1']);
+  expect(listTrades(journal)).toMatchObject([
+    { id: late, commission: 2.5, tags: [{ score: null }], values: [{ name: 'RSI', value: 63.4 }] },
+    { id: first, commission: 0, tags: [], values: [] },
+  ]);
 });
 
 it('stays out when its trades are imported again after it was removed for good', () => {

@@ -3,6 +3,7 @@ import { roundCents } from '../../shared/money';
 import { type PropRules, readPropRules } from '../../shared/propRules';
 import type { Journal } from './database';
 import { purgeTrades } from './deletedTrades';
+import { applyNoteTags } from './noteTags';
 import { parseJson } from './parseJson';
 import { keepPropReport } from './propReports';
 import { getKeepPropReports } from './settings';
@@ -109,6 +110,12 @@ export function restoreAccounts(journal: Journal, names: readonly string[]): voi
     for (const name of names) {
       const deletedAt = deletionOf(journal, name);
       if (deletedAt === undefined) continue;
+      const importedMeanwhile = journal
+        .prepare<[string, string], number>(
+          'SELECT id FROM trades WHERE account = ? AND deleted_with_account = 1 AND imported_at > ? ORDER BY id',
+        )
+        .pluck()
+        .all(name, deletedAt);
       journal
         .prepare(
           `UPDATE trades SET deleted_at = NULL, deleted_with_account = 0
@@ -118,6 +125,8 @@ export function restoreAccounts(journal: Journal, names: readonly string[]): voi
       journal.prepare('UPDATE accounts SET deleted_at = NULL WHERE name = ?').run(name);
       // A report of an earlier deletion is all that is left of the trades it tells of.
       journal.prepare('DELETE FROM prop_reports WHERE name = ? AND removed_at = ?').run(name, deletedAt);
+      // Imports leave the order notes of a deleted account's trades unread.
+      applyNoteTags(journal, importedMeanwhile);
     }
   });
 }

@@ -24,13 +24,14 @@ type CommissionRow = {
 const SELECT = `SELECT id, account, symbol, quantity, commission AS importedCommission,
   rate_commission AS rateCommission, commission_override AS typedCommission FROM trades`;
 
-/** Works out the commissions of one import, which its trades share the time stamp of. */
+/**
+ * Works out the commissions of one import, which its trades share the time stamp of. Those of a deleted account have
+ * theirs too: the account may come back.
+ */
 export function applyRatesToImport(journal: Journal, importedAt: string, settings: CommissionSettings): void {
   inTransaction(journal, () => {
     const rows = journal
-      .prepare<[string], CommissionRow>(
-        `${SELECT} WHERE imported_at = ? AND deleted_at IS NULL AND rate_commission IS NULL`,
-      )
+      .prepare<[string], CommissionRow>(`${SELECT} WHERE imported_at = ? AND rate_commission IS NULL`)
       .all(importedAt);
     const store = journal.prepare('UPDATE trades SET rate_commission = ? WHERE id = ?');
     for (const row of rows) {
