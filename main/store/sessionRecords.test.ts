@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { Journal } from './database';
+import { restoreTagItems } from './deletedTagItems';
 import { addScreenshot, deleteScreenshot, purgeDeletedScreenshots } from './screenshots';
 import {
   deleteSession,
@@ -13,6 +14,7 @@ import {
   saveSessionNotes,
   setSessionTag,
 } from './sessionRecords';
+import { applyTagCommand } from './tagCommands';
 import { listTagGroups } from './tagLists';
 import { openTestJournal } from './testJournal';
 import { getWeeklyNote, listNotedWeeks, saveWeeklyNote } from './weeklyNotes';
@@ -77,6 +79,25 @@ it('keeps the row of a day whose only screenshot is in the bin', () => {
   expect([rows(), listNotedDays(journal)]).toEqual([1, []]);
   expect(purgeDeletedScreenshots(journal, [shot])).toEqual(['a.png']);
   expect(rows()).toBe(0);
+});
+
+it('keeps the items of a deleted list for its return, unless a deleted day needs the place', () => {
+  const events = listTagGroups(journal).find((group) => group.name === 'Events')?.id ?? 0;
+  const hideAndClear = () => {
+    select('FOMC');
+    saveSessionNotes(journal, DAY, 'Quiet');
+    applyTagCommand(journal, { type: 'deleteGroup', groupId: events });
+    saveSessionNotes(journal, DAY, '');
+  };
+  hideAndClear();
+  expect(listNotedDays(journal)).toEqual([]);
+  restoreTagItems(journal, { tagIds: [], groupIds: [events] });
+  expect(getSession(journal, DAY).tags).toEqual([{ tagId: tagId('FOMC'), score: null }]);
+
+  deleteSession(journal, DAY);
+  hideAndClear();
+  const [deleted] = listDeletedSessions(journal);
+  expect(restoreSessions(journal, [deleted?.id ?? 0])).toEqual({ blockedDays: [] });
 });
 
 it('brings a deleted day back with all that was on it, unless the day has a new record', () => {

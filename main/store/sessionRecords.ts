@@ -50,8 +50,14 @@ export function ensureSession(journal: Journal, day: string, now = new Date()): 
   return Number(lastInsertRowid);
 }
 
+/** Removes a live row with nothing on it. Items that are hidden with their list count: they may come back. */
 export function dropIfEmpty(journal: Journal, sessionId: number): void {
-  journal.prepare(`DELETE FROM sessions WHERE id = ? AND deleted_at IS NULL AND NOT ${KEEP_SESSION}`).run(sessionId);
+  journal
+    .prepare(
+      `DELETE FROM sessions WHERE id = ? AND deleted_at IS NULL AND NOT ${KEEP_SESSION}
+         AND NOT EXISTS (SELECT 1 FROM session_tags WHERE session_id = sessions.id)`,
+    )
+    .run(sessionId);
 }
 
 export function saveSessionNotes(journal: Journal, day: string, notes: string, now = new Date()): SessionRecord {
@@ -136,12 +142,15 @@ export function restoreSessions(journal: Journal, ids: readonly number[]): { blo
       .prepare<[number], string>('SELECT day FROM sessions WHERE id = ? AND deleted_at IS NOT NULL')
       .pluck();
     const restore = journal.prepare('UPDATE sessions SET deleted_at = NULL WHERE id = ?');
+    // A day that looks empty to the trader must not keep the deleted one out.
+    const makeRoom = journal.prepare(
+      `DELETE FROM sessions WHERE day = ? AND deleted_at IS NULL AND NOT ${KEEP_SESSION}`,
+    );
     const blockedDays: string[] = [];
     for (const id of ids) {
       const day = find.get(id);
       if (day === undefined) continue;
-      const current = activeSessionId(journal, day);
-      if (current !== undefined) dropIfEmpty(journal, current);
+      makeRoom.run(day);
       if (activeSessionId(journal, day) === undefined) restore.run(id);
       else blockedDays.push(day);
     }
