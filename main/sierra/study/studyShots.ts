@@ -5,7 +5,7 @@ import type { Journal } from '../../store/database';
 import { platformZone } from '../platformZone';
 import { isNotFound } from '../readTextFile';
 import { keepScreenshot } from '../screenshots/keepScreenshot';
-import { findShotTrade } from './findShotTrade';
+import { findShotTrades } from './findShotTrades';
 import { namesIn } from './namesIn';
 import { forgetFailure, logFailure } from './repeatedFailures';
 import { readShotDescription, type ShotDescription, type ShotEvent } from './shotDescription';
@@ -19,10 +19,10 @@ const FAILED = 'Attaching a study screenshot failed';
 const EVENT_LABEL: Record<ShotEvent, string> = { entry: 'Entry', scale: 'Scale', exit: 'Exit' };
 
 /**
- * What is known of a description, so that one that waits for its trade isn't read again at every look.
- * `attached`: its picture is in the journal and only the study's files are left to delete.
+ * What is known of a description, so that one that waits for its trade isn't read again at every look. `lookedAt` is
+ * the state of the journal in which its trade wasn't there.
  */
-type SeenShot = { modified: number; shot: ShotDescription | null; attached: boolean; lookedAt?: string };
+type SeenShot = { modified: number; shot: ShotDescription; lookedAt?: string };
 const seen = new Map<string, SeenShot>();
 
 /** A picture that is completely written and whose trade is in the journal. */
@@ -37,29 +37,46 @@ export function readyShots(journal: Journal, studyFolder: string, now: number): 
   // A trade can only have come while something was written; looking again before that finds nothing new.
   const state = `${journal.prepare('SELECT total_changes()').pluck().get()}|${zone}`;
 
-  const ready: ReadyShot[] = [];
+  const waiting: { path: string; image: string; known: SeenShot }[] = [];
   for (const name of names) {
     const path = join(folder, name);
     withFailureLogged(path, () => {
       const known = look(path, now);
-      if (!known?.shot) return;
+      if (!known) return;
       const image = join(folder, known.shot.image);
-      if (known.attached) {
-        removeStudyFiles(path, image);
-        return;
-      }
       const imageModified = modifiedAt(image);
       if (imageModified === undefined) {
         if (now - known.modified > GIVE_UP_MS) removeStudyFiles(path, image);
-        return;
+      } else if (now - imageModified >= SETTLE_MS && known.lookedAt !== state) {
+        waiting.push({ path, image, known });
       }
-      if (now - imageModified < SETTLE_MS || known.lookedAt === state) return;
-      const tradeId = findShotTrade(journal, known.shot, zone);
-      if (tradeId === undefined) known.lookedAt = state;
-      else ready.push({ path, image, shot: known.shot, tradeId });
     });
   }
-  return ready;
+  if (waiting.length === 0) return [];
+
+  const shots = waiting.map(({ known }) => known.shot);
+  const trades = findShotTrades(journal, shots, zone);
+  const isKept = keptShotFinder(journal);
+  return waiting.flatMap(({ path, image, known }, index) => {
+    const { shot } = known;
+    const tradeId = trades[index];
+    if (tradeId === undefined) {
+      known.lookedAt = state;
+      return [];
+    }
+    if (!isKept(tradeId, shot)) return [{ path, image, shot, tradeId }];
+    withFailureLogged(path, () => removeStudyFiles(path, image));
+    return [];
+  });
+}
+
+/**
+ * Tells whether a trade has the picture already: the study's files can be locked, or the program can end before they
+ * are deleted.
+ */
+function keptShotFinder(journal: Journal): (tradeId: number, shot: ShotDescription) => boolean {
+  const find = journal.prepare('SELECT 1 FROM screenshots WHERE trade_id = ? AND source_name = ? AND captured_at = ?');
+  return (tradeId, { image, taken }) => find.get(tradeId, image, taken) !== undefined;
 }
 
 /** Copies the picture into the screenshots folder and records it; answers whether that worked. */
@@ -77,10 +94,9 @@ export function attachShot(
       extension: '.png',
       caption: `${EVENT_LABEL[shot.event]} · ${placeOf(shot, displays)}`,
       capturedAt: shot.taken,
+      sourceName: shot.image,
     });
     attached = true;
-    const known = seen.get(path);
-    if (known) known.attached = true;
     removeStudyFiles(path, image);
   });
   return attached;
@@ -104,7 +120,7 @@ function look(path: string, now: number): SeenShot | undefined {
     if (now - modified >= SETTLE_MS) rmSync(path, { force: true });
     return undefined;
   }
-  const read = { modified, shot, attached: false };
+  const read = { modified, shot };
   seen.set(path, read);
   return read;
 }

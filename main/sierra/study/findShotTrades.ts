@@ -1,0 +1,70 @@
+import { parseSymbol } from '../../../shared/contracts';
+import { localTimeInZone } from '../../../shared/zoneTime';
+import type { Journal } from '../../store/database';
+import type { ShotDescription, ShotEvent } from './shotDescription';
+
+/** The study and a Trades list can tell the same fill's time a little differently. */
+const TOLERANCE_MS = 1000;
+
+type ShownTrade = { id: number; account: string; symbol: string; entryTime: string; exitTime: string };
+/** The earliest and the latest time of the fill on the platform's clock. */
+type FillWindow = { from: string; to: string };
+
+const SHOWS: Record<ShotEvent, (trade: ShownTrade, fill: FillWindow) => boolean> = {
+  entry: ({ entryTime }, { from, to }) => entryTime >= from && entryTime <= to,
+  exit: ({ exitTime }, { from, to }) => exitTime >= from && exitTime <= to,
+  scale: ({ entryTime, exitTime }, { from, to }) => entryTime <= to && exitTime >= from,
+};
+
+/**
+ * The live trade whose fill each screenshot shows, the one entered last when there are several; undefined while the
+ * journal lacks it.
+ */
+export function findShotTrades(
+  journal: Journal,
+  shots: readonly ShotDescription[],
+  zone: string,
+): (number | undefined)[] {
+  const fills = shots.map(({ fillTime }) => ({
+    from: localTimeInZone(fillTime - TOLERANCE_MS, zone),
+    to: localTimeInZone(fillTime + TOLERANCE_MS, zone),
+  }));
+  const byMarket = tradesAround(journal, fills);
+  return shots.map(({ account, symbol, event }, index) => {
+    const { root, contract } = parseSymbol(symbol);
+    const fill = fills[index];
+    return fill && byMarket.get(marketKey(account, root ?? contract))?.find((trade) => SHOWS[event](trade, fill))?.id;
+  });
+}
+
+/**
+ * The trades that any of the fills can belong to, by account and symbol, latest entry first. They are read in one go:
+ * no index knows the exits, so that each screenshot of its own would go through the whole journal.
+ */
+function tradesAround(journal: Journal, fills: readonly FillWindow[]): Map<string, ShownTrade[]> {
+  const byMarket = new Map<string, ShownTrade[]>();
+  const earliest = fills.map(({ from }) => from).sort()[0];
+  const latest = fills
+    .map(({ to }) => to)
+    .sort()
+    .at(-1);
+  if (earliest === undefined || latest === undefined) return byMarket;
+  const trades = journal
+    .prepare<[string, string], ShownTrade>(
+      `SELECT id, account, symbol, entry_time AS entryTime, exit_time AS exitTime FROM trades
+       WHERE +deleted_at IS NULL AND entry_time <= ? AND max(entry_time, exit_time) >= ?
+       ORDER BY entry_time DESC`,
+    )
+    .all(latest, earliest);
+  for (const trade of trades) {
+    const key = marketKey(trade.account, trade.symbol);
+    const known = byMarket.get(key);
+    if (known) known.push(trade);
+    else byMarket.set(key, [trade]);
+  }
+  return byMarket;
+}
+
+function marketKey(account: string, symbol: string): string {
+  return JSON.stringify([account, symbol]);
+}
