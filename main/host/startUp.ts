@@ -4,8 +4,10 @@ import { encode } from '../../bridge/codec';
 import { createDesktopHost, type DesktopHostOptions } from '../platform/desktopHost';
 import { takeSingleCopy } from '../platform/singleCopy';
 import { recomputeExcursions } from '../sierra/excursionJob';
+import { restartAutoImport } from '../sierra/folderWatcher';
 import { loadMediaFolder, screenshotsFolder } from '../sierra/screenshots/mediaFolder';
 import { deleteScreenshotFiles } from '../sierra/screenshots/screenshotFiles';
+import { resetStudySync } from '../sierra/study/studySync';
 import { applyWindowSettings } from './applyWindowSettings';
 import { appVersions } from './appVersions';
 import { backUp, tryBackup } from './backups/backUp';
@@ -49,7 +51,10 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
     deleteScreenshotFiles: (names) => deleteScreenshotFiles(screenshotsFolder(), names),
     backUpBeforeChange: () => tryBackup(() => backUp({ journal, folders: host.folders }, 'before-change')),
     swapJournal() {
-      if (swap()) void host.reloadWindow();
+      if (!swap()) return;
+      void host.reloadWindow();
+      restartAutoImport(journal);
+      resetStudySync();
     },
   };
   const stops = START_UP_STEPS.map((step) => step(program)).filter((stop) => typeof stop === 'function');

@@ -11,6 +11,7 @@ import {
   applyAutoImport,
   lastAutoImport,
   pendingImports,
+  restartAutoImport,
   startAutoImport,
 } from './folderWatcher';
 
@@ -162,4 +163,16 @@ it('starts over without held files when the folders change', () => {
   save('other.txt', HEADER, row('05'));
   pass(5);
   expect(pendingImports()).toEqual([]);
+});
+
+it('takes its files again for a restored journal that lacks their trades', () => {
+  save('list.txt', HEADER, row('04'));
+  start({});
+  pass(2);
+  journal.exec('DELETE FROM trades');
+  pass(5);
+  expect(listTrades(journal)).toEqual([]);
+  restartAutoImport(journal);
+  pass(2);
+  expect(listTrades(journal)).toHaveLength(1);
 });

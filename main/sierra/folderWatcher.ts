@@ -59,11 +59,15 @@ export function startAutoImport(
 
 /** Starts over when the folders to watch have changed; call it after every change of the setting. */
 export function applyAutoImport(journal: Journal): void {
-  const settings = getAutoImport(journal);
-  const folders = settings.enabled ? watchedFolders(settings) : [];
-  if (folders.length === watch.folders.length && folders.every((folder, index) => folder === watch.folders[index])) {
-    return;
-  }
+  const { folders } = watch;
+  const wanted = foldersToWatch(journal);
+  const isSame = wanted.length === folders.length && wanted.every((folder, index) => folder === folders[index]);
+  if (!isSame) restartAutoImport(journal);
+}
+
+/** Looks at every file anew; for another journal, which may name other folders and lack trades taken from them. */
+export function restartAutoImport(journal: Journal): void {
+  const folders = foldersToWatch(journal);
   clearInterval(watch.timer);
   watch.folders = folders;
   watch.listings.clear();
@@ -79,6 +83,11 @@ export function applyAutoImport(journal: Journal): void {
   watch.timer = setInterval(() => checkAll(Date.now()), POLL_MS);
   // Files that are there already are as good as settled: the first timed poll takes them.
   checkAll(Date.now() - SETTLE_MS);
+}
+
+function foldersToWatch(journal: Journal): string[] {
+  const settings = getAutoImport(journal);
+  return settings.enabled ? watchedFolders(settings) : [];
 }
 
 /** The files that wait for the trader's answer, oldest first. */
