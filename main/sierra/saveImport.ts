@@ -32,9 +32,12 @@ export function saveImport(
         ? clearDeletedMatches(journal, trades)
         : { trades: 0, files: [] };
     const saved = saveTrades(journal, trades, sourceFile);
+    const result = { ...saved, reimported: cleared.trades, freedFiles: cleared.files };
+    // A fills file comes again with every fill, mostly with nothing new.
+    if (saved.added === 0) return { ...result, addedIds: [] };
     applyRatesToImport(journal, saved.importedAt, getCommissionSettings(journal));
-    const addedIds = saved.added > 0 ? importedIds(journal, saved.importedAt) : [];
+    const addedIds = importedIds(journal, saved.importedAt);
     applyNoteTags(journal, addedIds);
-    return { ...saved, addedIds, reimported: cleared.trades, freedFiles: cleared.files };
+    return { ...result, addedIds };
   });
 }

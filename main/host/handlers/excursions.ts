@@ -18,6 +18,7 @@ import {
   setPostExitSettings,
 } from '../../store/settings';
 import { getTrade } from '../../store/trades';
+import { askFolder } from '../askPaths';
 import type { Services } from '../services';
 import { addExtraDataFolder, forgetExtraDataFolder } from './extraDataFolders';
 import type { PriceMeasuring } from './needs';
@@ -46,7 +47,7 @@ export function registerExcursionHandlers(services: Services & PriceMeasuring): 
   });
 
   handle(IPC_CHANNELS.chooseDataFolder, async () => {
-    const chosen = await host.dialogs.openFolder({
+    const chosen = await askFolder(host, {
       title: "Choose Sierra Chart's Data folder",
       defaultPath: dataFolder(journal) ?? undefined,
     });
