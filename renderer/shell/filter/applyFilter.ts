@@ -2,9 +2,9 @@ import { marketOf } from '../../../shared/symbolGrouping';
 import type { StoredTrade } from '../../../shared/trade';
 import type { TimeWindow, TradeFilter, ValueRange } from '../../../shared/tradeFilter';
 import { valueOf as valueNamed } from '../../../shared/tradeValues';
-import { entryDay } from '../../../shared/tradingDay';
+import { addDays, entryDay } from '../../../shared/tradingDay';
 import type { WeekStart } from '../../../shared/weeks';
-import { dateBounds, isWithin } from './period';
+import { type DayBounds, dateBounds, isWithin } from './period';
 import { isTagFilterActive, matchesTags, type TagKinds } from './tagFilter';
 
 export const NO_KINDS: TagKinds = new Map();
@@ -36,10 +36,7 @@ function testsOf(filter: TradeFilter, kinds: TagKinds, weekStart: WeekStart): Te
   const { date, accounts, symbols, side, type, tags, values = [] } = filter;
   const { time } = date;
   const tests: Test[] = [];
-  if (date.preset !== 'all') {
-    const bounds = dateBounds(date, weekStart);
-    tests.push((trade) => isWithin(entryDay(trade), bounds));
-  }
+  if (date.preset !== 'all') tests.push(periodTest(dateBounds(date, weekStart)));
   if (time) tests.push((trade) => inTimeWindow(trade.entryTime, time));
   if (accounts.length > 0) tests.push((trade) => accounts.includes(trade.account));
   if (symbols.length > 0) tests.push(symbolTest(symbols));
@@ -53,6 +50,15 @@ function testsOf(filter: TradeFilter, kinds: TagKinds, weekStart: WeekStart): Te
   }
   if (isTagFilterActive(tags)) tests.push((trade) => matchesTags(trade.tags, tags, kinds));
   return tests;
+}
+
+/**
+ * A trading day lies within a few days of the recorded date. That date alone tells the trades far from the period, and
+ * spares ten years of them the way through the time zones.
+ */
+function periodTest(bounds: DayBounds): Test {
+  const near = { from: bounds.from && addDays(bounds.from, -7), to: bounds.to && addDays(bounds.to, 7) };
+  return (trade) => isWithin(trade.entryTime, near) && isWithin(entryDay(trade), bounds);
 }
 
 /** A chosen market takes the micro contracts that are grouped under it, a micro chosen by name only itself. */

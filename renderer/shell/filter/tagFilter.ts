@@ -31,14 +31,19 @@ export function isChecklistFilterActive({ checklist, noChecklist }: TagFilter): 
 }
 
 export function matchesTags(tags: readonly TradeTag[], filter: TagFilter, kinds: TagKinds): boolean {
-  const ownIds = (isOfKind: typeof isChecklistKind) =>
-    tags.filter(({ tagId }) => isOfKind(kinds.get(tagId))).map(({ tagId }) => tagId);
+  const { strategies, strategyMatch, noStrategy, checklist, checklistMatch, noChecklist } = filter;
   return (
     (!isStrategyFilterActive(filter) ||
-      passesList(ownIds(isStrategyKind), filter.strategies, filter.strategyMatch, filter.noStrategy)) &&
+      passesList(idsOfKind(tags, kinds, isStrategyKind), strategies, strategyMatch, noStrategy)) &&
     (!isChecklistFilterActive(filter) ||
-      passesList(ownIds(isChecklistKind), filter.checklist, filter.checklistMatch, filter.noChecklist))
+      passesList(idsOfKind(tags, kinds, isChecklistKind), checklist, checklistMatch, noChecklist))
   );
+}
+
+function idsOfKind(tags: readonly TradeTag[], kinds: TagKinds, isOfKind: typeof isChecklistKind): number[] {
+  const ids: number[] = [];
+  for (const { tagId } of tags) if (isOfKind(kinds.get(tagId))) ids.push(tagId);
+  return ids;
 }
 
 /** Whether a trade's own items fit the chosen ones; with `orNone` a trade without any fits too. */

@@ -47,10 +47,10 @@ export function useTradeFilter({ page, trades, tagGroups, today, weekStart }: Tr
     [known, filter, testedKinds, weekStart],
   );
   const looksBeyond = ANY_DATE_PAGES.includes(page);
-  const anyDate = useMemo(
-    () => (looksBeyond && known ? applyFilter(known, withAnyDate(filter), testedKinds) : null),
-    [looksBeyond, known, filter, testedKinds],
-  );
+  const anyDate = useMemo(() => {
+    if (!looksBeyond || !known) return null;
+    return filter.date.preset === 'all' ? filtered : applyFilter(known, withAnyDate(filter), testedKinds);
+  }, [looksBeyond, known, filter, filtered, testedKinds]);
 
   const clearFilter = useCallback(() => setFilter(emptyFilter(today)), [setFilter, today]);
   return { filter, setFilter, clearFilter, filtered, anyDate };
