@@ -8,6 +8,7 @@ import { DEFAULT_TRADING_DAY } from '../../../shared/tradingDay';
 import { type Journal, openDatabase } from '../../store/database';
 import { setExcursionSettings, setTradingDay } from '../../store/settings';
 import { startScReplay, stopScReplay } from './chartReplay';
+import { requestResend } from './studySync';
 
 let data: string;
 let folder: string;
@@ -119,6 +120,17 @@ it.each([
   const result = await startScReplay(journal, { chart: chart(), at: '2025-03-04T09:30', checkDepth: true });
   expect(result).toMatchObject({ ok: false, reason, message: expect.stringContaining(says) });
   expect(commands).toThrow('no such file');
+});
+
+it('never sends a command later that could not be written', async () => {
+  runningStudy();
+  const inTheWay = join(folder, 'kestrune-commands.txt.tmp');
+  mkdirSync(inTheWay);
+  await expect(startScReplay(journal, { chart: chart(), at: '2025-03-04T09:30', checkDepth: false })).rejects.toThrow();
+  rmSync(inTheWay, { recursive: true });
+  requestResend(journal);
+  expect(commands()).toContain('resend=');
+  expect(commands()).not.toContain('replay');
 });
 
 it('never lets a name add lines to the commands file', async () => {

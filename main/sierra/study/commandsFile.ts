@@ -16,18 +16,19 @@ const lastReplays = new Map<string, ReplayCommand>();
 /** Asks the study in each folder to write its fills again. */
 export function sendResendCommand(folders: readonly string[], id: string): void {
   lastResend = id;
-  for (const folder of folders) writeCommands(folder);
+  for (const folder of folders) writeCommands(folder, lastReplays.get(folder));
 }
 
+/** A command that can't be written is forgotten: the next resend must not start a replay that the trader gave up. */
 export function sendReplayCommand(folder: string, command: ReplayCommand): void {
+  writeCommands(folder, command);
   lastReplays.set(folder, command);
-  writeCommands(folder);
 }
 
-function writeCommands(folder: string): void {
+function writeCommands(folder: string, replay?: ReplayCommand): void {
   const path = join(folder, COMMANDS_FILE);
   // The study reads every moment: a rename never shows it half a file.
-  writeFileSync(`${path}.tmp`, commandsText(lastResend, lastReplays.get(folder)));
+  writeFileSync(`${path}.tmp`, commandsText(lastResend, replay));
   renameSync(`${path}.tmp`, path);
 }
 
