@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 import { kestrune } from '../../bridge/client';
 import type { AutoImportResult, ImportSummary, PendingImport } from '../../shared/autoImport';
 import { formatTimestamp } from '../../shared/format';
@@ -16,13 +16,14 @@ type ImportDialogProps = { outcome: ImportOutcome; onClose: () => void };
 /** What an import that the trader started did. */
 export function ImportDialog({ outcome, onClose }: ImportDialogProps) {
   const failed = outcome.status === 'failed';
+  const done = useFocusOnceOpen(true);
   return (
     <Dialog
       title={failed ? 'Import failed' : 'Import complete'}
       className={failed ? styles.failed : styles.complete}
       onClose={onClose}
       answers={
-        <Button ref={takeFocus} kind="primary" onClick={onClose}>
+        <Button ref={done} kind="primary" onClick={onClose}>
           Done
         </Button>
       }
@@ -80,9 +81,18 @@ export function AutoImportConfirm() {
   const [unticked, setUnticked] = useState<ReadonlySet<string>>(new Set());
   const [busy, setBusy] = useState(false);
 
+  const accept = useFocusOnceOpen(pending.length > 0);
+
   useEffect(() => {
-    const stop = kestrune.onPendingImports(setPending);
-    void kestrune.getPendingImports().then(setPending);
+    let pushed = false;
+    const stop = kestrune.onPendingImports((files) => {
+      pushed = true;
+      setPending(files);
+    });
+    // The answer may arrive after a push that is newer.
+    void kestrune.getPendingImports().then((files) => {
+      if (!pushed) setPending(files);
+    });
     return stop;
   }, []);
 
@@ -105,10 +115,10 @@ export function AutoImportConfirm() {
       title="New Trades lists found"
       answers={
         <>
-          <Button kind="quiet" disabled={busy} onClick={() => answer([])}>
+          <Button disabled={busy} onClick={() => answer([])}>
             Skip
           </Button>
-          <Button ref={takeFocus} kind="primary" disabled={busy || chosen.length === 0} onClick={() => answer(chosen)}>
+          <Button ref={accept} kind="primary" disabled={busy || chosen.length === 0} onClick={() => answer(chosen)}>
             Import selected ({tradeCount(total)})
           </Button>
         </>
@@ -121,7 +131,7 @@ export function AutoImportConfirm() {
             <label title={path}>
               <TickBox checked={!unticked.has(path)} onChange={() => setUnticked(toggled(unticked, path))} />
               <span>
-                <b>{fileName}</b>
+                {fileName}
                 <small>
                   {newTrades} new {newTrades === 1 ? 'trade' : 'trades'} · saved {formatTimestamp(modifiedAt)}
                 </small>
@@ -162,9 +172,16 @@ export function AutoImportNotice({ onImported }: { onImported: () => void }) {
   );
 }
 
-/** Kept outside the components: a new function at each drawing would take the focus back each time. */
-function takeFocus(button: HTMLButtonElement | null): void {
-  button?.focus();
+/**
+ * For the button that ends a dialog's question. Its owner's effects run after the dialog's, which by then has noted
+ * where the keyboard is to go back to.
+ */
+function useFocusOnceOpen(open: boolean): RefObject<HTMLButtonElement | null> {
+  const button = useRef<HTMLButtonElement>(null);
+  useEffect(() => {
+    if (open) button.current?.focus();
+  }, [open]);
+  return button;
 }
 
 function toggled(paths: ReadonlySet<string>, path: string): ReadonlySet<string> {

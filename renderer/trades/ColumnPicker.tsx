@@ -67,7 +67,6 @@ function ColumnChoices(props: ColumnPickerProps) {
               {...drag.targetProps(id)}
             >
               <GripVertical aria-hidden />
-              {/* biome-ignore lint/a11y/noLabelWithoutControl: the tick box is its control */}
               <label>
                 <TickBox
                   checked={isShown}
