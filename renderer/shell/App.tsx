@@ -117,7 +117,14 @@ export function App() {
               onNavigate={navigate}
               mode={mode}
               onToggleMode={() => setColorMode(mode === 'dark' ? 'light' : 'dark')}
-              data={<DataMenu importing={tradesListImport.importing} onImport={tradesListImport.run} />}
+              data={
+                <DataMenu
+                  importing={tradesListImport.importing}
+                  onImport={tradesListImport.run}
+                  trades={filtered}
+                  rMode={rMode}
+                />
+              }
               help={<HelpMenu />}
               account={
                 <AccountSwitcher
