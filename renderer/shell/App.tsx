@@ -39,7 +39,7 @@ import { isReportsTab, type ReportsTab } from './pageTabs';
 import { usePersistentState } from './preferences';
 import { ResultUnitProvider } from './resultUnit';
 import { TradeListPage } from './TradeListPage';
-import { TradesGate } from './TradesGate';
+import { TradesGate, TradesNotLoaded } from './TradesGate';
 import { UpdateBanner } from './updates/UpdateBanner';
 import { useAutoUpdateCheck } from './updates/updatePreferences';
 import { useJournal } from './useJournal';
@@ -64,7 +64,7 @@ export function App() {
 
   const { page: pageId, navigate, goBack } = usePageSwitch();
   const page = findPage(pageId);
-  const { trades, tagGroups, replaceTrade, reloadJournal } = useJournal(pageId);
+  const { trades, failed, tagGroups, replaceTrade, reloadJournal } = useJournal(pageId);
   const accounts = useMemo(() => accountChoices(trades ?? []), [trades]);
   const today = localToday();
   const { filter, setFilter, clearFilter, filtered } = useTradeFilter({
@@ -89,6 +89,7 @@ export function App() {
   const data = { trades: filtered, total: trades?.length ?? 0, onClearFilters: clearFilter };
 
   const renderPage = () => {
+    if (trades === null && failed && page.filterable) return <TradesNotLoaded onRetry={reloadJournal} />;
     if (pageId !== 'trades') return <PlaceholderPage page={page} />;
     return (
       <TradesGate data={data} emptyTitle="No trades yet">

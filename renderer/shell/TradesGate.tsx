@@ -1,4 +1,4 @@
-import { FunnelX, Upload } from 'lucide-react';
+import { FunnelX, TriangleAlert, Upload } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { StoredTrade } from '../../shared/trade';
 import { Button } from './controls/Button';
@@ -44,6 +44,20 @@ export function NoMatchingTrades({ onClear }: { onClear: () => void }) {
   return (
     <EmptyState icon={FunnelX} title="No trades match these filters" action={clear}>
       Widen the date range or remove a filter.
+    </EmptyState>
+  );
+}
+
+/** In place of every page with trades when the first load failed. */
+export function TradesNotLoaded({ onRetry }: { onRetry: () => void }) {
+  const retry = (
+    <Button kind="primary" onClick={onRetry}>
+      Try again
+    </Button>
+  );
+  return (
+    <EmptyState icon={TriangleAlert} title="Your trades couldn’t be loaded" action={retry} failed>
+      Nothing was changed. Try again, or restart the app.
     </EmptyState>
   );
 }

@@ -9,6 +9,8 @@ import { patchTrades } from './patchTrades';
 export type TradeList = {
   /** Null until the first load has answered. */
   trades: StoredTrade[] | null;
+  /** The latest load failed, so that what is held may be old, or nothing at all. */
+  failed: boolean;
   replaceTrade: (trade: StoredTrade) => void;
   replaceTrades: (trades: readonly StoredTrade[]) => void;
 };
@@ -16,6 +18,7 @@ export type TradeList = {
 /** The page's one copy of the trade list, loaded anew at every change of the data version. */
 export function useTrades(dataVersion: number): TradeList {
   const [trades, setTrades] = useState<StoredTrade[] | null>(null);
+  const [failed, setFailed] = useState(false);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the data version is what asks for a new load
   useEffect(() => {
@@ -33,9 +36,11 @@ export function useTrades(dataVersion: number): TradeList {
       setRiskSettings(risk);
       setSymbolGrouping(grouping);
       setTrades(list);
+      setFailed(false);
     };
     load().catch(() => {
       // The earlier list and settings stay in use; the next change of the journal loads again.
+      if (latest) setFailed(true);
     });
     return () => {
       latest = false;
@@ -47,5 +52,5 @@ export function useTrades(dataVersion: number): TradeList {
   }, []);
   const replaceTrade = useCallback((trade: StoredTrade) => replaceTrades([trade]), [replaceTrades]);
 
-  return { trades, replaceTrade, replaceTrades };
+  return { trades, failed, replaceTrade, replaceTrades };
 }
