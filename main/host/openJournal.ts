@@ -1,6 +1,10 @@
+import { existsSync } from 'node:fs';
+import type { SystemFolders } from '../platform/host';
 import { screenshotsFolder } from '../sierra/screenshots/mediaFolder';
 import { type Journal, openDatabase } from '../store/database';
-import { applyStagedRestore, journalPaths } from './backups/stagedRestore';
+import { backupRoot } from './backups/backUp';
+import { createBackup } from './backups/backupFolder';
+import { applyStagedRestore, isRestoreStaged, journalPaths } from './backups/stagedRestore';
 
 export type OpenJournal = {
   /**
@@ -13,10 +17,13 @@ export type OpenJournal = {
   close(): void;
 };
 
-/** Opens the journal of a data folder, after a restore that an earlier run has left. */
-export function openJournal(dataFolder: string): OpenJournal {
-  const { database } = journalPaths(dataFolder);
-  finishRestore(dataFolder);
+/** Opens the journal, after a restore that an earlier run has left. */
+export function openJournal(folders: SystemFolders): OpenJournal {
+  const { database } = journalPaths(folders.data);
+  restoring(() => {
+    if (isRestoreStaged(folders.data)) keepLaterWork(folders, database);
+    applyStagedRestore(folders.data, screenshotsFolder());
+  });
   let current = openDatabase(database);
   let closed = false;
   return {
@@ -24,7 +31,7 @@ export function openJournal(dataFolder: string): OpenJournal {
     swap() {
       if (closed) return false;
       current.close();
-      finishRestore(dataFolder);
+      restoring(() => applyStagedRestore(folders.data, screenshotsFolder()));
       current = openDatabase(database);
       return true;
     },
@@ -35,9 +42,34 @@ export function openJournal(dataFolder: string): OpenJournal {
   };
 }
 
-function finishRestore(dataFolder: string): void {
+/** The trader may have worked on since the restore failed, and the safety copy made before it holds none of that. */
+function keepLaterWork(folders: SystemFolders, database: string): void {
+  const journal = openIfPossible(database);
+  if (journal === null) return;
   try {
-    applyStagedRestore(dataFolder, screenshotsFolder());
+    createBackup(journal, {
+      backupFolder: backupRoot({ journal, folders }),
+      kind: 'before-restore',
+      screenshotsFolder: screenshotsFolder(),
+    });
+  } finally {
+    journal.close();
+  }
+}
+
+/** Null for a journal that is missing or damaged: nobody can have written to that one. */
+function openIfPossible(database: string): Journal | null {
+  if (!existsSync(database)) return null;
+  try {
+    return openDatabase(database);
+  } catch {
+    return null;
+  }
+}
+
+function restoring(work: () => void): void {
+  try {
+    work();
   } catch (error) {
     console.error('Restoring the backup failed', error);
   }

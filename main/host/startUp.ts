@@ -36,7 +36,7 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
 
   startLog(data, appVersions(host));
   loadMediaFolder(data);
-  const { journal, swap, close: closeJournal } = openJournal(data);
+  const { journal, swap, close: closeJournal } = openJournal(host.folders);
 
   const bridge = createBridgeServer();
   const program: Program = {
@@ -51,10 +51,14 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
     deleteScreenshotFiles: (names) => deleteScreenshotFiles(screenshotsFolder(), names),
     backUpBeforeChange: () => tryBackup(() => backUp({ journal, folders: host.folders }, 'before-change')),
     swapJournal() {
-      if (!swap()) return;
+      try {
+        if (!swap()) return;
+        restartAutoImport(journal);
+        resetStudySync();
+      } catch (error) {
+        console.error('Restoring the backup failed', error);
+      }
       void host.reloadWindow();
-      restartAutoImport(journal);
-      resetStudySync();
     },
   };
   const stops = START_UP_STEPS.map((step) => step(program)).filter((stop) => typeof stop === 'function');

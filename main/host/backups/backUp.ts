@@ -3,9 +3,10 @@ import type { BackupInfo, BackupKind } from '../../../shared/backup';
 import { isRecord } from '../../../shared/checks';
 import type { SystemFolders } from '../../platform/host';
 import { screenshotsFolder } from '../../sierra/screenshots/mediaFolder';
+import { screenshotFiles } from '../../sierra/screenshots/screenshotFiles';
 import type { Journal } from '../../store/database';
 import { getBackupSettings } from '../../store/settings';
-import { createBackup, pruneBackups } from './backupFolder';
+import { createBackup, newestWithScreenshots, pruneBackups } from './backupFolder';
 
 /** The journal and the folders around it. */
 export type JournalPlace = { journal: Journal; folders: SystemFolders };
@@ -26,9 +27,16 @@ export function backupProblem(): string | null {
 export function backUp(place: JournalPlace, kind: BackupKind, spared?: string): BackupInfo {
   const backupFolder = backupRoot(place);
   const made = createBackup(place.journal, { backupFolder, kind, screenshotsFolder: screenshotsFolder() });
-  pruneBackups(backupFolder, getBackupSettings(place.journal).keep, spared);
+  // When the screenshots' drive is gone, an older backup holds their last copies.
+  const lastCopies = screenshotsAreGone(place.journal) ? newestWithScreenshots(backupFolder) : undefined;
+  pruneBackups(backupFolder, getBackupSettings(place.journal).keep, [spared, lastCopies]);
   problem = null;
   return made;
+}
+
+function screenshotsAreGone(journal: Journal): boolean {
+  const named = journal.prepare('SELECT 1 FROM screenshots LIMIT 1').get() !== undefined;
+  return named && screenshotFiles(screenshotsFolder()).length === 0;
 }
 
 export type BackupAttempt<Value> = { ok: true; value: Value } | { ok: false; message: string };

@@ -17,6 +17,7 @@ import { type Journal, SCHEMA_VERSION } from '../../store/database';
 
 const DATABASE = 'kestrune.db';
 const MANIFEST = 'backup.json';
+const SCREENSHOTS = 'screenshots';
 
 export type BackupManifest = {
   app: 'Kestrune';
@@ -45,7 +46,7 @@ export function createBackup(journal: Journal, options: BackupOptions): BackupIn
   mkdirSync(partial);
   try {
     journal.prepare('VACUUM INTO ?').run(join(partial, DATABASE));
-    copyScreenshots(screenshotsFolder, join(partial, 'screenshots'));
+    copyScreenshots(screenshotsFolder, join(partial, SCREENSHOTS));
     const trades = journal.prepare('SELECT count(*) FROM trades WHERE deleted_at IS NULL').pluck().get();
     const manifest: BackupManifest = {
       app: 'Kestrune',
@@ -99,12 +100,17 @@ export function listBackups(backupFolder: string): BackupInfo[] {
     .toSorted((a, b) => (a.createdAt < b.createdAt ? 1 : a.createdAt > b.createdAt ? -1 : 0));
 }
 
-/** Keeps the newest regular backups and the newest safety copies, so many of each; `spared` stays in any case. */
-export function pruneBackups(backupFolder: string, keep: number, spared?: string): void {
+/** The name of the newest backup that holds screenshots. */
+export function newestWithScreenshots(backupFolder: string): string | undefined {
+  return listBackups(backupFolder).find(({ name }) => existsSync(join(backupFolder, name, SCREENSHOTS)))?.name;
+}
+
+/** Keeps the newest regular backups and the newest safety copies, so many of each; those `spared` stay in any case. */
+export function pruneBackups(backupFolder: string, keep: number, spared: readonly (string | undefined)[] = []): void {
   const backups = listBackups(backupFolder);
   const groups = [backups.filter(({ kind }) => isSafetyCopy(kind)), backups.filter(({ kind }) => !isSafetyCopy(kind))];
   for (const { name } of groups.flatMap((group) => group.slice(keep))) {
-    if (name !== spared) rmSync(join(backupFolder, name), { recursive: true, force: true });
+    if (!spared.includes(name)) rmSync(join(backupFolder, name), { recursive: true, force: true });
   }
 }
 

@@ -1,10 +1,13 @@
 import { existsSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import BetterSqlite3 from 'better-sqlite3';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BackupKind } from '../../../shared/backup';
-import { loadMediaFolder } from '../../sierra/screenshots/mediaFolder';
+import { loadMediaFolder, saveMediaFolder } from '../../sierra/screenshots/mediaFolder';
+import { openDatabase } from '../../store/database';
 import { getDashboardNotes, setBackupSettings, setDashboardNotes } from '../../store/settings';
+import { saveTestTrade } from '../../store/testJournal';
 import { type OpenJournal, openJournal } from '../openJournal';
 import { backUp, backupProblem, type JournalPlace, tryBackup } from './backUp';
 import { backupFolderName, createBackup, listBackups } from './backupFolder';
@@ -25,7 +28,7 @@ beforeEach(() => {
   const data = join(root, 'data');
   mkdirSync(join(data, 'screenshots'), { recursive: true });
   loadMediaFolder(data);
-  opened = openJournal(data);
+  opened = openJournal({ data, home: root, temp: root, downloads: root });
   place = { journal: opened.journal, folders: { data, home: root, temp: root, downloads: root } };
   backups = join(root, 'Kestrune Backups');
 });
@@ -37,6 +40,13 @@ afterEach(() => {
 
 const shots = () => readdirSync(join(place.folders.data, 'screenshots')).sort();
 const addShot = (name: string) => writeFileSync(join(place.folders.data, 'screenshots', name), name);
+/** Writes a screenshot file that the journal names. */
+function attachShot(name: string): void {
+  addShot(name);
+  place.journal
+    .prepare(`INSERT INTO screenshots (trade_id, file_name, captured_at, position, added_at) VALUES (?, ?, '', 0, '')`)
+    .run(saveTestTrade(place.journal), name);
+}
 
 describe('backing up', () => {
   it('copies the journal and the screenshots, and nothing else', () => {
@@ -75,6 +85,18 @@ describe('backing up', () => {
     }
     expect(listBackups(backups).map(({ kind }) => kind)).toEqual(['before-change', 'daily']);
     expect(existsSync(join(backups, 'Holiday pictures'))).toBe(true);
+  });
+
+  it('keeps the last copies of the screenshots while their folder is gone', () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 10, 5) });
+    attachShot(SHOT);
+    const { name } = backUp(place, 'daily');
+    rmSync(join(place.folders.data, 'screenshots'), { recursive: true });
+    for (const day of [6, 7]) {
+      vi.setSystemTime(new Date(2024, 10, day));
+      backUp(place, 'daily');
+    }
+    expect(listBackups(backups).map((backup) => backup.name)).toEqual(['Kestrune 2024-11-07 00-00-00', name]);
   });
 
   it('leaves nothing behind when it fails, and words the problem', () => {
@@ -160,6 +182,24 @@ describe('restoring', () => {
     expect(listBackups(backups).map(({ kind }) => kind)).toContain('before-restore');
   });
 
+  it('leaves the screenshots that the restored journal names, though the backup lacks them', () => {
+    attachShot(SHOT);
+    const { name } = backUp(place, 'manual');
+    rmSync(join(backups, name, 'screenshots'), { recursive: true });
+    attachShot(LATER_SHOT);
+    restoreNow(name);
+    expect(shots()).toEqual([SHOT]);
+  });
+
+  it('refuses before anything is done while the screenshots folder is out of reach', () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const { name } = backUp(place, 'manual');
+    writeFileSync(join(root, 'drive'), '');
+    saveMediaFolder(join(root, 'drive', 'Kestrune screenshots'));
+    expect(() => restoreNow(name)).toThrow('The screenshots folder can’t be found.');
+    expect(listBackups(backups)).toHaveLength(1);
+  });
+
   it('refuses what is gone, newer or damaged, and stages nothing', () => {
     const { name } = backUp(place, 'manual');
     const folder = join(backups, name);
@@ -172,29 +212,42 @@ describe('restoring', () => {
     expect(stage).toThrow('newer version of Kestrune');
     writeFileSync(manifest, text);
 
-    writeFileSync(join(folder, 'kestrune.db'), 'not a database');
-    expect(stage).toThrow(BackupError);
+    const damages: ((file: string) => void)[] = [
+      (file) => writeFileSync(file, 'not a database'),
+      (file) => writeFileSync(file, ''),
+      // Sound to look at, but an upgrade step fails on it.
+      (file) => new BetterSqlite3(file).exec('PRAGMA user_version = 1').close(),
+    ];
+    writeFileSync(manifest, text.replace(/"schemaVersion": \d+/, '"schemaVersion": 1'));
+    for (const damage of damages) {
+      damage(join(folder, 'kestrune.db'));
+      expect(stage).toThrow(BackupError);
+    }
     expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
   });
 
-  it('a restore left by a killed program is applied at the next start, an incomplete one is dropped', () => {
+  it('a restore that did not finish is applied at the next start, an incomplete one is dropped', () => {
     setDashboardNotes(place.journal, 'before');
     const { name } = backUp(place, 'manual');
-    setDashboardNotes(place.journal, 'after');
     stageRestore(backups, name, place.folders.data);
+    setDashboardNotes(place.journal, 'written since');
     const marker = join(place.folders.data, 'restore-staging', 'ready');
     const ready = readFileSync(marker, 'utf8');
     expect(ready).toBe(name);
 
     opened.close();
-    opened = openJournal(place.folders.data);
+    opened = openJournal(place.folders);
     expect(getDashboardNotes(opened.journal)).toBe('before');
+    const safetyCopy = listBackups(backups).find(({ kind }) => kind === 'before-restore');
+    const kept = openDatabase(join(backups, safetyCopy?.name ?? '', 'kestrune.db'));
+    expect(getDashboardNotes(kept)).toBe('written since');
+    kept.close();
 
     setDashboardNotes(opened.journal, 'later');
     stageRestore(backups, name, place.folders.data);
     rmSync(marker);
     opened.close();
-    opened = openJournal(place.folders.data);
+    opened = openJournal(place.folders);
     expect(getDashboardNotes(opened.journal)).toBe('later');
   });
 
@@ -207,7 +260,7 @@ describe('restoring', () => {
     mkdirSync(join(place.folders.data, 'restore-staging'));
     writeFileSync(join(place.folders.data, 'restore-staging', 'ready'), name);
     opened.close();
-    opened = openJournal(place.folders.data);
+    opened = openJournal(place.folders);
     expect(getDashboardNotes(opened.journal)).toBe('written since');
   });
 });

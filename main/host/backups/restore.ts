@@ -1,5 +1,7 @@
+import { mkdirSync } from 'node:fs';
+import { screenshotsFolder } from '../../sierra/screenshots/mediaFolder';
 import { backUp, backupRoot, type JournalPlace } from './backUp';
-import { stageRestore } from './stagedRestore';
+import { BackupError, stageRestore } from './stagedRestore';
 
 export type JournalSwap = {
   /** Puts the staged backup in the journal's place and loads the page anew. */
@@ -14,8 +16,19 @@ const SWAP_AFTER_MS = 300;
  * restored; otherwise `swap`, which puts the staged backup in place, runs a moment later.
  */
 export function restore(place: JournalPlace, name: string, swap: () => void): void {
+  needScreenshotsFolder();
   // The safety copy may push the chosen backup out of its group: it must not be deleted before it is restored.
   backUp(place, 'before-restore', name);
   stageRestore(backupRoot(place), name, place.folders.data);
   setTimeout(swap, SWAP_AFTER_MS);
+}
+
+/** Without it the swap would fail, when the trader has already been told that all is well. */
+function needScreenshotsFolder(): void {
+  try {
+    mkdirSync(screenshotsFolder(), { recursive: true });
+  } catch (error) {
+    console.error('Restoring the backup failed', error);
+    throw new BackupError('The screenshots folder can’t be found. Is the drive connected?');
+  }
 }

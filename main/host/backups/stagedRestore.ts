@@ -1,8 +1,9 @@
 import { cpSync, existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
+import { isRecord } from '../../../shared/checks';
 import { screenshotFiles } from '../../sierra/screenshots/screenshotFiles';
-import { SCHEMA_VERSION } from '../../store/database';
+import { openDatabase, SCHEMA_VERSION } from '../../store/database';
 import { listBackups } from './backupFolder';
 
 /** A restore that is refused; the trader reads the message. */
@@ -31,17 +32,26 @@ export function stageRestore(backupFolder: string, name: string, dataFolder: str
   rmSync(staging, { recursive: true, force: true });
   mkdirSync(staging, { recursive: true });
   try {
-    cpSync(join(source, 'kestrune.db'), join(staging, 'kestrune.db'));
-    if (!isSound(join(staging, 'kestrune.db'))) {
+    const database = join(staging, 'kestrune.db');
+    cpSync(join(source, 'kestrune.db'), database);
+    if (!isSound(database, backup.schemaVersion)) {
       throw new BackupError('That backup is damaged and can’t be restored.');
     }
     const screenshots = join(source, 'screenshots');
-    if (existsSync(screenshots)) cpSync(screenshots, join(staging, 'screenshots'), { recursive: true });
+    if (existsSync(screenshots)) {
+      cpSync(screenshots, join(staging, 'screenshots'), { recursive: true, preserveTimestamps: true });
+    }
     writeFileSync(join(staging, 'ready'), name);
   } catch (error) {
     rmSync(staging, { recursive: true, force: true });
     throw error;
   }
+}
+
+/** True while a staged backup waits to take the journal's place. */
+export function isRestoreStaged(dataFolder: string): boolean {
+  const { staging } = journalPaths(dataFolder);
+  return existsSync(join(staging, 'ready')) && existsSync(join(staging, 'kestrune.db'));
 }
 
 /**
@@ -61,29 +71,48 @@ export function applyStagedRestore(dataFolder: string, screenshotsFolder: string
 
   mkdirSync(screenshotsFolder, { recursive: true });
   const restored = new Set(screenshotFiles(stagedScreenshots));
-  for (const file of restored) cpSync(join(stagedScreenshots, file), join(screenshotsFolder, file));
+  for (const file of restored) {
+    cpSync(join(stagedScreenshots, file), join(screenshotsFolder, file), { preserveTimestamps: true });
+  }
   // The staged database is moved, not copied: once it is in place, what the trader writes from then on must not be
   // replaced again, even when the steps after this one fail.
   if (existsSync(stagedDatabase)) {
+    // A backup may lack pictures that its journal names; the ones still here are then the last copies.
+    const kept = new Set([...restored, ...namedScreenshots(stagedDatabase)]);
     for (const companion of ['-wal', '-shm']) rmSync(database + companion, { force: true });
     renameSync(stagedDatabase, database);
     for (const file of screenshotFiles(screenshotsFolder)) {
-      if (!restored.has(file)) rmSync(join(screenshotsFolder, file), { force: true });
+      if (!kept.has(file)) rmSync(join(screenshotsFolder, file), { force: true });
     }
   }
   rmSync(staging, { recursive: true, force: true });
   return name;
 }
 
-function isSound(file: string): boolean {
+/** Brings an old backup up to date as well: once the journal has been replaced, it would be too late to fail on that. */
+function isSound(file: string, schemaVersion: number): boolean {
   try {
-    const database = new BetterSqlite3(file, { readonly: true });
+    const database = new BetterSqlite3(file);
     try {
-      return database.pragma('quick_check', { simple: true }) === 'ok';
+      // An emptied file would pass for a new journal.
+      if (Number(database.pragma('user_version', { simple: true })) < schemaVersion) return false;
+      if (database.pragma('quick_check', { simple: true }) !== 'ok') return false;
     } finally {
       database.close();
     }
-  } catch {
+    openDatabase(file).close();
+    return true;
+  } catch (error) {
+    if (isRecord(error) && error.code === 'SQLITE_FULL') throw error;
     return false;
+  }
+}
+
+function namedScreenshots(file: string): string[] {
+  const database = new BetterSqlite3(file);
+  try {
+    return database.prepare<[], string>('SELECT file_name FROM screenshots').pluck().all();
+  } finally {
+    database.close();
   }
 }
