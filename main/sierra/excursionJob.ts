@@ -1,11 +1,10 @@
 import type { ExcursionJob } from '../../shared/excursions';
 import type { Journal } from '../store/database';
-import { inTransaction } from '../store/transaction';
 import { foldersFound } from './dataFolders';
-import { excursionRow, isUnchanged, liveTradeIds } from './prices/excursionRows';
+import { excursionRows, liveTradeIds } from './prices/excursionRows';
 import { openPriceSource, type PriceSource, priceDataFor } from './prices/priceDataFor';
-import { savePnlPath } from './prices/savedPnlPath';
-import { postExitDue, savePostExit, savePriceExcursion } from './prices/storedExcursions';
+import { type MeasuredTrade, savePriceData } from './prices/savePriceData';
+import { postExitDue } from './prices/storedExcursions';
 
 const PUSH_MS = 200;
 const POST_EXIT_CHECK_MS = 60_000;
@@ -36,13 +35,12 @@ export function recomputeExcursions(journal: Journal, tradeIds?: readonly number
   const before = queue.size;
   for (const id of ids) queue.add(id);
   const added = queue.size - before;
-  const isIdle = currentRun === null;
-  report(
-    isIdle ? { running: true, done: 0, total: added, found: 0, missing: 0 } : { ...job, total: job.total + added },
-  );
-  if (isIdle) {
+  if (currentRun) {
+    report({ ...job, total: job.total + added });
+  } else {
     currentRun = new AbortController();
-    void run(journal, folders, currentRun);
+    report({ running: true, done: 0, total: added, found: 0, missing: 0 });
+    void run(journal, folders, currentRun.signal);
   }
   return job;
 }
@@ -55,7 +53,7 @@ export function stopExcursionJob(): void {
   job = { ...job, running: false };
 }
 
-/** Measures trades again once their time after the exit is over. Answers the function that ends these checks. */
+/** Measures trades again once their tracking has ended. Answers the function that ends these checks. */
 export function startPostExitChecks(journal: Journal): () => void {
   const timer = setInterval(() => {
     const due = postExitDue(journal);
@@ -69,47 +67,68 @@ function report(next: ExcursionJob): void {
   notify(job);
 }
 
-async function run(journal: Journal, folders: readonly string[], { signal }: AbortController): Promise<void> {
-  let lastPush = Number.NEGATIVE_INFINITY;
+async function run(journal: Journal, folders: readonly string[], signal: AbortSignal): Promise<void> {
+  let taken = 0;
+  let measured: MeasuredTrade[] = [];
+  const settle = () => {
+    const found = saveBatch(journal, measured);
+    job = { ...job, done: job.done + taken, found: job.found + found, missing: job.missing + taken - found };
+    taken = 0;
+    measured = [];
+  };
+
   try {
     const source = await openPriceSource(journal, folders);
+    if (signal.aborted) return;
+    let lastPush = Number.NEGATIVE_INFINITY;
     for (const id of queue) {
-      if (signal.aborted) return;
       queue.delete(id);
-      const isFound = await measureTrade(journal, id, source, signal);
+      const trade = await measureTrade(journal, id, source, signal);
       if (signal.aborted) return;
-      const { done, found, missing } = job;
-      job = { ...job, done: done + 1, ...(isFound ? { found: found + 1 } : { missing: missing + 1 }) };
+      taken += 1;
+      if (trade) measured.push(trade);
       if (performance.now() - lastPush <= PUSH_MS) continue;
-      lastPush = performance.now();
+      settle();
       notify(job);
+      lastPush = performance.now();
     }
+    settle();
   } catch (error) {
     if (signal.aborted) return;
     console.error('MFE / MAE from price data failed', error);
-    job = { ...job, done: job.total, missing: job.total - job.found };
     queue.clear();
+    job = { ...job, done: job.total, missing: job.total - job.found };
   }
   currentRun = null;
   report({ ...job, running: false });
 }
 
-/** Answers whether the trade's prices were found and its figures stored. */
-async function measureTrade(journal: Journal, id: number, source: PriceSource, signal: AbortSignal): Promise<boolean> {
+/** Undefined when the trade is gone or has no prices. */
+async function measureTrade(
+  journal: Journal,
+  id: number,
+  source: PriceSource,
+  signal: AbortSignal,
+): Promise<MeasuredTrade | undefined> {
   try {
-    const row = excursionRow(journal, id);
-    if (!row) return false;
+    const checked = new Date();
+    const [row] = excursionRows(journal, [id]);
+    if (!row) return undefined;
     const data = await priceDataFor(row, source);
-    // A trade edited while its prices were read waits in the queue again.
-    if (signal.aborted || !data.ok || !isUnchanged(journal, row)) return false;
-    inTransaction(journal, () => {
-      savePriceExcursion(journal, id, data.excursion);
-      savePostExit(journal, id, data.postExit);
-      if (data.postExit.end !== 'open') savePnlPath(journal, row, data.path);
-    });
-    return true;
+    return data.ok ? { row, data, checked } : undefined;
   } catch (error) {
     if (!signal.aborted) console.error(`MFE / MAE from price data failed for trade ${id}`, error);
-    return false;
+    return undefined;
+  }
+}
+
+/** Answers how many trades got their figures. */
+function saveBatch(journal: Journal, measured: MeasuredTrade[]): number {
+  try {
+    return savePriceData(journal, measured);
+  } catch (error) {
+    const ids = measured.map(({ row }) => row.id).join(', ');
+    console.error(`MFE / MAE from price data failed for trade ${ids}`, error);
+    return 0;
   }
 }

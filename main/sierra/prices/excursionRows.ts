@@ -17,22 +17,25 @@ export type ExcursionRow = {
   stopPrice: number | null;
 };
 
-/** The trade as it is measured; undefined when it is not live. */
-export function excursionRow(journal: Journal, id: number): ExcursionRow | undefined {
-  const row = journal
-    .prepare<[number], Omit<ExcursionRow, 'exits'> & { exits: string }>(
-      `SELECT id, symbol, contract, direction, entry_time AS entryTime, quantity, entry_price AS entryPrice,
-        exits_json AS exits, gross_pnl AS grossPnl, exit_price AS exitPrice,
-        COALESCE(stop_override, imported_stop, copied_stop) AS stopPrice
-      FROM trades WHERE id = ? AND deleted_at IS NULL`,
-    )
-    .get(id);
-  return row && { ...row, exits: JSON.parse(row.exits) };
+/** The live trades among the ids, as they are measured. */
+export function excursionRows(journal: Journal, ids: readonly number[]): ExcursionRow[] {
+  const find = journal.prepare<[number], Omit<ExcursionRow, 'exits'> & { exits: string }>(
+    `SELECT id, symbol, contract, direction, entry_time AS entryTime, quantity, entry_price AS entryPrice,
+      exits_json AS exits, gross_pnl AS grossPnl, exit_price AS exitPrice,
+      COALESCE(stop_override, imported_stop, copied_stop) AS stopPrice
+    FROM trades WHERE id = ? AND deleted_at IS NULL`,
+  );
+  return ids.flatMap((id) => {
+    const row = find.get(id);
+    return row ? { ...row, exits: JSON.parse(row.exits) } : [];
+  });
 }
 
-/** False once the trade was edited or deleted: what was worked out from the row is no longer its own. */
-export function isUnchanged(journal: Journal, row: ExcursionRow): boolean {
-  return isDeepStrictEqual(excursionRow(journal, row.id), row);
+/** Leaves out the trades that were edited or deleted since their rows were read. */
+export function unchangedTrades<Entry extends { row: ExcursionRow }>(journal: Journal, entries: Entry[]): Entry[] {
+  const ids = entries.map(({ row }) => row.id);
+  const current = new Map(excursionRows(journal, ids).map((row) => [row.id, row]));
+  return entries.filter(({ row }) => isDeepStrictEqual(current.get(row.id), row));
 }
 
 /** The live trades among the ids, in the order given; without ids all of them, by entry time. */

@@ -1,11 +1,12 @@
 import { roundCents } from '../../../shared/money';
 import { OpenPosition } from './openPosition';
+import type { PriceBar } from './priceBars';
 import type { TimedTrade } from './timedTrade';
 
 /** Finds the best and the worst open profit of a trade, of the contracts still open at each price. */
 export class ExcursionTracker {
-  /** The records that came while the position was open. */
-  points = 0;
+  /** Whether any price came while the position was open. */
+  hasPrices = false;
   private best = 0;
   private worst = 0;
   private readonly position: OpenPosition;
@@ -18,14 +19,13 @@ export class ExcursionTracker {
     return this.position.quantity <= 0;
   }
 
-  add(time: number, high: number, low: number): void {
+  add({ time, high, low }: PriceBar): void {
     this.position.moveTo(time);
     if (this.isClosed) return;
-    this.points += 1;
-    const atHigh = this.position.openProfit(high);
-    const atLow = this.position.openProfit(low);
-    this.best = Math.max(this.best, atHigh, atLow);
-    this.worst = Math.min(this.worst, atHigh, atLow);
+    this.hasPrices = true;
+    const profits = [this.position.openProfit(high), this.position.openProfit(low)];
+    this.best = Math.max(this.best, ...profits);
+    this.worst = Math.min(this.worst, ...profits);
   }
 
   /** A fill can be worse or better than any price traded, so the trade's own result counts too. */

@@ -1,47 +1,35 @@
 import type { PnlPathPoint } from '../../../shared/excursions';
 import { roundCents } from '../../../shared/money';
+import type { Stretches } from './priceBars';
 
-type Bucket = { highTime: number; high: number; lowTime: number; low: number };
+type Bucket = { highest: PnlPathPoint; lowest: PnlPathPoint };
 
-/** Thins a path to the highest and the lowest value of each stretch of time. */
+/** Thins a path to the highest and the lowest point of each part of the trade's time. */
 export class PathBuckets {
   private readonly buckets = new Map<number, Bucket>();
-  private current: Bucket | undefined;
-  private currentIndex = -1;
 
-  constructor(
-    private readonly from: number,
-    private readonly width: number,
-  ) {}
+  constructor(private readonly parts: Pick<Stretches, 'from' | 'width'>) {}
 
-  add(time: number, high: number, low: number): void {
-    const index = Math.floor((time - this.from) / this.width);
-    if (index !== this.currentIndex) {
-      this.currentIndex = index;
-      this.current = this.buckets.get(index);
-    }
-    const bucket = this.current;
+  add(highest: PnlPathPoint, lowest: PnlPathPoint): void {
+    const part = Math.floor((highest[0] - this.parts.from) / this.parts.width);
+    const bucket = this.buckets.get(part);
     if (!bucket) {
-      this.current = { highTime: time, high, lowTime: time, low };
-      this.buckets.set(index, this.current);
+      this.buckets.set(part, { highest, lowest });
       return;
     }
-    if (high > bucket.high) {
-      bucket.high = high;
-      bucket.highTime = time;
-    }
-    if (low < bucket.low) {
-      bucket.low = low;
-      bucket.lowTime = time;
-    }
+    if (highest[1] > bucket.highest[1]) bucket.highest = highest;
+    if (lowest[1] < bucket.lowest[1]) bucket.lowest = lowest;
   }
 
   points(): PnlPathPoint[] {
-    return [...this.buckets.values()].flatMap(({ highTime, high, lowTime, low }) => {
-      const highest: PnlPathPoint = [highTime, roundCents(high)];
-      const lowest: PnlPathPoint = [lowTime, roundCents(low)];
-      if (highTime === lowTime && high === low) return [highest];
-      return lowTime <= highTime ? [lowest, highest] : [highest, lowest];
+    return [...this.buckets.values()].flatMap(({ highest, lowest }) => {
+      if (highest[0] === lowest[0] && highest[1] === lowest[1]) return [rounded(highest)];
+      const inOrder = lowest[0] <= highest[0] ? [lowest, highest] : [highest, lowest];
+      return inOrder.map(rounded);
     });
   }
+}
+
+function rounded([time, pnl]: PnlPathPoint): PnlPathPoint {
+  return [time, roundCents(pnl)];
 }

@@ -2,11 +2,10 @@ import { type PnlPath, type PnlPathMarker, type PnlPathPoint, stoppedOut } from 
 import { roundCents } from '../../../shared/money';
 import { OpenPosition } from './openPosition';
 import { PathBuckets } from './pathBuckets';
+import type { PriceBar, Stretches } from './priceBars';
 import type { TimedTrade } from './timedTrade';
 
-const BUCKETS = 600;
-
-/** Draws a trade's P&L path from the prices traded, up to the end of its time after the exit. */
+/** Draws a trade's P&L path from the prices traded, up to the end of its tracking. */
 export class PnlPathBuilder {
   private readonly position: OpenPosition;
   private readonly open: PathBuckets;
@@ -16,36 +15,34 @@ export class PnlPathBuilder {
   constructor(
     private readonly trade: TimedTrade,
     private readonly until: number,
+    stretches: Stretches,
   ) {
-    const { entryTime, exitTime } = trade;
-    const width = Math.max(1, (Math.max(exitTime + 1, until) - entryTime) / BUCKETS);
     this.position = new OpenPosition(trade);
-    this.open = new PathBuckets(entryTime, width);
-    this.held = new PathBuckets(entryTime, width);
+    this.open = new PathBuckets(stretches);
+    this.held = new PathBuckets(stretches);
     this.hasStopped = stoppedOut(trade, trade.exitPrice, trade.stopPrice);
   }
 
-  add(time: number, high: number, low: number): void {
-    const { position } = this;
-    position.moveTo(time);
-    if (position.quantity > 0) keep(this.open, time, position.valueAt(high), position.valueAt(low));
-    else if (!this.hasStopped && time > this.trade.exitTime && time <= this.until) this.holdOn(time, high, low);
+  add(bar: PriceBar): void {
+    this.position.moveTo(bar.time);
+    if (this.position.quantity > 0) this.keep(this.open, bar, (price) => this.position.valueAt(price));
+    else if (!this.hasStopped && bar.time > this.trade.exitTime && bar.time <= this.until) this.holdOn(bar);
   }
 
-  private holdOn(time: number, high: number, low: number): void {
-    const { trade } = this;
-    if (trade.stopPrice !== null && stoppedOut(trade, trade.direction === 'long' ? low : high, trade.stopPrice)) {
-      this.hasStopped = true;
-      const value = this.heldValue(trade.stopPrice);
-      this.held.add(time, value, value);
-    } else {
-      keep(this.held, time, this.heldValue(high), this.heldValue(low));
-    }
+  private holdOn(bar: PriceBar): void {
+    const { direction, stopPrice, grossPnl, exitPrice, quantity, perPoint } = this.trade;
+    const heldValue = (price: number) => grossPnl + (price - exitPrice) * quantity * perPoint;
+    this.hasStopped = stoppedOut(this.trade, direction === 'long' ? bar.low : bar.high, stopPrice);
+    // The stop would have been filled at its price, whatever else was traded at that moment.
+    this.keep(this.held, bar, (price) => heldValue(this.hasStopped ? (stopPrice ?? price) : price));
   }
 
-  private heldValue(price: number): number {
-    const { grossPnl, exitPrice, quantity, perPoint } = this.trade;
-    return grossPnl + (price - exitPrice) * quantity * perPoint;
+  private keep(buckets: PathBuckets, bar: PriceBar, valueAt: (price: number) => number): void {
+    const atHigh: PnlPathPoint = [bar.highTime, valueAt(bar.high)];
+    const atLow: PnlPathPoint = [bar.lowTime, valueAt(bar.low)];
+    // A short trade is worth most at the lowest price.
+    if (this.trade.direction === 'long') buckets.add(atHigh, atLow);
+    else buckets.add(atLow, atHigh);
   }
 
   result(): PnlPath {
@@ -58,12 +55,6 @@ export class PnlPathBuilder {
       after: held.length === 0 ? [] : byTime([[exitTime, roundCents(grossPnl)], ...held]),
     };
   }
-}
-
-function keep(buckets: PathBuckets, time: number, atHigh: number, atLow: number): void {
-  // A short trade is worth most at the lowest price.
-  if (atHigh >= atLow) buckets.add(time, atHigh, atLow);
-  else buckets.add(time, atLow, atHigh);
 }
 
 function pointOf({ time, pnl }: PnlPathMarker): PnlPathPoint {

@@ -2,6 +2,7 @@ import { ticksOf } from '../../../shared/contracts';
 import { type PostExit, type PostExitEnd, stoppedOut } from '../../../shared/excursions';
 import { roundCents } from '../../../shared/money';
 import type { PostExitWindow } from './postExitWindow';
+import type { PriceBar } from './priceBars';
 import type { TimedTrade } from './timedTrade';
 
 /** Finds how far the price ran in the trade's favour after the exit, had the whole position been held on. */
@@ -19,7 +20,7 @@ export class PostExitTracker {
     this.bestTime = trade.exitTime;
   }
 
-  add(time: number, high: number, low: number): void {
+  add({ time, high, highTime, low, lowTime }: PriceBar): void {
     const { trade } = this;
     if (this.hasStopped || time <= trade.exitTime || time > this.window.until) return;
     const isLong = trade.direction === 'long';
@@ -27,7 +28,7 @@ export class PostExitTracker {
       this.hasStopped = true;
     } else if (isLong ? high > this.bestPrice : low < this.bestPrice) {
       this.bestPrice = isLong ? high : low;
-      this.bestTime = time;
+      this.bestTime = isLong ? highTime : lowTime;
     }
   }
 

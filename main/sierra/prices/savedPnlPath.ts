@@ -14,13 +14,17 @@ export function savedPnlPath(journal: Journal, row: ExcursionRow): FoundPnlPath 
   return isFoundPath(path) ? path : undefined;
 }
 
-/** Keeps the path, so that it can be drawn when Sierra Chart no longer holds the prices. */
-export function savePnlPath(journal: Journal, row: ExcursionRow, path: FoundPnlPath, now = new Date()): void {
-  journal
-    .prepare(`INSERT INTO trade_pnl_paths (trade_id, trade_key, path_json, saved_at) VALUES (?, ?, ?, ?)
-      ON CONFLICT (trade_id) DO UPDATE SET trade_key = excluded.trade_key, path_json = excluded.path_json,
-        saved_at = excluded.saved_at`)
-    .run(row.id, pnlPathKey(row), JSON.stringify(path), now.toISOString());
+/** Keeps paths, so that they can be drawn when Sierra Chart no longer holds the prices. */
+export function savePnlPaths(
+  journal: Journal,
+  paths: readonly { row: ExcursionRow; path: FoundPnlPath }[],
+  now = new Date(),
+): void {
+  const save = journal.prepare(`INSERT INTO trade_pnl_paths (trade_id, trade_key, path_json, saved_at)
+    VALUES (?, ?, ?, ?)
+    ON CONFLICT (trade_id) DO UPDATE SET trade_key = excluded.trade_key, path_json = excluded.path_json,
+      saved_at = excluded.saved_at`);
+  for (const { row, path } of paths) save.run(row.id, pnlPathKey(row), JSON.stringify(path), now.toISOString());
 }
 
 /** Stored paths carry this text, so it must come out the same for ever. */

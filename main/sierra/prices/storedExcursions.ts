@@ -1,21 +1,5 @@
-import type { PostExit, PriceExcursion } from '../../../shared/excursions';
 import type { ExcursionSource } from '../../../shared/trade';
 import type { Journal } from '../../store/database';
-
-export function savePriceExcursion(journal: Journal, tradeId: number, { mfe, mae, file }: PriceExcursion): void {
-  journal
-    .prepare('UPDATE trades SET price_mfe = ?, price_mae = ?, price_file = ? WHERE id = ?')
-    .run(mfe, mae, file, tradeId);
-}
-
-export function savePostExit(journal: Journal, tradeId: number, postExit: PostExit, checked = new Date()): void {
-  const { bestPrice, ticks, dollars, secondsToBest, end, until } = postExit;
-  journal
-    .prepare(`UPDATE trades SET post_best = ?, post_ticks = ?, post_dollars = ?, post_seconds = ?, post_end = ?,
-        post_until = ?, post_checked = ?
-      WHERE id = ?`)
-    .run(bestPrice, ticks, dollars, secondsToBest, end, new Date(until).toISOString(), checked.toISOString(), tradeId);
-}
 
 /** Which MFE and MAE the trade shows; null follows the setting. */
 export function setExcursionChoice(journal: Journal, tradeId: number, choice: ExcursionSource | null): void {

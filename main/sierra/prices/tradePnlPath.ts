@@ -1,14 +1,14 @@
 import type { PnlPathResult } from '../../../shared/excursions';
 import type { Journal } from '../../store/database';
 import { foldersFound } from '../dataFolders';
-import { excursionRow, isUnchanged } from './excursionRows';
+import { excursionRows, unchangedTrades } from './excursionRows';
 import { openPriceSource, priceDataFor } from './priceDataFor';
-import { savedPnlPath, savePnlPath } from './savedPnlPath';
+import { savedPnlPath, savePnlPaths } from './savedPnlPath';
 import { postExitFinished } from './storedExcursions';
 
 /** The P&L path of a trade: the stored one, or a new one from the price files. */
 export async function tradePnlPath(journal: Journal, tradeId: number): Promise<PnlPathResult> {
-  const row = excursionRow(journal, tradeId);
+  const [row] = excursionRows(journal, [tradeId]);
   const saved = row && savedPnlPath(journal, row);
   if (saved) return saved;
   const folders = foldersFound(journal);
@@ -16,7 +16,8 @@ export async function tradePnlPath(journal: Journal, tradeId: number): Promise<P
   if (!row) return { ok: false, reason: 'no-prices' };
   const data = await priceDataFor(row, await openPriceSource(journal, folders));
   if (!data.ok) return data;
+  const { path } = data;
   // The trade may have been edited while its prices were read.
-  if (postExitFinished(journal, tradeId) && isUnchanged(journal, row)) savePnlPath(journal, row, data.path);
-  return data.path;
+  if (postExitFinished(journal, tradeId)) savePnlPaths(journal, unchangedTrades(journal, [{ row, path }]));
+  return path;
 }

@@ -1,0 +1,48 @@
+import type { PriceBlock } from './readScidRange';
+import { type StoredExtremes, storedExtremes } from './storedExtremes';
+import type { TimedTrade } from './timedTrade';
+
+/** Turns a price as a file stores it into the real one. */
+export type PriceReader = (stored: number) => number;
+
+/** Reads the prices of a file whose first record is at the trade's entry price; undefined for another price level. */
+export function priceReader(block: PriceBlock, { entryPrice, spec }: TimedTrade): PriceReader | undefined {
+  const first = firstPrices(block);
+  if (!first) return undefined;
+  const scale = priceScale(first.high, entryPrice);
+  if (scale === undefined || !isAtEntry(first.high / scale, first.low / scale, entryPrice)) return undefined;
+  const ticksPerPoint = 1 / spec.tickSize;
+  return (stored) => exactPrice(stored / scale, ticksPerPoint);
+}
+
+function firstPrices(block: PriceBlock): StoredExtremes | undefined {
+  for (let start = block.start; start < block.end; start += 1) {
+    const prices = storedExtremes({ ...block, start, end: start + 1 });
+    if (prices) return prices;
+  }
+  return undefined;
+}
+
+const SCALE_TOLERANCE = 0.2;
+
+/** The power of ten that a file's prices are multiplied by, told from one of them; undefined when none fits. */
+export function priceScale(stored: number, entryPrice: number): number | undefined {
+  if (!(stored > 0 && entryPrice > 0)) return undefined;
+  const scale = 10 ** Math.round(Math.log10(stored / entryPrice));
+  return Math.abs(stored / scale / entryPrice - 1) <= SCALE_TOLERANCE ? scale : undefined;
+}
+
+const ENTRY_TOLERANCE = 0.002;
+
+function isAtEntry(high: number, low: number, entryPrice: number): boolean {
+  const isNear = (price: number) => Math.abs(price - entryPrice) <= entryPrice * ENTRY_TOLERANCE;
+  return isNear(high) || isNear(low) || (low <= entryPrice && entryPrice <= high);
+}
+
+const TICK_TOLERANCE = 1e-7;
+
+/** Files hold 32-bit floats: 2651.300049 there is the tick 2651.3. A price between two ticks stays as it is. */
+function exactPrice(price: number, ticksPerPoint: number): number {
+  const tick = Math.round(price * ticksPerPoint) / ticksPerPoint;
+  return Math.abs(tick - price) <= price * TICK_TOLERANCE ? tick : price;
+}
