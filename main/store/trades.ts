@@ -2,28 +2,17 @@ import { isRecord } from '../../shared/checks';
 import { isExcursionSource, isPostExitEnd } from '../../shared/excursions';
 import type { Direction, ExcursionSource, StoredTrade, TradeTag, TradeValue } from '../../shared/trade';
 import type { Journal } from './database';
+import { eachRow } from './eachRow';
 import { readSetting } from './settings';
 
 /** Every trade that is not deleted, latest entry first. */
 export function listTrades(journal: Journal): StoredTrade[] {
-  return toStoredTrades(
-    excursionDefault(journal),
-    journal.prepare<[], TagRow>(SELECT_TAGS).all(),
-    journal.prepare<[], ValueRow>(`${SELECT_VALUES} ${BY_NAME}`).all(),
-    journal.prepare<[], TradeRow>(`${SELECT_LIVE} ORDER BY entry_time DESC, trades.id DESC`).raw().iterate(),
-  );
+  return readTrades(journal).sort(latestFirst);
 }
 
 /** The live trades among the ids, in the order given. */
 export function getTrades(journal: Journal, ids: readonly number[]): StoredTrade[] {
-  const list = JSON.stringify(ids);
-  const trades = toStoredTrades(
-    excursionDefault(journal),
-    journal.prepare<[string], TagRow>(`${SELECT_TAGS} AND trade_id IN ${LISTED}`).all(list),
-    journal.prepare<[string], ValueRow>(`${SELECT_VALUES} WHERE trade_id IN ${LISTED} ${BY_NAME}`).all(list),
-    journal.prepare<[string], TradeRow>(`${SELECT_LIVE} AND trades.id IN ${LISTED}`).raw().iterate(list),
-  );
-  const byId = new Map(trades.map((trade) => [trade.id, trade]));
+  const byId = new Map(readTrades(journal, ids).map((trade) => [trade.id, trade]));
   return ids.flatMap((id) => byId.get(id) ?? []);
 }
 
@@ -31,16 +20,58 @@ export function getTrade(journal: Journal, id: number): StoredTrade | undefined 
   return getTrades(journal, [id])[0];
 }
 
-// Rows come as plain lists of these columns: as objects, a large journal takes several times as long to read.
-const SELECT_LIVE = `SELECT trades.id, platform, account, symbol, contract, COALESCE(accounts.is_sim, trades.is_sim),
-    COALESCE(accounts.display_name, trades.account), direction, entry_time, exit_time, quantity, entry_price,
-    exit_price, exits_json, gross_pnl, COALESCE(rate_commission, commission), max_open_profit, max_open_loss,
-    price_mfe, price_mae, price_file, excursion_choice, note, journal_note, bookmarked, imported_stop, copied_stop,
-    copied_stop_account, stop_override, imported_target, target_override, risk_override, commission_override,
-    (SELECT COUNT(*) FROM screenshots WHERE trade_id = trades.id AND deleted_at IS NULL),
-    original_json IS NOT NULL, reported_symbol, post_best, post_ticks, post_dollars, post_seconds, post_end, post_until
-  FROM trades LEFT JOIN accounts ON accounts.name = trades.account
-  WHERE trades.deleted_at IS NULL`;
+function latestFirst(a: StoredTrade, b: StoredTrade): number {
+  if (a.entryTime === b.entryTime) return b.id - a.id;
+  return a.entryTime < b.entryTime ? 1 : -1;
+}
+
+/** Reads the live trades, or those among the ids, with what belongs to them: three reads, joined here. */
+function readTrades(journal: Journal, ids?: readonly number[]): StoredTrade[] {
+  const parameters = ids ? [JSON.stringify(ids)] : [];
+  const among = (id: string) => (ids ? `${id} IN (SELECT value FROM json_each(?))` : 'TRUE');
+
+  const tags = new Map<number, TradeTag[]>();
+  eachRow(
+    journal,
+    'trade_id, tag_id, score',
+    `trade_tags JOIN tags ON tags.id = tag_id JOIN tag_groups ON tag_groups.id = group_id
+    WHERE tags.deleted_at IS NULL AND tag_groups.deleted_at IS NULL AND ${among('trade_id')}`,
+    parameters,
+    (tradeId: number, tagId: number, score: number | null) => addTo(tags, tradeId, { tagId, score }),
+  );
+
+  const values = new Map<number, TradeValue[]>();
+  eachRow(
+    journal,
+    'trade_id, name, value',
+    // Only a limit makes SQLite sort before it hands the rows on.
+    `(SELECT * FROM trade_values WHERE ${among('trade_id')} ORDER BY name COLLATE NOCASE LIMIT -1)`,
+    parameters,
+    (tradeId: number, name: string, value: number) => addTo(values, tradeId, { name, value }),
+  );
+
+  const source = excursionDefault(journal);
+  const trades: StoredTrade[] = [];
+  eachRow(
+    journal,
+    TRADE_COLUMNS,
+    `trades LEFT JOIN accounts ON accounts.name = trades.account
+    WHERE trades.deleted_at IS NULL AND ${among('trades.id')}`,
+    parameters,
+    (...row: TradeRow) => {
+      trades.push(toStoredTrade(row, tags.get(row[0]) ?? [], source, values.get(row[0]) ?? []));
+    },
+  );
+  return trades;
+}
+
+const TRADE_COLUMNS = `trades.id, platform, account, symbol, contract, COALESCE(accounts.is_sim, trades.is_sim),
+  COALESCE(accounts.display_name, trades.account), direction, entry_time, exit_time, quantity, entry_price,
+  exit_price, exits_json, gross_pnl, COALESCE(rate_commission, commission), max_open_profit, max_open_loss,
+  price_mfe, price_mae, price_file, excursion_choice, note, journal_note, bookmarked, imported_stop, copied_stop,
+  copied_stop_account, stop_override, imported_target, target_override, risk_override, commission_override,
+  (SELECT COUNT(*) FROM screenshots WHERE trade_id = trades.id AND deleted_at IS NULL),
+  original_json IS NOT NULL, reported_symbol, post_best, post_ticks, post_dollars, post_seconds, post_end, post_until`;
 
 type TradeRow = [
   id: number,
@@ -86,32 +117,6 @@ type TradeRow = [
   postEnd: string | null,
   postUntil: string | null,
 ];
-
-const SELECT_TAGS = `SELECT trade_id, tag_id, score
-  FROM trade_tags JOIN tags ON tags.id = tag_id JOIN tag_groups ON tag_groups.id = group_id
-  WHERE tags.deleted_at IS NULL AND tag_groups.deleted_at IS NULL`;
-const SELECT_VALUES = 'SELECT trade_id, name, value FROM trade_values';
-const BY_NAME = 'ORDER BY name COLLATE NOCASE';
-const LISTED = '(SELECT value FROM json_each(?))';
-
-type TagRow = { trade_id: number; tag_id: number; score: number | null };
-type ValueRow = { trade_id: number; name: string; value: number };
-
-/** The rows are read last: until they are through, the connection takes no other work. */
-function toStoredTrades(
-  source: ExcursionSource,
-  tagRows: readonly TagRow[],
-  valueRows: readonly ValueRow[],
-  rows: Iterable<TradeRow>,
-): StoredTrade[] {
-  const tags = new Map<number, TradeTag[]>();
-  for (const { trade_id, tag_id, score } of tagRows) addTo(tags, trade_id, { tagId: tag_id, score });
-  const values = new Map<number, TradeValue[]>();
-  for (const { trade_id, name, value } of valueRows) addTo(values, trade_id, { name, value });
-  const trades: StoredTrade[] = [];
-  for (const row of rows) trades.push(toStoredTrade(row, tags.get(row[0]) ?? [], source, values.get(row[0]) ?? []));
-  return trades;
-}
 
 function addTo<T>(lists: Map<number, T[]>, tradeId: number, entry: T): void {
   const list = lists.get(tradeId);
