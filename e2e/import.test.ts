@@ -1,9 +1,9 @@
-import { writeFileSync } from 'node:fs';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { makeTrades } from '../bench/makeTrades';
 import { tradesListText } from '../bench/tradesListText';
-import { type Journey, press, see, startJourney } from './journey';
+import { ask, type Journey, press, see, startJourney } from './journey';
 
 let journey: Journey;
 beforeEach(async () => {
@@ -20,6 +20,10 @@ function count(label: string): Promise<string | undefined> {
       rows.find((row) => row.querySelector('dt')?.textContent === wanted)?.querySelector('dd')?.textContent,
     label,
   );
+}
+
+function openDialogs(): Promise<(string | null)[]> {
+  return journey.page.$$eval('[role=dialog]', (dialogs) => dialogs.map((dialog) => dialog.ariaLabel));
 }
 
 async function importList(path: string): Promise<void> {
@@ -54,4 +58,57 @@ it('says why a broken list was refused and changes nothing', async () => {
   await see(journey.page, 'Import failed');
   await press(journey.page, 'Done');
   await see(journey.page, 'No trades yet');
+});
+
+it('asks about a list saved in the watched folder over an open guide, imports it and says so', async () => {
+  const watched = join(journey.folder, 'lists');
+  mkdirSync(watched);
+  journey.choose.folder = watched;
+  await ask(journey.page, 'chooseAutoImportFolder');
+  await ask(journey.page, 'setAutoImportEnabled', true);
+  await press(journey.page, 'Help');
+  await press(journey.page, 'Import automatically');
+
+  writeFileSync(join(watched, 'TradesList.txt'), tradesListText(makeTrades(3)));
+  await see(journey.page, 'New Trades lists found');
+  // The question wants an answer, and the guide is not on top.
+  await journey.page.keyboard.press('Escape');
+  expect(await openDialogs()).toEqual(['Import automatically', 'New Trades lists found']);
+  await press(journey.page, 'Import selected (3 trades)');
+  await see(journey.page, '3 new trades imported from TradesList.txt.');
+  expect(await openDialogs()).toEqual(['Import automatically']);
+
+  await journey.page.keyboard.press('Escape');
+  expect(await openDialogs()).toEqual([]);
+  await see(journey.page, '3 trades');
+  await press(journey.page, 'Columns');
+  await journey.page.locator('::-p-aria(Columns to show)').wait();
+  await journey.page.keyboard.press('Escape');
+  expect(await journey.page.$('[role=menu]')).toBeNull();
+});
+
+it('keeps an edit that is answered while a list read earlier is still on its way', async () => {
+  const { page } = journey;
+  const imported = async (file: string, trades: number) => {
+    writeFileSync(join(journey.folder, file), tradesListText(makeTrades(trades)));
+    await importList(join(journey.folder, file));
+    await press(page, 'Done');
+  };
+  await imported('first.txt', 1);
+  await see(page, '1 trade');
+
+  await page.evaluate(() => {
+    const { fetch } = window;
+    window.fetch = async (...request) => {
+      const answer = await fetch(...request);
+      if (request[0] === '/bridge/trades:list') await new Promise((go) => window.addEventListener('go', go));
+      return answer;
+    };
+  });
+  await imported('second.txt', 2);
+  await press(page, 'Bookmark this trade');
+  await page.locator('::-p-aria(Remove bookmark)').wait();
+  await page.evaluate(() => window.dispatchEvent(new Event('go')));
+  await see(page, '2 trades');
+  await page.locator('::-p-aria(Remove bookmark)').wait();
 });

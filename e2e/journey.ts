@@ -2,6 +2,10 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'puppeteer-core';
+import { IPC_CHANNELS } from '../bridge/channels';
+import { encodeArguments } from '../bridge/codec';
+import type { Operations, RequestName } from '../bridge/operations';
+import { requestPath } from '../bridge/wire';
 import { startKestrune } from '../main/host/startUp';
 import type { SystemDialogs, SystemShell } from '../main/platform/host';
 
@@ -70,4 +74,15 @@ export async function press(page: Page, name: string): Promise<void> {
 /** Waits until the window shows the text. */
 export async function see(page: Page, text: string): Promise<void> {
   await page.locator(`::-p-text(${text})`).wait();
+}
+
+/** Calls the back end as the page does, for what has no control yet. */
+export async function ask<Name extends RequestName>(
+  page: Page,
+  name: Name,
+  ...args: Parameters<Operations[Name]>
+): Promise<void> {
+  const send = async (path: string, body: string) => (await fetch(path, { method: 'POST', body })).ok;
+  const accepted = await page.evaluate(send, requestPath(IPC_CHANNELS[name]), encodeArguments(args));
+  if (!accepted) throw new Error(`The back end refused ${name}`);
 }

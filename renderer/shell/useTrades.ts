@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { kestrune } from '../../bridge/client';
 import { setRiskSettings } from '../../shared/risk';
 import { setSymbolGrouping } from '../../shared/symbolGrouping';
@@ -19,10 +19,13 @@ export type TradeList = {
 export function useTrades(dataVersion: number): TradeList {
   const [trades, setTrades] = useState<StoredTrade[] | null>(null);
   const [failed, setFailed] = useState(false);
+  // A long list may have been read before an edit and arrive after its answer.
+  const editedMeanwhile = useRef(new Map<number, StoredTrade>());
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the data version is what asks for a new load
   useEffect(() => {
     let latest = true;
+    editedMeanwhile.current.clear();
     const load = async (): Promise<void> => {
       const [list, tradingDay, risk, grouping] = await Promise.all([
         kestrune.listTrades(),
@@ -35,7 +38,7 @@ export function useTrades(dataVersion: number): TradeList {
       setTradingDay(tradingDay, Intl.DateTimeFormat().resolvedOptions().timeZone);
       setRiskSettings(risk);
       setSymbolGrouping(grouping);
-      setTrades(list);
+      setTrades(patchTrades(list, [...editedMeanwhile.current.values()]));
       setFailed(false);
     };
     load().catch(() => {
@@ -48,6 +51,7 @@ export function useTrades(dataVersion: number): TradeList {
   }, [dataVersion]);
 
   const replaceTrades = useCallback((fresh: readonly StoredTrade[]) => {
+    for (const trade of fresh) editedMeanwhile.current.set(trade.id, trade);
     setTrades((held) => held && patchTrades(held, fresh));
   }, []);
   const replaceTrade = useCallback((trade: StoredTrade) => replaceTrades([trade]), [replaceTrades]);
