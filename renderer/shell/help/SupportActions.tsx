@@ -60,7 +60,6 @@ function DiagnosticReport() {
       more="It also says how many trades and accounts you have. Your Windows user name is blanked out."
     >
       <div className={styles.report}>
-        {/* biome-ignore lint/a11y/noLabelWithoutControl: the tick box is the control */}
         <label>
           <TickBox checked={includeTrades} onChange={setIncludeTrades} />
           Include my trades (only if support asks)

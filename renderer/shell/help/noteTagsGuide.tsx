@@ -51,8 +51,8 @@ export const noteTagsGuide = (
       </li>
       <li>A checklist or an item that you don’t have yet is made. Capital letters make no difference.</li>
       <li>
-        An item with a score takes it as a whole number after its name: <code>Patience 4</code>. Without a score, or
-        with one above its top, it is left out.
+        An item that you gave a scale in <b>Settings → Tags & checklists</b> takes its score as a whole number after its
+        name: <code>Patience 4</code>. Without a score, or with one above its top, it is left out.
       </li>
       <li>Names of numbers start with a letter and have at most 40 characters.</li>
       <li>Notes are read once, when a trade is added. What you change on the trade later stays.</li>
