@@ -31,7 +31,7 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
   const host = createDesktopHost(options);
   const { data } = host.folders;
   mkdirSync(data, { recursive: true });
-  const copy = await takeSingleCopy(data, () => void host.showWindow().catch(reportShowing));
+  const copy = await takeSingleCopy(data, host.showWindow);
   if (copy === null) return null;
 
   startLog(data, appVersions(host));
@@ -79,8 +79,4 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
     end();
     throw error;
   }
-}
-
-function reportShowing(error: unknown): void {
-  console.error('Bringing the window to the front failed', error);
 }

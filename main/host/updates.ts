@@ -61,7 +61,12 @@ export function registerUpdates({ handle, receive, send, updateClient }: Needs):
     if (version === undefined) return;
     change({ state: 'downloading', version, percent: 0 });
     try {
-      await updateClient.download((percent) => change({ state: 'downloading', version, percent: Math.floor(percent) }));
+      await updateClient.download((progress) => {
+        const percent = Math.floor(progress);
+        if (status.state === 'downloading' && status.percent !== percent) {
+          change({ state: 'downloading', version, percent });
+        }
+      });
       change({ state: 'ready', version });
     } catch (error) {
       fail(error, { state: 'error', message: DOWNLOAD_FAILED, version });

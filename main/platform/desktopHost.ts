@@ -3,22 +3,21 @@ import { join } from 'node:path';
 import type { Page } from 'puppeteer-core';
 import { packageVersion } from 'puppeteer-core/internal/util/version.js';
 import { version } from '../../package.json';
-import { type AppWindow, openAppWindow } from './appWindow';
-import { browserPath } from './browserPath';
-import { readClipboardImage } from './clipboardImage';
+import { type AppWindow, openAppWindow } from './browser/appWindow';
+import { browserPath } from './browser/browserPath';
+import { readClipboardImage } from './browser/clipboardImage';
+import { builtPages, servedPages } from './browser/pageFiles';
+import type { SchemeReader } from './browser/pageTraffic';
+import { printPdf } from './browser/printPdf';
+import { lastBrowserVersion, prepareProfile } from './browser/profile';
+import { inPlaceOrder, listScreens } from './browser/screens';
 import type { Host, Rectangle, SystemDialogs, SystemShell, WindowOptions, WindowPlacement } from './host';
-import { lastBrowserVersion } from './lastBrowserVersion';
-import { builtPages, servedPages } from './pageFiles';
-import type { SchemeReader } from './pageTraffic';
-import { printPdf } from './printPdf';
-import { prepareProfile } from './profile';
 import { PAGE_FOLDER } from './programFiles';
-import { inPlaceOrder, listScreens } from './screens';
 import { systemFolders } from './systemFolders';
 import { systemTools } from './systemTools';
 import { feedUpdateClient, type UpdateClient } from './updateClient';
 import { readUpdateFeed } from './updateFeed';
-import { installAfterEnd } from './windowsUpdate';
+import { installAfterEnd } from './windows/windowsUpdate';
 
 export type DesktopHostOptions = {
   /** Another data folder than the trader's own. */

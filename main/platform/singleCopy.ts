@@ -8,16 +8,19 @@ export type SingleCopy = { release(): void };
 
 /**
  * Makes this process the one copy that works on the data folder. When another copy runs already, that one is asked to
- * show itself and the answer is null.
+ * show itself and the answer is null. One that can't, since its window is closing, is waited for.
  */
-export async function takeSingleCopy(dataFolder: string, showYourself: () => void): Promise<SingleCopy | null> {
+export async function takeSingleCopy(
+  dataFolder: string,
+  showYourself: () => Promise<unknown>,
+): Promise<SingleCopy | null> {
   const address = meetingPoint(dataFolder);
   for (let attempt = 0; attempt < 3; attempt += 1) {
     const server = await listen(address, showYourself);
     if (server !== null) return { release: () => server.close() };
     if (await callRunningCopy(address)) return null;
-    // Nobody answers: a killed copy left its socket behind.
-    rmSync(address, { force: true });
+    // Nobody is there any more, but a killed copy leaves its socket behind. Windows removes a pipe by itself.
+    if (process.platform !== 'win32') rmSync(address, { force: true });
   }
   throw new Error(`Kestrune can't tell whether it runs already: ${address} can't be used.`);
 }
@@ -32,12 +35,17 @@ function meetingPoint(dataFolder: string): string {
   return Buffer.byteLength(path) <= MAX_SOCKET_PATH ? path : join(tmpdir(), `kestrune-${id}.sock`);
 }
 
-function listen(address: string, showYourself: () => void): Promise<Server | null> {
+const SHOWN = 'shown';
+
+function listen(address: string, showYourself: () => Promise<unknown>): Promise<Server | null> {
   return new Promise((resolve, reject) => {
     const server = createServer((caller) => {
       caller.on('error', () => {});
-      caller.end();
-      showYourself();
+      // Left without an answer, the caller learns by the end of this process that it may start.
+      showYourself().then(
+        () => caller.end(SHOWN),
+        () => {},
+      );
     });
     server.once('error', (error: NodeJS.ErrnoException) => {
       if (error.code === 'EADDRINUSE') resolve(null);
@@ -53,10 +61,11 @@ function listen(address: string, showYourself: () => void): Promise<Server | nul
 function callRunningCopy(address: string): Promise<boolean> {
   return new Promise((resolve) => {
     const call = connect(address);
-    call.once('connect', () => {
-      call.end();
+    call.once('data', () => {
       resolve(true);
+      call.destroy();
     });
-    call.once('error', () => resolve(false));
+    call.on('error', () => {});
+    call.once('close', () => resolve(false));
   });
 }

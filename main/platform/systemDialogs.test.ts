@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest';
 import type { SystemDialogs } from './host';
-import { linuxDialogs } from './linuxDialogs';
+import { linuxDialogs } from './linux/linuxDialogs';
 import type { RunTool, ToolResult } from './runTool';
-import { windowsDialogs } from './windowsDialogs';
+import { windowsDialogs } from './windows/windowsDialogs';
 
 type Asked = { program: string; args: readonly string[]; values: Record<string, string> };
 

@@ -1,6 +1,6 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { isRecord, type KeyedRecord } from '../../shared/checks';
+import { isRecord, type KeyedRecord } from '../../../shared/checks';
 
 /**
  * Writes what the browser reads from its profile when it starts: the language that typed text is checked in, and that
@@ -38,4 +38,13 @@ function set(record: KeyedRecord, path: readonly string[], value: unknown): void
   const next = isRecord(inner) ? inner : {};
   record[key] = next;
   set(next, rest, value);
+}
+
+/** The browser's version as its profile remembers it from the last run; null before the first one. */
+export function lastBrowserVersion(profileFolder: string): string | null {
+  try {
+    return readFileSync(join(profileFolder, 'Last Version'), 'utf8').trim() || null;
+  } catch {
+    return null;
+  }
 }

@@ -1,7 +1,7 @@
 import type { CDPSession } from 'puppeteer-core';
-import { isFiniteNumber, isRecord } from '../../shared/checks';
+import { isFiniteNumber, isRecord } from '../../../shared/checks';
+import type { Rectangle } from '../host';
 import { askPage } from './askPage';
-import type { Rectangle } from './host';
 
 /** A display in the measure that windows are placed by; its work area is what the task bars leave. */
 export type Screen = { name: string; primary: boolean; bounds: Rectangle; workArea: Rectangle };

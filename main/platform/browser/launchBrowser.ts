@@ -1,5 +1,5 @@
 import puppeteer, { type Browser } from 'puppeteer-core';
-import type { WindowPlacement } from './host';
+import type { WindowPlacement } from '../host';
 
 export type LaunchOptions = {
   executable: string;

@@ -1,7 +1,7 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { CDPSession } from 'puppeteer-core';
-import { PAGE_ORIGIN } from '../../bridge/wire';
+import { PAGE_ORIGIN } from '../../../bridge/wire';
 import { launchBrowser } from './launchBrowser';
 
 /**

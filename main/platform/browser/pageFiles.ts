@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { extname, join, sep } from 'node:path';
-import type { ServedFile } from './host';
+import type { ServedFile } from '../host';
 
 /** Reads a file of the page by its path and query; the document comes with its content policy. */
 export type PageFiles = (path: string) => Promise<(ServedFile & { policy?: string }) | null>;

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { RunTool } from './runTool';
+import type { RunTool } from '../runTool';
 import { windowsShell } from './windowsShell';
 import { displayPixelsWindows, identifyDisplaysWindows, keepOnTopWindows } from './windowsWindow';
 

@@ -1,5 +1,5 @@
-import type { FileFilter, SystemDialogs } from './host';
-import { type RunTool, runTool } from './runTool';
+import type { FileFilter, SystemDialogs } from '../host';
+import { type RunTool, runTool } from '../runTool';
 
 /** Lets what it shows stand above the program's window. */
 export type InFront = <Answer>(show: () => Promise<Answer>) => Promise<Answer>;

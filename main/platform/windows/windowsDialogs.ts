@@ -1,7 +1,7 @@
 import { win32 } from 'node:path';
-import type { FileFilter, SystemDialogs } from './host';
+import type { FileFilter, SystemDialogs } from '../host';
+import type { RunTool } from '../runTool';
 import { runPowerShell } from './powerShell';
-import type { RunTool } from './runTool';
 
 /** File dialogs by Windows Forms; `ownerProcess` answers the process id of the window that they belong to. */
 export function windowsDialogs(ownerProcess: () => number | null, run?: RunTool): SystemDialogs {

@@ -1,5 +1,5 @@
 import type { CDPSession, Protocol } from 'puppeteer-core';
-import type { WindowOptions, WindowPlacement } from './host';
+import type { WindowOptions, WindowPlacement } from '../host';
 
 export type WindowBounds = {
   /** Looks at the window again after the page has told that something changed. */

@@ -1,4 +1,4 @@
-import { type RunTool, runTool } from './runTool';
+import { type RunTool, runTool } from '../runTool';
 
 /**
  * Runs a constant script in Windows PowerShell and answers what it printed. Values reach it as environment variables

@@ -1,5 +1,5 @@
 import type { CDPSession } from 'puppeteer-core';
-import { PAGE_ORIGIN } from '../../bridge/wire';
+import { PAGE_ORIGIN } from '../../../bridge/wire';
 
 /**
  * Evaluates an expression that the page itself has no right to, and answers its value. The permission holds for this

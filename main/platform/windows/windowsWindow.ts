@@ -1,6 +1,6 @@
-import type { Rectangle } from './host';
+import type { Rectangle } from '../host';
+import type { RunTool } from '../runTool';
 import { runPowerShell } from './powerShell';
-import type { RunTool } from './runTool';
 
 export async function keepOnTopWindows(processId: number, onTop: boolean, run?: RunTool): Promise<void> {
   await runPowerShell(ON_TOP, { KESTRUNE_WINDOW: String(processId), KESTRUNE_ON_TOP: onTop ? 'yes' : '' }, run);

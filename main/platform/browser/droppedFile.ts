@@ -1,5 +1,5 @@
 import type { CDPSession } from 'puppeteer-core';
-import { FILE_GIVER } from '../../bridge/wire';
+import { FILE_GIVER } from '../../../bridge/wire';
 
 /** The path of the file that the page has handed over under this number; empty when it has none. */
 export async function droppedFilePath(session: CDPSession, number: number): Promise<string> {

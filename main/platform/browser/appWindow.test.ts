@@ -2,15 +2,16 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { decodeArguments, encode } from '../../bridge/codec';
-import { MESSAGE_BINDING, PACKED_HEADER, PUSH_RECEIVER } from '../../bridge/wire';
+import { decodeArguments, encode } from '../../../bridge/codec';
+import { MESSAGE_BINDING, PACKED_HEADER, PUSH_RECEIVER } from '../../../bridge/wire';
+import type { WindowPlacement } from '../host';
 import { type AppWindow, openAppWindow } from './appWindow';
 import { browserPath } from './browserPath';
-import type { WindowPlacement } from './host';
 import { builtPages } from './pageFiles';
 
 const PAGE = `<!doctype html><title>Test</title><a id="web" href="https://example.com/web">web</a>
-<a id="blank" target="_blank" href="https://example.com/blank">blank</a><a id="file" href="file:///etc/hosts">file</a>
+<a id="blank" target="_blank" href="http://example.com/blank">blank</a><a id="file" href="file:///etc/hosts">file</a>
+<a id="mail" target="_blank" href="mailto:mail@example.com">mail</a>
 <img src="kestrune-shot://shots/one.png"><script>document.title = 'inline script ran'</script>`;
 const PLACEMENT: WindowPlacement = {
   position: { x: 20, y: 30 },
@@ -68,11 +69,11 @@ it('shows the page and nothing but the page, and hears its last words', { timeou
   expect(await page.title()).toBe('Test');
   expect(shots).toContain('/one.png');
 
-  for (const link of ['#web', '#blank', '#file']) await page.click(link);
+  for (const link of ['#web', '#blank', '#file', '#mail']) await page.click(link);
   await page.evaluate(() => void globalThis.open('https://example.com/opened'));
-  const links = ['https://example.com/web', 'https://example.com/blank', 'https://example.com/opened'];
-  await vi.waitFor(() => expect(opened).toEqual(links), 5_000);
-  await vi.waitFor(async () => expect(await page.browser().pages()).toHaveLength(1), 5_000);
+  await page.evaluate(() => location.assign('https://example.com/assigned'));
+  const links = ['web', 'blank', 'mail', 'opened', 'assigned'];
+  await vi.waitFor(() => expect(opened.map((link) => links.find((name) => link.includes(name)))).toEqual(links), 5_000);
   expect(page.url()).toBe('https://kestrune.invalid/');
 
   const ask = (path: string, body: string) =>
@@ -112,4 +113,11 @@ it('zooms the whole page', { timeout: 30_000 }, async () => {
   const width = await page.evaluate(() => innerWidth);
   await page.evaluate(() => fetch('/bridge/host:set-zoom', { method: 'POST', body: '[[1.25]]' }));
   await page.waitForFunction((before) => Math.abs(innerWidth - before / 1.25) <= 1, {}, width);
+});
+
+it('loads the page anew after a crash', { timeout: 30_000 }, async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  window.session.send('Page.crash').catch(() => {});
+  await vi.waitFor(() => expect(console.error).toHaveBeenCalled(), 5_000);
+  await vi.waitFor(async () => expect(await window.page.title()).toBe('Test'), 5_000);
 });

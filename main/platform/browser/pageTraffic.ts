@@ -1,9 +1,8 @@
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import type { CDPSession, Protocol } from 'puppeteer-core';
-import { PACKED_HEADER, PAGE_ORIGIN, requestedChannel } from '../../bridge/wire';
-import type { BridgeAnswer, ServedFile } from './host';
-import { isSafeExternalUrl } from './links';
+import { PACKED_HEADER, PAGE_ORIGIN, requestedChannel } from '../../../bridge/wire';
+import type { BridgeAnswer, ServedFile } from '../host';
 import type { PageFiles } from './pageFiles';
 
 export type SchemeReader = (address: URL) => Promise<ServedFile | null>;
@@ -12,12 +11,13 @@ export type PageTraffic = {
   pageFiles: PageFiles;
   schemes: ReadonlyMap<string, SchemeReader>;
   request(channel: string, text: string): Promise<BridgeAnswer>;
-  openLink(url: string): void;
+  /** Told where a page wanted to go that was refused. */
+  leave(url: string): void;
 };
 
 /**
  * Answers every request of the page from the program itself. Whatever points elsewhere is refused, which also keeps
- * the window on its own page; a web or mail link goes to the system instead.
+ * the window on its own page.
  */
 export async function answerPage(session: CDPSession, traffic: PageTraffic): Promise<void> {
   session.on('Fetch.requestPaused', (event) => {
@@ -41,7 +41,7 @@ async function answer(
   if (address.origin !== PAGE_ORIGIN && reader === undefined) {
     // Any other reason would put an error page in the window.
     await session.send('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
-    if (resourceType === 'Document' && isSafeExternalUrl(request.url)) traffic.openLink(request.url);
+    if (resourceType === 'Document') traffic.leave(request.url);
     return;
   }
   const response = await respond(traffic, address, request, reader);

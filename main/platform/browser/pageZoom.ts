@@ -1,8 +1,8 @@
 import { join } from 'node:path';
 import type { Browser, CDPSession } from 'puppeteer-core';
-import { PROGRAM_FOLDER } from './programFiles';
+import { PROGRAM_FOLDER } from '../programFiles';
 
-const EXTENSION_FOLDER = join(PROGRAM_FOLDER, 'main', 'platform', 'zoomExtension');
+const EXTENSION_FOLDER = join(PROGRAM_FOLDER, 'main', 'platform', 'browser', 'zoomExtension');
 
 export type PageZoom = { set(factor: number): Promise<void> };
 

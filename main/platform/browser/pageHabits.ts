@@ -1,12 +1,21 @@
 /** Runs in the page before its own scripts: the window is a program's, not a browser's. */
-export function pageHabits(boundsBinding: string): void {
+export function pageHabits(boundsBinding: string, linkBinding: string): void {
+  const tell = (binding: string, text: string) => {
+    const listener: unknown = Reflect.get(window, binding);
+    if (typeof listener === 'function') listener(text);
+  };
+
   const editingKeys = new Set(['a', 'c', 'v', 'x', 'y', 'z']);
   const browserKeys = new Set(['F1', 'F3', 'F5', 'F6', 'F7', 'F10', 'F12', 'BrowserBack', 'BrowserForward']);
   const browserAltKeys = new Set(['ArrowLeft', 'ArrowRight', 'Home', 'd', 'e', 'f']);
 
   const isBrowserKey = (event: KeyboardEvent) => {
     if (browserKeys.has(event.key)) return true;
+    // The browser's task manager.
+    if (event.shiftKey && event.key === 'Escape') return true;
     const command = event.ctrlKey || event.metaKey;
+    // It asks which browsing data to delete; the trader's preferences are among them.
+    if (command && event.shiftKey && event.key === 'Delete') return true;
     // Ctrl with Alt is AltGr, which types characters.
     if (command && event.altKey) return false;
     const key = event.key.toLowerCase();
@@ -18,6 +27,23 @@ export function pageHabits(boundsBinding: string): void {
 
   window.addEventListener('keydown', (event) => isBrowserKey(event) && event.preventDefault(), true);
   window.addEventListener('contextmenu', (event) => isTextField(event.target) || event.preventDefault(), true);
+
+  // The text size is a setting; the browser's own zoom would go past it.
+  window.addEventListener('wheel', (event) => event.ctrlKey && event.preventDefault(), { passive: false });
+
+  // Followed by the browser, a link could open a window with tabs and an address bar, or questions about the site.
+  const followLink = (event: MouseEvent) => {
+    const link = event.target instanceof Element ? event.target.closest('a') : null;
+    if (event.defaultPrevented || !link?.href || link.href.startsWith(`${location.href.replace(/#.*/, '')}#`)) return;
+    event.preventDefault();
+    tell(linkBinding, link.href);
+  };
+  window.addEventListener('click', followLink);
+  window.addEventListener('auxclick', followLink);
+  window.open = (address = '') => {
+    tell(linkBinding, new URL(address, location.href).href);
+    return null;
+  };
 
   // A file let go beside every drop area would be opened in place of the page.
   const refuseFiles = (event: DragEvent) => {
@@ -34,8 +60,7 @@ export function pageHabits(boundsBinding: string): void {
     const now = [screenX, screenY, outerWidth, outerHeight].join();
     if (now === last) return;
     last = now;
-    const tell: unknown = Reflect.get(window, boundsBinding);
-    if (typeof tell === 'function') tell('changed');
+    tell(boundsBinding, 'changed');
   };
   window.addEventListener('resize', tellBounds);
   setInterval(tellBounds, 500);

@@ -1,5 +1,5 @@
-import type { SystemShell } from './host';
-import { type StartProgram, startProgram } from './startProgram';
+import type { SystemShell } from '../host';
+import { type StartProgram, startProgram } from '../startProgram';
 
 export function windowsShell(start: StartProgram = startProgram): SystemShell {
   return {

@@ -1,10 +1,9 @@
-import type { Browser, CDPSession, Page, Target } from 'puppeteer-core';
-import { decodeArguments, encode } from '../../bridge/codec';
-import { HOST_REQUESTS, MESSAGE_BINDING, PAGE_ORIGIN, PUSH_RECEIVER } from '../../bridge/wire';
+import type { Browser, CDPSession, Page } from 'puppeteer-core';
+import { decodeArguments, encode } from '../../../bridge/codec';
+import { HOST_REQUESTS, MESSAGE_BINDING, PAGE_ORIGIN, PUSH_RECEIVER } from '../../../bridge/wire';
+import type { BridgeAnswer, WindowOptions } from '../host';
 import { droppedFilePath } from './droppedFile';
-import type { BridgeAnswer, WindowOptions } from './host';
 import { launchBrowser } from './launchBrowser';
-import { isSafeExternalUrl } from './links';
 import type { PageFiles } from './pageFiles';
 import { pageHabits } from './pageHabits';
 import { answerPage, type SchemeReader } from './pageTraffic';
@@ -18,6 +17,7 @@ export type AppWindowOptions = WindowOptions & {
   headless: boolean;
   spellCheck: boolean;
   schemes: ReadonlyMap<string, SchemeReader>;
+  /** Given the web and mail links that the trader follows. */
   openLink(url: string): void;
 };
 
@@ -38,6 +38,7 @@ export type AppWindow = {
 };
 
 const BOUNDS_BINDING = 'kestruneBounds';
+const LINK_BINDING = 'kestruneLink';
 
 export async function openAppWindow(options: AppWindowOptions): Promise<AppWindow> {
   const browser = await launchBrowser(options);
@@ -45,7 +46,7 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
   const closed = new Promise<void>((resolve) => browser.process()?.once('exit', () => resolve()));
   const page = (await browser.pages())[0] ?? (await browser.newPage());
   const session = await page.createCDPSession();
-  keepToOnePage(browser, page, options.openLink);
+  await keepToOnePage(browser, session);
 
   const bounds = await followBounds(session, options);
   const zoom = pageZoom(browser, session);
@@ -54,9 +55,21 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
     // Without a display the browser outlives its last window.
     void browser.close().catch(() => {});
   });
-  await answerPage(session, { ...options, request: (channel, text) => request(channel, text) });
-  await listenToPage(session, options, bounds);
-  await page.evaluateOnNewDocument(pageHabits, BOUNDS_BINDING);
+  const leave = (url: string) => {
+    if (isSafeExternalUrl(url)) options.openLink(url);
+  };
+  await answerPage(session, { ...options, request, leave });
+  await listenToPage(session, {
+    [MESSAGE_BINDING]: options.message,
+    [LINK_BINDING]: leave,
+    // The window may close before it has been looked at; then the last known bounds hold.
+    [BOUNDS_BINDING]: () => void bounds.refresh().catch(() => {}),
+  });
+  await page.evaluateOnNewDocument(pageHabits, BOUNDS_BINDING, LINK_BINDING);
+  page.on('error', (error) => {
+    console.error('The page ended unexpectedly and is loaded anew', error);
+    void page.reload().catch(() => {});
+  });
   // Nothing is allowed to the page, and nothing asks the trader.
   await browser.defaultBrowserContext().overridePermissions(PAGE_ORIGIN, []);
 
@@ -111,25 +124,27 @@ async function run(session: CDPSession, expression: string): Promise<void> {
   await session.send('Runtime.evaluate', { expression });
 }
 
-async function listenToPage(session: CDPSession, options: WindowOptions, bounds: WindowBounds): Promise<void> {
-  session.on('Runtime.bindingCalled', ({ name, payload }) => {
-    if (name === MESSAGE_BINDING) options.message(payload);
-    // The window may close before it has been looked at; then the last known bounds hold.
-    else if (name === BOUNDS_BINDING) bounds.refresh().catch(() => {});
-  });
+/** Gives the page functions that it can still call while it closes. */
+async function listenToPage(session: CDPSession, bindings: Record<string, (text: string) => void>): Promise<void> {
+  session.on('Runtime.bindingCalled', ({ name, payload }) => bindings[name]?.(payload));
   await session.send('Runtime.enable');
-  await session.send('Runtime.addBinding', { name: MESSAGE_BINDING });
-  await session.send('Runtime.addBinding', { name: BOUNDS_BINDING });
+  for (const name of Object.keys(bindings)) await session.send('Runtime.addBinding', { name });
 }
 
-/** The page has one window; whatever it or the browser opens besides is closed, and a link goes to the system. */
-function keepToOnePage(browser: Browser, page: Page, openLink: (url: string) => void): void {
-  browser.on('targetcreated', (target: Target) => {
-    if (target.type() !== 'page' || target === page.target()) return;
-    if (isSafeExternalUrl(target.url())) openLink(target.url());
-    void target
-      .page()
-      .then((other) => other?.close())
-      .catch(() => {});
+/** The program has one window; whatever page the browser opens besides is closed. */
+async function keepToOnePage(browser: Browser, session: CDPSession): Promise<void> {
+  const { targetInfo } = await session.send('Target.getTargetInfo');
+  const targets = await browser.target().createCDPSession();
+  targets.on('Target.targetCreated', ({ targetInfo: { type, targetId } }) => {
+    if (type !== 'page' || targetId === targetInfo.targetId) return;
+    targets.send('Target.closeTarget', { targetId }).catch(() => {});
   });
+  await targets.send('Target.setDiscoverTargets', { discover: true });
+}
+
+const ALLOWED_PROTOCOLS: readonly string[] = ['https:', 'http:', 'mailto:'];
+
+/** True for a link that may be handed to the system, which opens it in the default browser or mail program. */
+function isSafeExternalUrl(url: string): boolean {
+  return URL.canParse(url) && ALLOWED_PROTOCOLS.includes(new URL(url).protocol);
 }
