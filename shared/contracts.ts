@@ -79,9 +79,10 @@ export function ticksPerContract(
 ): number | null {
   const spec = findContract(trade.symbol);
   if (!spec || trade.quantity === 0) return null;
+  const { direction, entryPrice } = trade;
   let total = 0;
-  for (const exit of trade.exits) {
-    total += ticksGained({ ...trade, exitPrice: exit.price }, spec) * exit.quantity;
+  for (const { price, quantity } of trade.exits) {
+    total += ticksGained({ direction, entryPrice, exitPrice: price, quantity }, spec) * quantity;
   }
   return roundCents(total / trade.quantity);
 }

@@ -7,7 +7,7 @@ import { updateJournalFields } from './journalFields';
 import { saveTrades } from './saveTrades';
 import { addScreenshot } from './screenshots';
 import { STUDY_SOURCE } from './storedFills';
-import { openTestJournal, saveTestTrade } from './testJournal';
+import { importedTrade, openTestJournal, saveTestTrade } from './testJournal';
 import { getTrade, listTrades } from './trades';
 
 let journal: Journal;
@@ -58,28 +58,7 @@ it('removes deleted trades for good, with all that belongs to them', () => {
 });
 
 describe('an import that may bring deleted trades back', () => {
-  const trade = (fields: Partial<ImportedTrade> = {}): ImportedTrade => ({
-    platform: 'sierra-chart',
-    account: 'Sim1',
-    symbol: 'ES',
-    contract: 'ESU4',
-    isSim: false,
-    direction: 'long',
-    entryTime: '2024-06-03T09:30:00',
-    exitTime: '2024-06-03T09:35:00',
-    quantity: 1,
-    entryPrice: 5000,
-    exitPrice: 5001,
-    exits: [],
-    grossPnl: 50,
-    commission: 0,
-    maxOpenProfit: 50,
-    maxOpenLoss: 0,
-    stopPrice: null,
-    note: '',
-    ...fields,
-  });
-  const fromStudy = trade({ sourceId: '7|x1', entryTime: '2024-06-03T09:30:00.400' });
+  const fromStudy = importedTrade({ sourceId: '7|x1', entryTime: '2024-06-03T09:30:00.400' });
 
   /** Saves the trade, notes something on it and deletes it. */
   function binned(imported: ImportedTrade): number {
@@ -91,10 +70,10 @@ describe('an import that may bring deleted trades back', () => {
   }
 
   it('clears the trades in the bin and the memory of removed ones', () => {
-    const id = binned(trade());
+    const id = binned(importedTrade());
     addScreenshot(journal, { parent: { tradeId: id }, fileName: 'a.png', capturedAt: '' });
-    purgeTrades(journal, [binned(trade({ direction: 'short' }))]);
-    const batch = [trade(), trade({ direction: 'short' })];
+    purgeTrades(journal, [binned(importedTrade({ direction: 'short' }))]);
+    const batch = [importedTrade(), importedTrade({ direction: 'short' })];
     expect(clearDeletedMatches(journal, batch)).toEqual({ trades: 2, files: ['a.png'] });
     expect(saveTrades(journal, batch, 'trades.txt').added).toBe(2);
     expect(listTrades(journal).map(({ journalNote }) => journalNote)).toEqual(['', '']);
@@ -102,7 +81,7 @@ describe('an import that may bring deleted trades back', () => {
 
   it.each([
     { name: 'the study’s own trade in another time zone', stored: fromStudy, cleared: 1 },
-    { name: 'a trade that came by the Trades list', stored: trade(), cleared: 0 },
+    { name: 'a trade that came by the Trades list', stored: importedTrade(), cleared: 0 },
   ])('$name: $cleared cleared for the study', ({ stored, cleared }) => {
     binned(stored);
     const again = [{ ...fromStudy, entryTime: stored === fromStudy ? '2024-06-03T10:30:00.400' : fromStudy.entryTime }];
@@ -111,11 +90,11 @@ describe('an import that may bring deleted trades back', () => {
   });
 
   it('leaves the trades of a deleted account alone', () => {
-    const id = binned(trade());
+    const id = binned(importedTrade());
     restoreTrades(journal, [id]);
-    purgeTrades(journal, [binned(trade({ direction: 'short' }))]);
+    purgeTrades(journal, [binned(importedTrade({ direction: 'short' }))]);
     deleteAccount(journal, 'Sim1');
-    const batch = [trade(), trade({ direction: 'short' })];
+    const batch = [importedTrade(), importedTrade({ direction: 'short' })];
     expect(clearDeletedMatches(journal, batch)).toEqual({ trades: 0, files: [] });
     expect(saveTrades(journal, batch, 'trades.txt')).toMatchObject({ added: 0, blocked: 2 });
     restoreAccounts(journal, ['Sim1']);

@@ -1,9 +1,9 @@
 import { netPnl } from '../../shared/risk';
-import type { DeletedTrade, Direction, ImportedTrade } from '../../shared/trade';
+import type { DeletedTrade, ImportedTrade } from '../../shared/trade';
 import type { Journal } from './database';
 import { importedFields } from './importedFields';
 import { readRemovedTrades, removedMatches } from './removedTrades';
-import { sameTradeFinder } from './sameTrade';
+import { type FillColumns, sameTradeFinder } from './sameTrade';
 import { readStoredFills, STUDY_SOURCE } from './storedFills';
 import { tradeKeys } from './tradeKey';
 import { inTransaction } from './transaction';
@@ -66,18 +66,7 @@ export function purgeTrades(journal: Journal, ids: readonly number[], remember =
   });
 }
 
-type RememberedRow = {
-  tradeKey: string;
-  account: string;
-  symbol: string;
-  direction: Direction;
-  quantity: number;
-  entryPrice: number;
-  entryTime: string;
-  sourceId: string | null;
-  sourceFile: string;
-  originalJson: string | null;
-};
+type RememberedRow = FillColumns & { tradeKey: string; sourceFile: string; originalJson: string | null };
 
 function rememberTrades(journal: Journal, idList: string): void {
   const removedAt = new Date().toISOString();

@@ -1,6 +1,6 @@
-import type { Direction, ImportedTrade } from '../../shared/trade';
+import type { ImportedTrade } from '../../shared/trade';
 import type { Journal } from './database';
-import { type SameTradeFinder, type StoredFill, sameFills, sameTradeFinder } from './sameTrade';
+import { type FillColumns, type SameTradeFinder, type StoredFill, sameFills, sameTradeFinder } from './sameTrade';
 
 /** What the journal remembers of an imported trade that was removed for good, so that it doesn't come back. */
 export type RemovedTrade = StoredFill & { tradeKey: string };
@@ -12,17 +12,7 @@ export type RemovedTrades = {
   fromStudy: boolean;
 };
 
-type RemovedRow = {
-  tradeKey: string;
-  account: string;
-  symbol: string;
-  direction: Direction;
-  quantity: number;
-  entryPrice: number;
-  entryTime: string;
-  sourceId: string | null;
-  fromStudy: number;
-};
+type RemovedRow = FillColumns & { tradeKey: string; fromStudy: number };
 
 /** Reads the whole memory, once for a batch of trades. */
 export function readRemovedTrades(journal: Journal, fromStudy: boolean): RemovedTrades {

@@ -1,16 +1,16 @@
 import type { Direction, ImportedTrade } from '../../shared/trade';
 
-/** What a stored trade, or the memory of a removed one, is compared by. */
-export type StoredFill = {
+/** What a stored trade, or the memory of a removed one, is compared by, as its columns hold it. */
+export type FillColumns = {
   account: string;
   symbol: string;
   direction: Direction;
   quantity: number;
   entryPrice: number;
   entryTime: string;
-  fromStudy: boolean;
   sourceId: string | null;
 };
+export type StoredFill = FillColumns & { fromStudy: boolean };
 
 export type SameTradeFinder<Stored> = (trade: ImportedTrade) => Stored[];
 

@@ -6,30 +6,8 @@ import { deleteTrades, purgeTrades } from './deletedTrades';
 import { editTrade } from './handEntry';
 import { saveTrades } from './saveTrades';
 import { STUDY_SOURCE } from './storedFills';
-import { openTestJournal } from './testJournal';
+import { openTestJournal, importedTrade as trade } from './testJournal';
 import { listTrades } from './trades';
-
-const trade = (fields: Partial<ImportedTrade> = {}): ImportedTrade => ({
-  platform: 'sierra-chart',
-  account: 'Sim1',
-  symbol: 'ES',
-  contract: 'ESU4',
-  isSim: false,
-  direction: 'long',
-  entryTime: '2024-06-03T09:30:00',
-  exitTime: '2024-06-03T09:35:00',
-  quantity: 1,
-  entryPrice: 5000,
-  exitPrice: 5001,
-  exits: [{ quantity: 1, price: 5001, time: '2024-06-03T09:35:00' }],
-  grossPnl: 50,
-  commission: 0,
-  maxOpenProfit: 50,
-  maxOpenLoss: 0,
-  stopPrice: null,
-  note: '',
-  ...fields,
-});
 
 let journal: Journal;
 beforeEach(() => {

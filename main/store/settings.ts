@@ -22,6 +22,7 @@ import { DEFAULT_SYMBOL_GROUPING, isSymbolGrouping, type SymbolGrouping } from '
 import { DEFAULT_TRADING_DAY, isTradingDaySettings, type TradingDaySettings } from '../../shared/tradingDay';
 import { DEFAULT_WINDOW_SETTINGS, isWindowSettings, type WindowSettings } from '../../shared/windowSettings';
 import type { Journal } from './database';
+import { parseJson } from './parseJson';
 
 type SettingKey =
   | 'accountLogos'
@@ -48,12 +49,7 @@ type SettingKey =
 /** The stored value as it is, or undefined when there is none that can be read. */
 export function readSetting(journal: Journal, key: SettingKey): unknown {
   const text = journal.prepare<[string], string>('SELECT value FROM app_settings WHERE key = ?').pluck().get(key);
-  if (text === undefined) return undefined;
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
+  return text === undefined ? undefined : parseJson(text);
 }
 
 /** Stores the value unchecked: a getter answers its default for anything that doesn't fit. */

@@ -1,26 +1,14 @@
-import type { Direction, ImportedTrade } from '../../shared/trade';
+import type { ImportedTrade } from '../../shared/trade';
 import type { Journal } from './database';
 import { importedFields } from './importedFields';
-import { entryWindow, type StoredFill } from './sameTrade';
+import { entryWindow, type FillColumns, type StoredFill } from './sameTrade';
 
 /** The source file of trades that the companion study reported. */
 export const STUDY_SOURCE = 'Sierra Chart study';
 
 export type StoredTradeFill = StoredFill & { id: number; deleted: boolean };
 
-type FillRow = {
-  id: number;
-  account: string;
-  symbol: string;
-  direction: Direction;
-  quantity: number;
-  entryPrice: number;
-  entryTime: string;
-  sourceId: string | null;
-  sourceFile: string;
-  deleted: number;
-  originalJson: string | null;
-};
+type FillRow = FillColumns & { id: number; sourceFile: string; deleted: number; originalJson: string | null };
 
 /**
  * The imported trades that a batch might repeat by another route: those entered in the same span of time, or carrying

@@ -7,25 +7,21 @@ export function openTestJournal(): Journal {
   return openDatabase(':memory:');
 }
 
-let minutes = 0;
-
-/** Saves one imported trade, a minute after the last, and answers its id. */
-export function saveTestTrade(journal: Journal, fields: Partial<ImportedTrade> = {}): number {
-  minutes += 1;
-  const entryTime = new Date(Date.UTC(2024, 5, 3, 9, minutes)).toISOString().slice(0, 19);
-  const trade: ImportedTrade = {
+/** A trade as an importer hands it over. */
+export function importedTrade(fields: Partial<ImportedTrade> = {}): ImportedTrade {
+  return {
     platform: 'sierra-chart',
     account: 'Sim1',
     symbol: 'ES',
     contract: 'ESU4',
     isSim: false,
     direction: 'long',
-    entryTime,
-    exitTime: entryTime,
+    entryTime: '2024-06-03T09:30:00',
+    exitTime: '2024-06-03T09:35:00',
     quantity: 1,
     entryPrice: 5000,
     exitPrice: 5001,
-    exits: [{ quantity: 1, price: 5001, time: entryTime }],
+    exits: [{ quantity: 1, price: 5001, time: '2024-06-03T09:35:00' }],
     grossPnl: 50,
     commission: 0,
     maxOpenProfit: 50,
@@ -34,6 +30,16 @@ export function saveTestTrade(journal: Journal, fields: Partial<ImportedTrade> =
     note: '',
     ...fields,
   };
+}
+
+let minutes = 0;
+
+/** Saves one imported trade, a minute after the last, and answers its id. */
+export function saveTestTrade(journal: Journal, fields: Partial<ImportedTrade> = {}): number {
+  minutes += 1;
+  const entryTime = new Date(Date.UTC(2024, 5, 3, 9, minutes)).toISOString().slice(0, 19);
+  const exits = [{ quantity: 1, price: 5001, time: entryTime }];
+  const trade = importedTrade({ entryTime, exitTime: entryTime, exits, ...fields });
   const { importedAt } = saveTrades(journal, [trade], 'trades.txt');
   const id = journal.prepare<[string], number>('SELECT id FROM trades WHERE imported_at = ?').pluck().get(importedAt);
   if (id === undefined) throw new Error('The trade was not added');
