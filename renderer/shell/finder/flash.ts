@@ -72,9 +72,6 @@ export function bySettingName(name: string): Locate {
   return () => {
     const names = document.querySelectorAll<HTMLElement>('[data-setting-label], [data-card-title]');
     const found = [...names].find((element) => element.textContent?.trim().toLowerCase() === wanted);
-    if (found === undefined) return null;
-    // A row holds its words in a box of their own, beside the control.
-    const row = found.parentElement?.parentElement ?? null;
-    return found.hasAttribute('data-card-title') ? found.closest<HTMLElement>('.card') : row;
+    return found?.closest<HTMLElement>('[data-setting-row], .card') ?? null;
   };
 }
