@@ -26,31 +26,41 @@ const RECORD_SIZE = 40;
 const RECORDS = 25_000_000;
 const RECORD_MS = 50;
 const START = Date.UTC(2024, 9, 1);
+/** Together the trades span the whole file. */
 const TRADES = 100;
 const HELD_MS = 150 * 60_000;
 const AFTER_MS = 60 * 60_000;
+const ROUNDS = 5;
 
 /** Measures trades against a price file of 1 GB, and plainly reads the same ranges of its bytes. */
 export async function benchPrices(): Promise<PriceBench> {
   const folder = mkdtempSync(join(tmpdir(), 'kestrune-prices-'));
   const path = join(folder, 'ESZ24-CME.scid');
+  const journal = openDatabase(join(folder, 'journal.db'));
   try {
     writePriceFile(path);
-    const journal = openDatabase(join(folder, 'journal.db'));
     setExcursionSettings(journal, { ...DEFAULT_EXCURSION_SETTINGS, dataFolder: folder });
-    const entries = saveSpreadTrades(journal);
-    const ranges = entries.map(rangeOf);
-    await readPlainly(path, ranges);
-    const plainReadMs = await timed(() => readPlainly(path, ranges));
-    const measuringMs = await timed(() => measureAll(journal));
-    journal.close();
+    const ranges = saveSpreadTrades(journal).map(rangeOf);
+    const plain: number[] = [];
+    const measuring: number[] = [];
+    // Both in turn, so that whatever else the machine does slows both.
+    for (let round = 0; round < ROUNDS; round += 1) {
+      plain.push(await timed(() => readPlainly(path, ranges)));
+      measuring.push(await timed(() => measureAll(journal)));
+    }
     const { found } = excursionJob();
     if (found !== TRADES) throw new Error(`Only ${found} of ${TRADES} trades were found in the price file`);
     const bytes = ranges.reduce((sum, { length }) => sum + length, 0);
+    const [plainReadMs, measuringMs] = [median(plain), median(measuring)];
     return { trades: TRADES, bytes, measuringMs, plainReadMs, ratio: plainReadMs / measuringMs };
   } finally {
+    journal.close();
     rmSync(folder, { recursive: true });
   }
+}
+
+function median(times: readonly number[]): number {
+  return times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)] ?? 0;
 }
 
 async function timed(work: () => Promise<void>): Promise<number> {

@@ -1,4 +1,5 @@
-const MONTH_CODES = 'FGHJKMNQUVXZ';
+import { MONTH_CODES } from '../../shared/contracts';
+
 const CONTRACT = new RegExp(`^([A-Z0-9]+)([${MONTH_CODES}])(\\d{1,2})$`);
 const DECADE_MONTHS = 120;
 

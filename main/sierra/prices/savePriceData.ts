@@ -12,6 +12,7 @@ export type MeasuredTrade = { row: ExcursionRow; data: PriceData; checked: Date 
  * that were edited or deleted meanwhile don't.
  */
 export function savePriceData(journal: Journal, measured: MeasuredTrade[]): number {
+  if (measured.length === 0) return 0;
   const setFigures = journal.prepare(`UPDATE trades SET price_mfe = @mfe, price_mae = @mae, price_file = @file,
       post_best = @bestPrice, post_ticks = @ticks, post_dollars = @dollars, post_seconds = @secondsToBest,
       post_end = @end, post_until = @untilText, post_checked = @checkedText
