@@ -36,7 +36,7 @@ import { InTopBar, TopBarSlotContext } from './InTopBar';
 import { PlaceholderPage } from './PlaceholderPage';
 import { findPage } from './pages';
 import { isReportsTab, type ReportsTab } from './pageTabs';
-import { usePersistentState } from './preferences';
+import { isBoolean, usePersistentState } from './preferences';
 import { ResultUnitProvider } from './resultUnit';
 import { TradeListPage } from './TradeListPage';
 import { TradesGate, TradesNotLoaded } from './TradesGate';
@@ -178,8 +178,4 @@ export function App() {
       </ResultUnitProvider>
     </DisplayProvider>
   );
-}
-
-function isBoolean(value: unknown): value is boolean {
-  return typeof value === 'boolean';
 }

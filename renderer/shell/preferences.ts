@@ -71,6 +71,11 @@ export function usePersistentState<T>(
   return [value, set];
 }
 
+/** The check of a preference that is on or off. */
+export function isBoolean(value: unknown): value is boolean {
+  return typeof value === 'boolean';
+}
+
 function readAnnounced<T>(json: string, check: Check<T>, upgrade: Upgrade): { value: T } | null {
   try {
     const value = upgrade(JSON.parse(json));

@@ -1,4 +1,4 @@
-import { usePersistentState } from '../preferences';
+import { isBoolean, usePersistentState } from '../preferences';
 
 /** Where the navigation bar sits. */
 export type NavPosition = 'top' | 'left';
@@ -15,8 +15,4 @@ export function isNavPosition(value: unknown): value is NavPosition {
 /** Whether the menu shows icons only, at either position. */
 export function useNavCollapsed() {
   return usePersistentState('ui.navCollapsed', false, isBoolean);
-}
-
-function isBoolean(value: unknown): value is boolean {
-  return typeof value === 'boolean';
 }

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { kestrune } from '../../../bridge/client';
-import { usePersistentState } from '../preferences';
+import { isBoolean, usePersistentState } from '../preferences';
 import { startUpdateSchedule } from './updateSchedule';
 
 export function useAutoCheck() {
@@ -20,10 +20,6 @@ export function useAutoUpdateCheck(): void {
     // The outcome, a failure too, arrives as a pushed status.
     return startUpdateSchedule(() => void kestrune.checkForUpdates());
   }, [isOn]);
-}
-
-function isBoolean(value: unknown): value is boolean {
-  return typeof value === 'boolean';
 }
 
 function isAnyText(value: unknown): value is string {
