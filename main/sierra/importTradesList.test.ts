@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { deleteAccount } from '../store/accounts';
 import { type Journal, openDatabase } from '../store/database';
 import { deleteTrades, listDeletedTrades, purgeTrades } from '../store/deletedTrades';
 import { updateJournalFields } from '../store/journalFields';
@@ -110,4 +111,13 @@ it('counts the trades of a file that the journal lacks', () => {
   expect(previewSierraFile(journal, path)).toEqual({ fileName: 'TradesList.txt', newTrades: 1 });
   setAllowReimport(journal, true);
   expect(previewSierraFile(journal, path).newTrades).toBe(3);
+});
+
+it('calls no trade new that its deleted account keeps out', () => {
+  const path = save([row('04')]);
+  importSierraFile(journal, path, after);
+  setAllowReimport(journal, true);
+  deleteAccount(journal, 'Sim1');
+  expect(previewSierraFile(journal, path).newTrades).toBe(0);
+  expect(importSierraFile(journal, path, after)).toMatchObject({ added: 0, reimported: 0, blocked: 1 });
 });

@@ -37,15 +37,15 @@ export function importSierraFile(journal: Journal, path: string, after: AfterImp
 /** How many trades of a saved Trades list the journal lacks. */
 export function previewSierraFile(journal: Journal, path: string): { fileName: string; newTrades: number } {
   const { trades } = parseSierraTradesList(readTextFile(path));
-  // A deleted trade is new when the import may bring it back.
-  const isKnown = journal
-    .prepare<{ key: string }, number>(
-      getAllowReimport(journal)
-        ? 'SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = @key AND deleted_at IS NULL)'
-        : `SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = @key)
-             OR EXISTS (SELECT 1 FROM removed_trades WHERE trade_key = @key)`,
-    )
-    .pluck();
+  const isKnown = journal.prepare<{ key: string }, number>(getAllowReimport(journal) ? STAYS_OUT : KNOWN).pluck();
   const newTrades = tradeKeys(trades).filter((key) => isKnown.get({ key }) === 0).length;
   return { fileName: basename(path), newTrades };
 }
+
+const KNOWN = `SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = @key)
+  OR EXISTS (SELECT 1 FROM removed_trades WHERE trade_key = @key)`;
+
+// Deleted trades are new when the import may bring them back, but for those whose account is in the bin.
+const STAYS_OUT = `WITH binned AS (SELECT name FROM accounts WHERE deleted_at IS NOT NULL)
+  SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = @key AND (deleted_at IS NULL OR account IN binned))
+    OR EXISTS (SELECT 1 FROM removed_trades WHERE trade_key = @key AND account IN binned)`;
