@@ -1,9 +1,9 @@
 import type { StoredTrade } from '../trade';
 
-/** The trades in the order in which their results came; equal exit times keep their given order. */
-export function byExitTime(trades: readonly StoredTrade[]): StoredTrade[] {
+/** The order in which results came; equal exit times keep their given order. */
+export function byExitTime<T extends Pick<StoredTrade, 'exitTime'>>(trades: readonly T[]): T[] {
   return [...trades].sort((a, b) => {
-    if (a.exitTime === b.exitTime) return 0;
-    return a.exitTime < b.exitTime ? -1 : 1;
+    if (a.exitTime < b.exitTime) return -1;
+    return a.exitTime > b.exitTime ? 1 : 0;
   });
 }

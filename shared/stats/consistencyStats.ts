@@ -17,7 +17,10 @@ export type ConsistencyStats = {
 };
 
 export function consistencyStats(trades: readonly StoredTrade[], value: ValueFunction = netPnl): ConsistencyStats {
-  const days = dailyResults(trades, value);
+  return consistencyOf(dailyResults(trades, value));
+}
+
+export function consistencyOf(days: readonly DayResult[]): ConsistencyStats {
   const results = days.map((day) => day.result);
   const total = sumOf(results);
   const { best, worst } = bestAndWorst(days) ?? { best: null, worst: null };

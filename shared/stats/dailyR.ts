@@ -6,16 +6,21 @@ import { tradingCalendar } from './periodicResults';
 export type DailyR = { values: number[]; issue: null } | { values: null; issue: 'noRisk' };
 
 export function dailyR(trades: readonly StoredTrade[], rOf: (trade: StoredTrade) => number | null): DailyR {
+  return rPerDay(
+    trades.map((trade) => entryDay(trade)),
+    trades.map((trade) => rOf(trade)),
+  );
+}
+
+/** Of each trade its day and its R. */
+export function rPerDay(days: readonly string[], rs: readonly (number | null)[]): DailyR {
   const sums = new Map<string, number | null>();
-  let hasR = false;
-  for (const trade of trades) {
-    const day = entryDay(trade);
-    const r = rOf(trade);
+  for (const [place, day] of days.entries()) {
+    const r = rs[place] ?? null;
     const sum = sums.get(day) ?? null;
     sums.set(day, r === null ? sum : (sum ?? 0) + r);
-    hasR ||= r !== null;
   }
-  if (!hasR) return { values: null, issue: 'noRisk' };
+  if ([...sums.values()].every((sum) => sum === null)) return { values: null, issue: 'noRisk' };
   // A day whose trades all lack a risk says nothing about R; counting it as 0 would pull the ratios down.
   const values = tradingCalendar(sums).map((day) => (sums.has(day) ? (sums.get(day) ?? null) : 0));
   return { values: values.filter((r) => r !== null), issue: null };

@@ -8,10 +8,15 @@ export type DayResult = { day: string; result: number };
 
 /** The result of each trading day that has trades, first day first. */
 export function dailyResults(trades: readonly StoredTrade[], value: ValueFunction = netPnl): DayResult[] {
-  const results = new Map<string, number>();
-  for (const trade of trades) {
-    const day = entryDay(trade);
-    results.set(day, roundCents((results.get(day) ?? 0) + value(trade)));
-  }
-  return [...results.keys()].sort().map((day) => ({ day, result: results.get(day) ?? 0 }));
+  return sumsPerDay(
+    trades.map((trade) => entryDay(trade)),
+    trades.map((trade) => value(trade)),
+  );
+}
+
+/** Of each trade its day and its result. */
+export function sumsPerDay(days: readonly string[], results: readonly number[]): DayResult[] {
+  const sums = new Map<string, number>();
+  for (const [place, day] of days.entries()) sums.set(day, roundCents((sums.get(day) ?? 0) + (results[place] ?? 0)));
+  return [...sums.keys()].sort().map((day) => ({ day, result: sums.get(day) ?? 0 }));
 }

@@ -17,9 +17,9 @@ export function distributionOf<T>(
   const values = items.map(value);
   let low = Number.POSITIVE_INFINITY;
   let high = Number.NEGATIVE_INFINITY;
-  for (const value of values) {
-    if (value < low) low = value;
-    if (value > high) high = value;
+  for (const result of values) {
+    if (result < low) low = result;
+    if (result > high) high = result;
   }
   const step = roundStep((high - low) / target);
   const numberOf = (result: number) => Math.floor(result / step + BOUNDARY_NOISE);

@@ -8,10 +8,16 @@ export type EquityPoint = { time: string; cumulative: number };
 
 /** The running result after each trade, in exit order. */
 export function equityCurve(trades: readonly StoredTrade[], value: ValueFunction = netPnl): EquityPoint[] {
-  let cumulative = 0;
-  return byExitTime(trades).map((trade) => {
-    cumulative = roundCents(cumulative + value(trade));
-    return { time: trade.exitTime, cumulative };
+  const ordered = byExitTime(trades);
+  const totals = runningTotals(ordered.map((trade) => value(trade)));
+  return ordered.map((trade, place) => ({ time: trade.exitTime, cumulative: totals[place] ?? 0 }));
+}
+
+export function runningTotals(results: readonly number[]): number[] {
+  let total = 0;
+  return results.map((result) => {
+    total = roundCents(total + result);
+    return total;
   });
 }
 
@@ -24,8 +30,4 @@ export function maxDrawdownOf(cumulative: readonly number[]): number {
     else if (peak - value > worst) worst = peak - value;
   }
   return roundCents(worst);
-}
-
-export function maxDrawdown(curve: readonly EquityPoint[]): number {
-  return maxDrawdownOf(curve.map((point) => point.cumulative));
 }

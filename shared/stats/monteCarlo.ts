@@ -10,7 +10,7 @@ export type MonteCarloOptions = {
   horizon?: number;
   /** The most steps kept of each run. */
   maxPoints?: number;
-  /** The fall that counts as ruin, in the unit of the results; infinity for none. */
+  /** The fall above 0 that counts as ruin, in the unit of the results; infinity for none. */
   ruinLimit: number;
   /** Whether that fall is measured from the run's high or from its start. */
   ruinFrom: 'high' | 'start';
@@ -73,39 +73,54 @@ type Simulation = {
   paths: Float64Array[];
   finals: Float64Array;
   drawdowns: Float64Array;
-  /** The lowest total of each run. */
+  /** The lowest total of each run, at most 0. */
   lows: Float64Array;
 };
 
 function simulate(pool: Float64Array, steps: readonly number[], runs: number, seed: number): Simulation {
   const random = seededRandom(seed);
-  const paths = steps.map(() => new Float64Array(runs));
-  const finals = new Float64Array(runs);
-  const drawdowns = new Float64Array(runs);
-  const lows = new Float64Array(runs);
-  for (let run = 0; run < runs; run += 1) {
-    let total = 0;
-    let high = 0;
-    let low = Number.POSITIVE_INFINITY;
-    let deepest = 0;
-    let trade = 0;
-    // Tens of millions of draws go through the inner loop: it keeps only what the figures need.
-    for (let place = 0; place < steps.length; place += 1) {
-      const end = steps[place] ?? 0;
-      for (; trade < end; trade += 1) {
-        total += pool[Math.floor(random() * pool.length)] ?? 0;
-        if (total > high) high = total;
-        else if (high - total > deepest) deepest = high - total;
+  const simulation: Simulation = {
+    paths: steps.map(() => new Float64Array(runs)),
+    finals: new Float64Array(runs),
+    drawdowns: new Float64Array(runs),
+    lows: new Float64Array(runs),
+  };
+  for (let run = 0; run < runs; run += 1) simulateRun(simulation, run, pool, steps, random);
+  return simulation;
+}
+
+function simulateRun(
+  { paths, finals, drawdowns, lows }: Simulation,
+  run: number,
+  pool: Float64Array,
+  steps: readonly number[],
+  random: () => number,
+): void {
+  let total = 0;
+  let fall = 0;
+  let low = 0;
+  let deepest = 0;
+  let trade = 0;
+  for (const [place, totals] of paths.entries()) {
+    const step = steps[place] ?? 0;
+    // Tens of millions of draws pass through here. Whether a draw makes a new high can't be foreseen, and a processor
+    // loses more time on a wrong guess than on the whole draw: so the fall from the high is kept at 0 or more by
+    // arithmetic. What remains to be asked is rare, because a new low is always a new deepest fall too.
+    for (; trade < step; trade += 1) {
+      const result = pool[Math.floor(random() * pool.length)] ?? 0;
+      total += result;
+      const below = fall - result;
+      fall = (below + Math.abs(below)) / 2;
+      if (fall > deepest) {
+        deepest = fall;
         if (total < low) low = total;
       }
-      const totals = paths[place];
-      if (totals) totals[run] = total;
     }
-    finals[run] = total;
-    drawdowns[run] = deepest;
-    lows[run] = low;
+    totals[run] = total;
   }
-  return { paths, finals, drawdowns, lows };
+  finals[run] = total;
+  drawdowns[run] = deepest;
+  lows[run] = low;
 }
 
 function bandOf(sorted: Float64Array): { p5: number; median: number; p95: number } {

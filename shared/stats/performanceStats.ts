@@ -2,7 +2,8 @@ import { roundCents } from '../money';
 import { netPnl, outcome } from '../risk';
 import type { StoredTrade } from '../trade';
 import { entryDay } from '../tradingDay';
-import { equityCurve, maxDrawdown } from './equityCurve';
+import { byExitTime } from './byExitTime';
+import { maxDrawdownOf, runningTotals } from './equityCurve';
 import type { ValueFunction } from './valueFunction';
 
 export type PerformanceStats = {
@@ -28,26 +29,28 @@ export function performanceStats(trades: readonly StoredTrade[], value: ValueFun
   const counts = { win: 0, loss: 0, breakeven: 0 };
   const sums = { win: 0, loss: 0, breakeven: 0 };
   const days = new Set<string>();
-  for (const trade of trades) {
+  const results = trades.map((trade) => {
     const kind = outcome(trade);
+    const result = value(trade);
     counts[kind] += 1;
-    sums[kind] += value(trade);
+    sums[kind] += result;
     days.add(entryDay(trade));
-  }
-  const result = roundCents(sums.win + sums.loss);
+    return { exitTime: trade.exitTime, result };
+  });
+  const total = roundCents(sums.win + sums.loss);
   const decided = counts.win + counts.loss;
   return {
     trades: trades.length,
     winners: counts.win,
     losers: counts.loss,
     breakeven: counts.breakeven,
-    netPnl: result,
+    netPnl: total,
     winRate: decided === 0 ? null : counts.win / decided,
     profitFactor: sums.loss === 0 ? null : sums.win / -sums.loss,
-    expectancy: trades.length === 0 ? null : result / trades.length,
+    expectancy: trades.length === 0 ? null : total / trades.length,
     averageWinner: counts.win === 0 ? null : sums.win / counts.win,
     averageLoser: counts.loss === 0 ? null : sums.loss / counts.loss,
-    maxDrawdown: maxDrawdown(equityCurve(trades, value)),
+    maxDrawdown: maxDrawdownOf(runningTotals(byExitTime(results).map(({ result }) => result))),
     tradingDays: days.size,
   };
 }

@@ -9,11 +9,16 @@ const DAY_MS = 86_400_000;
 
 /** The result of every day on which the trader could have traded; weekdays without trades count as 0. */
 export function periodicResults(trades: readonly StoredTrade[], value: ValueFunction = netPnl): DayResult[] {
+  return sumsPerPeriod(
+    trades.map((trade) => entryDay(trade)),
+    trades.map((trade) => value(trade)),
+  );
+}
+
+/** Of each trade its day and its result. */
+export function sumsPerPeriod(days: readonly string[], results: readonly number[]): DayResult[] {
   const sums = new Map<string, number>();
-  for (const trade of trades) {
-    const day = entryDay(trade);
-    sums.set(day, (sums.get(day) ?? 0) + value(trade));
-  }
+  for (const [place, day] of days.entries()) sums.set(day, (sums.get(day) ?? 0) + (results[place] ?? 0));
   return tradingCalendar(sums).map((day) => ({ day, result: sums.get(day) ?? 0 }));
 }
 
