@@ -64,14 +64,14 @@ function DiagnosticReport() {
           <TickBox checked={includeTrades} onChange={setIncludeTrades} />
           Include my trades (only if support asks)
         </label>
+        <Button icon={FileText} onClick={save}>
+          Export diagnostic report
+        </Button>
         {outcome && (
           <p role="status" className={outcome.ok ? 'small muted' : 'small error'}>
             {outcome.text}
           </p>
         )}
-        <Button icon={FileText} onClick={save}>
-          Export diagnostic report
-        </Button>
       </div>
     </SettingRow>
   );
