@@ -1,18 +1,9 @@
-import { build, prepare, run } from './prepare.mjs';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { build, prepare, ROOT, runPackage } from './prepare.mjs';
 
 prepare();
 build();
-run('npx', [
-  '--no-install',
-  'vite',
-  'build',
-  '--config',
-  'vite.main.config.ts',
-  '--ssr',
-  'bench/run.ts',
-  '--outDir',
-  'dist/bench',
-  '--logLevel',
-  'warn',
-]);
-run(process.execPath, ['dist/bench/run.js']);
+const bench = ['--ssr', 'bench/run.ts', '--outDir', 'dist/bench', '--logLevel', 'warn'];
+runPackage('vite', 'build', '--config', 'vite.main.config.ts', ...bench);
+await import(pathToFileURL(join(ROOT, 'dist', 'bench', 'run.js')).href);

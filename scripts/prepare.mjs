@@ -1,32 +1,37 @@
-// Makes a fresh checkout ready: packages, the browser that shows the window, and the built program.
+// Makes a fresh checkout ready: packages, the system's programs that the window needs, and the built program.
 // Runs before anything is installed, so it uses nothing but Node itself.
 import { spawnSync } from 'node:child_process';
-import { accessSync, constants, existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { accessSync, constants, existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
 import { delimiter, dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 export const ROOT = dirname(dirname(fileURLToPath(import.meta.url)));
 
 const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'microsoft-edge'];
+/** What Linux shows file dialogs, opens links and keeps windows on top with, and the packages that hold it. */
+const DESKTOP_TOOLS = { zenity: 'zenity', 'xdg-open': 'xdg-utils', wmctrl: 'wmctrl' };
 const BUILD_TOOLS = ['python3', 'make', 'g++'];
 const SOURCES = ['shared', 'bridge', 'main', 'renderer', 'vite.config.ts', 'vite.main.config.ts', 'package-lock.json'];
+const QUIET = ['--no-audit', '--no-fund', '--loglevel', 'error'];
 
-export function prepare() {
+/** `desktop`: a person will use the window, not only tests. */
+export function prepare({ desktop = false } = {}) {
   checkNode();
   installPackages();
-  installBrowser();
+  installPrograms(desktop);
 }
 
-/** Runs a command in the checkout; a failure ends this process with the command's exit code. */
-export function run(command, args, options = {}) {
-  const code = tryRun(command, args, options);
-  if (code !== 0) process.exit(code);
+/** Runs one of the installed packages' commands; a failure ends this process with its exit code. */
+export function runPackage(...args) {
+  run('npx', ['--no-install', ...args]);
 }
 
+/** Builds the pages and the back end when their sources have changed. */
 export function build() {
-  const built = newest(join(ROOT, 'dist'), Math.min);
-  if (built > Math.max(...SOURCES.map((source) => newest(join(ROOT, source), Math.max)))) return;
-  run('npm', ['run', '--silent', 'build', '--', '--logLevel', 'warn']);
+  const built = Math.min(...['renderer', 'main'].map((part) => changed(join(ROOT, 'dist', part), Math.min)));
+  if (built > Math.max(...SOURCES.map((source) => changed(join(ROOT, source), Math.max)))) return;
+  runPackage('vite', 'build', '--logLevel', 'warn');
+  runPackage('vite', 'build', '--config', 'vite.main.config.ts', '--logLevel', 'warn');
 }
 
 function checkNode() {
@@ -36,22 +41,34 @@ function checkNode() {
 }
 
 function installPackages() {
-  const lock = readFileSync(join(ROOT, 'package-lock.json'), 'utf8');
-  const mark = join(ROOT, 'node_modules', '.kestrune-lock');
-  const current = existsSync(mark) && readFileSync(mark, 'utf8') === lock;
-  if (!current) {
+  if (!packagesAreCurrent()) {
     console.log('Installing packages…');
-    run('npm', ['ci', '--ignore-scripts', '--no-audit', '--no-fund', '--loglevel', 'error']);
+    // The only install script that is needed is the database's, which is run below.
+    run('npm', ['ci', '--ignore-scripts', ...QUIET]);
   }
   if (!databaseLoads()) buildDatabase();
-  if (!current) writeFileSync(mark, lock);
+}
+
+function packagesAreCurrent() {
+  const installed = lockedPackages(join('node_modules', '.package-lock.json'));
+  return Object.entries(lockedPackages('package-lock.json')).every(
+    ([path, { version, optional }]) => path === '' || optional || installed[path]?.version === version,
+  );
+}
+
+function lockedPackages(file) {
+  const path = join(ROOT, file);
+  return existsSync(path) ? JSON.parse(readFileSync(path, 'utf8')).packages : {};
 }
 
 /** The database comes prebuilt where it can be downloaded; elsewhere it is compiled, which takes about two minutes. */
 function buildDatabase() {
   console.log('Preparing the database (may take two minutes)…');
-  const rebuild = ['rebuild', 'better-sqlite3', '--no-audit', '--no-fund', '--loglevel', 'error'];
+  const rebuild = ['rebuild', 'better-sqlite3', ...QUIET];
   if (tryRun('npm', rebuild, { stdio: 'ignore' }) === 0 && databaseLoads()) return;
+  if (process.platform === 'win32') {
+    stop('The database package could not be downloaded. Check your internet connection and start again.');
+  }
   const missing = BUILD_TOOLS.filter((tool) => !onPath(tool));
   if (missing.length > 0) installSystem(missing);
   run('npm', rebuild);
@@ -60,23 +77,22 @@ function buildDatabase() {
 
 function databaseLoads() {
   const script = "new (require('better-sqlite3'))(':memory:').close()";
-  return (
-    existsSync(join(ROOT, 'node_modules', 'better-sqlite3')) &&
-    spawnSync(process.execPath, ['-e', script], { cwd: ROOT, stdio: 'ignore' }).status === 0
-  );
+  return tryRun(process.execPath, ['-e', script], { stdio: 'ignore' }) === 0;
 }
 
-function installBrowser() {
+function installPrograms(desktop) {
   // Windows brings Edge, and the program itself says what is missing on a Mac.
-  if (process.platform !== 'linux' || BROWSERS.some(onPath)) return;
-  installSystem(['chromium', 'fonts-liberation']);
+  if (process.platform !== 'linux') return;
+  const browser = BROWSERS.some(onPath) ? [] : ['chromium', 'fonts-liberation'];
+  const tools = Object.keys(DESKTOP_TOOLS).filter((tool) => desktop && !onPath(tool));
+  if (browser.length > 0 || (tools.length > 0 && canInstall())) {
+    installSystem([...browser, ...tools.map((tool) => DESKTOP_TOOLS[tool])]);
+  }
 }
 
 function installSystem(packages) {
   const list = packages.join(' ');
-  if (process.platform !== 'linux' || process.getuid?.() !== 0 || !onPath('apt-get')) {
-    stop(`Please install ${list} and start again.`);
-  }
+  if (!canInstall()) stop(`Please install ${list} and start again.`);
   console.log(`Installing ${list}…`);
   const options = {
     stdio: ['ignore', 'ignore', 'inherit'],
@@ -86,10 +102,22 @@ function installSystem(packages) {
   run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', ...packages], options);
 }
 
+function canInstall() {
+  return process.platform === 'linux' && process.getuid?.() === 0 && onPath('apt-get');
+}
+
+function run(command, args, options) {
+  const code = tryRun(command, args, options);
+  if (code !== 0) process.exit(code);
+}
+
 function tryRun(command, args, options) {
-  // On Windows npm is a script, which only a shell can start; the arguments are constants of this file.
-  const shell = process.platform === 'win32' && (command === 'npm' || command === 'npx');
-  const result = spawnSync(command, args, { cwd: ROOT, stdio: 'inherit', shell, ...options });
+  const all = { cwd: ROOT, stdio: 'inherit', ...options };
+  // On Windows npm is a script, which only a shell can start; the arguments are constants without blanks.
+  const isScript = process.platform === 'win32' && (command === 'npm' || command === 'npx');
+  const result = isScript
+    ? spawnSync([command, ...args].join(' '), { ...all, shell: true })
+    : spawnSync(command, args, all);
   return result.status ?? 1;
 }
 
@@ -104,11 +132,12 @@ function onPath(command) {
   });
 }
 
-function newest(path, pick) {
+/** The newest (Math.max) or oldest (Math.min) change of the files in a folder; 0 when there are none. */
+function changed(path, pick) {
   if (!existsSync(path)) return 0;
   const state = statSync(path);
   if (!state.isDirectory()) return state.mtimeMs;
-  const times = readdirSync(path).map((entry) => newest(join(path, entry), pick));
+  const times = readdirSync(path).map((entry) => changed(join(path, entry), pick));
   return times.length === 0 ? 0 : pick(...times);
 }
 

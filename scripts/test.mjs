@@ -1,7 +1,7 @@
-import { build, prepare, run } from './prepare.mjs';
+import { build, prepare, runPackage } from './prepare.mjs';
 
 prepare();
-run('npx', ['--no-install', 'tsc', '--noEmit']);
-run('npx', ['--no-install', 'biome', 'ci', '--error-on-warnings']);
+runPackage('tsc', '--noEmit');
+runPackage('biome', 'ci', '--error-on-warnings');
 build();
-run('npx', ['--no-install', 'vitest', 'run']);
+runPackage('vitest', 'run');
