@@ -1,5 +1,5 @@
 import { ChevronDown } from 'lucide-react';
-import { type ReactNode, useRef, useState } from 'react';
+import { type FocusEvent, type ReactNode, useRef, useState } from 'react';
 import { classNames } from './classNames';
 import styles from './Dropdown.module.css';
 import { useKeyLayer } from './keyStack';
@@ -29,22 +29,27 @@ export function Dropdown(props: DropdownProps) {
   const [isOpen, setOpen] = useState(false);
   const holder = useRef<HTMLDivElement>(null);
   const button = useRef<HTMLButtonElement>(null);
-  const close = () => setOpen(false);
+  const close = () => {
+    // The keyboard goes on from the button, not from the top of the page.
+    if (holder.current?.contains(document.activeElement)) button.current?.focus();
+    setOpen(false);
+  };
 
   usePressOutside(holder, close, isOpen);
-  useKeyLayer(
-    {
-      onEscape() {
-        if (holder.current?.contains(document.activeElement)) button.current?.focus();
-        close();
-      },
-    },
-    isOpen,
-  );
+  useKeyLayer({ onEscape: close }, isOpen);
+  // A dialog that opens takes the focus, and the panel would float above it.
+  const closeWhenLeft = ({ relatedTarget }: FocusEvent) => {
+    if (relatedTarget instanceof Node && !holder.current?.contains(relatedTarget)) setOpen(false);
+  };
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only passes the arrow keys on to the items
-    <div ref={holder} className={styles.dropdown} onKeyDown={isOpen ? moveThroughMenu : undefined}>
+    <div
+      ref={holder}
+      className={styles.dropdown}
+      onKeyDown={isOpen ? moveThroughMenu : undefined}
+      onBlur={closeWhenLeft}
+    >
       <button
         ref={button}
         type="button"
