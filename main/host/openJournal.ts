@@ -24,7 +24,7 @@ export function openJournal(folders: SystemFolders): OpenJournal {
     if (isRestoreStaged(folders.data)) keepLaterWork(folders, database);
     applyStagedRestore(folders.data, screenshotsFolder());
   });
-  let current = openDatabase(database);
+  let current = openAtStart(database);
   let closed = false;
   return {
     journal: forwarding(() => current),
@@ -40,6 +40,16 @@ export function openJournal(folders: SystemFolders): OpenJournal {
       current.close();
     },
   };
+}
+
+function openAtStart(database: string): Journal {
+  try {
+    return openDatabase(database);
+  } catch (cause) {
+    const help =
+      "To go on from a backup, remove it with the files named like it, and copy the backup's kestrune.db there.";
+    throw new Error(`Kestrune can't open its journal ${database}. ${help}`, { cause });
+  }
 }
 
 /** The trader may have worked on since the restore failed, and the safety copy made before it holds none of that. */

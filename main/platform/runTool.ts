@@ -17,7 +17,7 @@ export function runTool(
       process.off('exit', end);
       if (error === null) resolve({ code: 0, output });
       else if (typeof error.code === 'number') resolve({ code: error.code, output });
-      else reject(error);
+      else reject(error.code === 'ENOENT' ? new Error(`The program ${program} is missing.`) : error);
     });
     // A dialog must not outlive the program that it belongs to.
     const end = () => tool.kill();

@@ -6,7 +6,7 @@ import { screenshotsFolder } from '../../sierra/screenshots/mediaFolder';
 import { screenshotFiles } from '../../sierra/screenshots/screenshotFiles';
 import type { Journal } from '../../store/database';
 import { getBackupSettings } from '../../store/settings';
-import { createBackup, newestWithScreenshots, pruneBackups } from './backupFolder';
+import { createBackup, holdsScreenshots, listBackups, pruneBackups } from './backupFolder';
 
 /** The journal and the folders around it. */
 export type JournalPlace = { journal: Journal; folders: SystemFolders };
@@ -27,11 +27,22 @@ export function backupProblem(): string | null {
 export function backUp(place: JournalPlace, kind: BackupKind, spared?: string): BackupInfo {
   const backupFolder = backupRoot(place);
   const made = createBackup(place.journal, { backupFolder, kind, screenshotsFolder: screenshotsFolder() });
-  // When the screenshots' drive is gone, an older backup holds their last copies.
-  const lastCopies = screenshotsAreGone(place.journal) ? newestWithScreenshots(backupFolder) : undefined;
-  pruneBackups(backupFolder, getBackupSettings(place.journal).keep, [spared, lastCopies]);
+  const lastCopies = holdingWhatIsLost(place.journal, backupFolder, made);
+  pruneBackups(backupFolder, getBackupSettings(place.journal).keep, [spared, ...lastCopies]);
   problem = null;
   return made;
+}
+
+/**
+ * After a disaster the next backup must not push out the last good one: on a new PC the program starts with an empty
+ * journal, and the screenshots' drive may be gone.
+ */
+function holdingWhatIsLost(journal: Journal, backupFolder: string, made: BackupInfo): (string | undefined)[] {
+  const backups = listBackups(backupFolder);
+  return [
+    backups.find(({ trades }) => trades > 2 * made.trades)?.name,
+    screenshotsAreGone(journal) ? backups.find(({ name }) => holdsScreenshots(backupFolder, name))?.name : undefined,
+  ];
 }
 
 function screenshotsAreGone(journal: Journal): boolean {

@@ -100,9 +100,8 @@ export function listBackups(backupFolder: string): BackupInfo[] {
     .toSorted((a, b) => (a.createdAt < b.createdAt ? 1 : a.createdAt > b.createdAt ? -1 : 0));
 }
 
-/** The name of the newest backup that holds screenshots. */
-export function newestWithScreenshots(backupFolder: string): string | undefined {
-  return listBackups(backupFolder).find(({ name }) => existsSync(join(backupFolder, name, SCREENSHOTS)))?.name;
+export function holdsScreenshots(backupFolder: string, name: string): boolean {
+  return existsSync(join(backupFolder, name, SCREENSHOTS));
 }
 
 /** Keeps the newest regular backups and the newest safety copies, so many of each; those `spared` stay in any case. */

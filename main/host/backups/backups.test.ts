@@ -99,6 +99,22 @@ describe('backing up', () => {
     expect(listBackups(backups).map((backup) => backup.name)).toEqual(['Kestrune 2024-11-07 00-00-00', name]);
   });
 
+  it('keeps the last backup of a lost journal when a new one is begun', () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 10, 5) });
+    for (let count = 0; count < 3; count += 1) saveTestTrade(place.journal);
+    const { name } = backUp(place, 'daily');
+    opened.close();
+    rmSync(join(place.folders.data, 'kestrune.db'));
+    opened = openJournal(place.folders);
+    place = { ...place, journal: opened.journal };
+    for (const day of [6, 7]) {
+      vi.setSystemTime(new Date(2024, 10, day));
+      backUp(place, 'daily');
+      saveTestTrade(place.journal);
+    }
+    expect(listBackups(backups).map((backup) => backup.name)).toEqual(['Kestrune 2024-11-07 00-00-00', name]);
+  });
+
   it('leaves nothing behind when it fails, and words the problem', () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     // A file where the backup folder should be.
