@@ -27,7 +27,14 @@ export type Rectangle = { x: number; y: number; width: number; height: number };
 /** Its bounds are in screen pixels, as a program that captures the display counts them. */
 export type Display = { name: string; primary: boolean; bounds: Rectangle };
 
-export type SystemFolders = { data: string; home: string; temp: string; downloads: string };
+export type SystemFolders = {
+  data: string;
+  /** Where backups are kept unless the trader chooses another place. */
+  backups: string;
+  home: string;
+  temp: string;
+  downloads: string;
+};
 
 /** Where a window stands when it is neither maximised nor full screen, and which of the two it is. */
 export type WindowPlacement = {

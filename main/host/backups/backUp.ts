@@ -1,4 +1,3 @@
-import { join } from 'node:path';
 import type { BackupInfo, BackupKind } from '../../../shared/backup';
 import { isRecord } from '../../../shared/checks';
 import type { SystemFolders } from '../../platform/host';
@@ -13,7 +12,7 @@ export type JournalPlace = { journal: Journal; folders: SystemFolders };
 
 /** The backup folder in use; it need not exist yet. */
 export function backupRoot({ journal, folders }: JournalPlace): string {
-  return getBackupSettings(journal).folder ?? join(folders.home, 'Kestrune Backups');
+  return getBackupSettings(journal).folder ?? folders.backups;
 }
 
 let problem: string | null = null;

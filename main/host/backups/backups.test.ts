@@ -28,9 +28,10 @@ beforeEach(() => {
   const data = join(root, 'data');
   mkdirSync(join(data, 'screenshots'), { recursive: true });
   loadMediaFolder(data);
-  opened = openJournal({ data, home: root, temp: root, downloads: root });
-  place = { journal: opened.journal, folders: { data, home: root, temp: root, downloads: root } };
   backups = join(root, 'Kestrune Backups');
+  const folders = { data, backups, home: root, temp: root, downloads: root };
+  opened = openJournal(folders);
+  place = { journal: opened.journal, folders };
 });
 afterEach(() => {
   vi.useRealTimers();

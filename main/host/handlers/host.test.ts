@@ -30,7 +30,7 @@ beforeEach(() => {
     journal,
     host: {
       ...host,
-      folders: { data: root, home: root, temp: root, downloads: root },
+      folders: { data: root, backups: join(root, 'backups'), home: root, temp: root, downloads: root },
       version: '1.2.3',
       packaged: false,
       setAlwaysOnTop: applied.onTop,

@@ -34,7 +34,10 @@ beforeEach(() => {
   journal = openTestJournal();
   const dialogs = answeringHost();
   answer = dialogs.answer;
-  const host = { ...dialogs.host, folders: { data: folder, home: folder, temp: folder, downloads: folder } };
+  const host = {
+    ...dialogs.host,
+    folders: { data: folder, backups: folder, home: folder, temp: folder, downloads: folder },
+  };
   call = collectHandlers((handle) =>
     registerJournalJsonHandlers({ journal, handle, host, send: () => {}, measureTrades }),
   );

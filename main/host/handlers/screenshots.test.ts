@@ -40,7 +40,7 @@ beforeEach(() => {
   dialogs = answeringHost();
   const host = {
     ...dialogs.host,
-    folders: { data: folder, home: folder, temp: folder, downloads: folder },
+    folders: { data: folder, backups: folder, home: folder, temp: folder, downloads: folder },
     readClipboardImage: async () => clipboard,
   };
   call = collectHandlers((handle) => {

@@ -29,13 +29,11 @@ export function launchBrowser({ executable, profileFolder, headless, placement }
   });
 }
 
+// Besides what the driver switches off by itself.
 const QUIET = [
-  '--no-first-run',
   '--no-default-browser-check',
   '--disable-background-mode',
-  '--disable-background-networking',
   '--disable-component-update',
-  '--disable-sync',
   '--hide-crash-restore-bubble',
   // Every request of the page is answered by the program: the browser itself has nothing to look for outside.
   '--host-resolver-rules=MAP * ~NOTFOUND',
