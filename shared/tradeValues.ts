@@ -18,8 +18,12 @@ export function valueNameProblem(name: string): string | undefined {
 /** Every value name on the trades, once whatever its case, under the first spelling met. */
 export function valueNamesOf(trades: readonly WithValues[]): string[] {
   const names = new Map<string, string>();
+  // Ten years of trades repeat a handful of spellings; each needs its lower case only once.
+  const spellings = new Set<string>();
   for (const trade of trades) {
     for (const { name } of trade.values) {
+      if (spellings.has(name)) continue;
+      spellings.add(name);
       const key = name.toLowerCase();
       if (!names.has(key)) names.set(key, name);
     }

@@ -61,11 +61,11 @@ function haveSameRules(a: TradingDaySettings, b: TradingDaySettings): boolean {
 
 /** The trading day of a recorded time, with the day and minute on the clock that New York shows. */
 export function resolve(local: string): ResolvedTime {
+  const known = resolved.get(local);
+  if (known) return known;
   const day = local.slice(0, 10);
   const minute = minuteIn(local);
   if (!active) return { day, minute, tradingDay: day };
-  const known = resolved.get(local);
-  if (known) return known;
 
   const { settings, platformZone } = active;
   const market = marketTime(local, platformZone) ?? { day, minute };
