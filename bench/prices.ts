@@ -24,13 +24,14 @@ export type PriceBench = {
 const HEADER_SIZE = 56;
 const RECORD_SIZE = 40;
 const RECORDS = 25_000_000;
-const RECORD_MS = 50;
+/** Forty trades a second, as in the busy hours of a large market. */
+const RECORD_MS = 25;
 const START = Date.UTC(2024, 9, 1);
 /** Together the trades span the whole file. */
-const TRADES = 100;
+const TRADES = 49;
 const HELD_MS = 150 * 60_000;
 const AFTER_MS = 60 * 60_000;
-const ROUNDS = 5;
+const ROUNDS = 9;
 
 /** Measures trades against a price file of 1 GB, and plainly reads the same ranges of its bytes. */
 export async function benchPrices(): Promise<PriceBench> {
