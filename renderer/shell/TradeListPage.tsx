@@ -3,11 +3,9 @@ import { kestrune } from '../../bridge/client';
 import type { RMode } from '../../shared/risk';
 import type { TagGroup } from '../../shared/tags';
 import type { StoredTrade } from '../../shared/trade';
-import { valueNamesOf } from '../../shared/tradeValues';
 import { ColumnPicker } from '../trades/ColumnPicker';
 import type { ColumnLayout } from '../trades/columnLayout';
 import { TradesTable } from '../trades/TradesTable';
-import { tradeColumnIds, tradeColumnLabels } from '../trades/tradeColumns';
 import { TRADE_SORT_KEY } from '../trades/tradeSort';
 import { tradeTagSetter } from '../trades/tradeTagSetter';
 import { useSortedTrades } from '../trades/useSortedTrades';
@@ -25,7 +23,6 @@ type TradeListPageProps = {
 export function TradeListPage({ trades, rMode, tagGroups, columns, onTradeUpdated }: TradeListPageProps) {
   const table = useSortedTrades(trades, rMode, tagGroups, TRADE_SORT_KEY);
   const setTag = useMemo(() => tradeTagSetter(onTradeUpdated), [onTradeUpdated]);
-  const valueNames = useMemo(() => valueNamesOf(trades), [trades]);
   const toggleBookmark = useCallback(
     async ({ id, bookmarked }: StoredTrade) => {
       const updated = await kestrune.updateJournalFields(id, { bookmarked: !bookmarked });
@@ -49,8 +46,8 @@ export function TradeListPage({ trades, rMode, tagGroups, columns, onTradeUpdate
               <b>{trades.length}</b> {trades.length === 1 ? 'trade' : 'trades'}
             </span>
             <ColumnPicker
-              allIds={tradeColumnIds(tagGroups, valueNames)}
-              labels={tradeColumnLabels(tagGroups, valueNames)}
+              allIds={table.columns.map(({ id }) => id)}
+              labels={new Map(table.columns.map(({ id, label }) => [id, label]))}
               order={columns.order}
               hidden={columns.hidden}
               onOrderChange={columns.setOrder}

@@ -30,7 +30,11 @@ type CellMenuProps = {
 export function CellMenu({ label, title, name, muted = false, children }: CellMenuProps) {
   const cell = useRef<HTMLSpanElement>(null);
   const [open, setOpen] = useState(false);
-  const close = () => setOpen(false);
+  const close = () => {
+    // The keyboard goes on from the cell, not from the top of the page.
+    if (cell.current?.contains(document.activeElement)) buttonOf(cell)?.focus({ preventScroll: true });
+    setOpen(false);
+  };
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: keeps clicks from the row behind and moves the focus inside
@@ -67,17 +71,12 @@ const WINDOW_MARGIN = 8;
 function CellMenuPanel({ cell, name, onClose, children }: CellMenuPanelProps) {
   const panel = useRef<HTMLDivElement>(null);
   const [place, setPlace] = useState<CSSProperties>({});
-  useKeyLayer({
-    onEscape() {
-      if (panel.current?.contains(document.activeElement)) cell.current?.querySelector('button')?.focus();
-      onClose();
-    },
-  });
+  useKeyLayer({ onEscape: onClose });
   usePressOutside(cell, onClose);
   useScrollOutside(panel, onClose);
 
   useLayoutEffect(() => {
-    const button = cell.current?.querySelector('button');
+    const button = buttonOf(cell);
     if (!panel.current || !button) return;
     showOnTop(panel.current);
     setPlace(placeUnder(button, panel.current));
@@ -95,6 +94,10 @@ function CellMenuPanel({ cell, name, onClose, children }: CellMenuPanelProps) {
       {children}
     </div>
   );
+}
+
+function buttonOf(cell: RefObject<HTMLElement | null>): HTMLElement | null | undefined {
+  return cell.current?.querySelector('button');
 }
 
 /** Under the cell, or above it where the window ends, and never past the window's right edge. */

@@ -17,7 +17,7 @@ type ScrollingTableProps = {
 
 // Short lists are drawn whole; of longer ones only the rows in view are.
 const WHOLE_LIST = 200;
-const ROWS_AROUND = 12;
+const ROWS_AROUND = 8;
 
 /** A table under a standing header, as quick with 50,000 rows as with 50. */
 export function ScrollingTable({ count, head, toolbar, open, children }: ScrollingTableProps) {

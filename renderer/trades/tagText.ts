@@ -16,11 +16,12 @@ export function visibleItems(group: TagGroup, chosen: { has: (tagId: number) => 
 }
 
 export function tagNames(groups: readonly TagGroup[], kind: TagGroupKind, chosen: ReadonlySet<number>): string {
-  if (chosen.size === 0) return '';
-  return groups
-    .filter((group) => group.kind === kind)
-    .flatMap((group) => group.tags.filter((tag) => chosen.has(tag.id)).map((tag) => tag.name))
-    .join(', ');
+  const names: string[] = [];
+  for (const group of groups) {
+    if (group.kind !== kind) continue;
+    for (const tag of group.tags) if (chosen.has(tag.id)) names.push(tag.name);
+  }
+  return names.join(', ');
 }
 
 /** A list's items on a trade as one text, a gauge with its score: "Held to plan, Patience 4/5". */

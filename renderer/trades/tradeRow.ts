@@ -5,55 +5,75 @@ import type { TagGroup } from '../../shared/tags';
 import type { StoredTrade } from '../../shared/trade';
 import { tagIdsOf, tagNames } from './tagText';
 
-/** A trade with what the columns show of it beyond its own fields. */
-export type TradeRow = {
-  trade: StoredTrade;
-  r: number | null;
-  /** In the result unit; null in R without a risk. */
-  result: number | null;
-  unit: ResultUnit;
-  /** The names of the trade's strategies, or the empty text. */
-  strategy: string;
-  ticks: number | null;
-  seconds: number;
-  /** Decimals of the product's prices. */
-  decimals: number;
-};
-
 /** What the page's result unit has to tell a row. */
 export type ResultReader = { unit: ResultUnit; of: (trade: StoredTrade) => number | null };
 
-type Inputs = { rMode: RMode; unit: ResultUnit; tagGroups: readonly TagGroup[] | null; risk: RiskSettings };
+type RowSettings = {
+  rMode: RMode;
+  tagGroups: readonly TagGroup[] | null;
+  result: ResultReader;
+  risk: RiskSettings;
+};
 
-// Tables sort the same trades again and again; a row stays good for as long as its trade's record does.
-const remembered = new WeakMap<StoredTrade, { inputs: Inputs; row: TradeRow }>();
+/**
+ * A trade with what the columns show of it beyond its own fields. Figures are worked out when asked for: of a long list
+ * that is only the rows in view and the column sorted by.
+ */
+export class TradeRow {
+  constructor(
+    readonly trade: StoredTrade,
+    readonly settings: RowSettings,
+  ) {}
 
-/** The trades as rows; a row made before from the same record and settings is handed out again. */
+  get r(): number | null {
+    return rValue(this.trade, this.settings.rMode);
+  }
+  /** In the result unit; null in R without a risk. */
+  get result(): number | null {
+    return this.settings.result.of(this.trade);
+  }
+  get unit(): ResultUnit {
+    return this.settings.result.unit;
+  }
+  /** The names of the trade's strategies, or the empty text. */
+  get strategy(): string {
+    const { tagGroups } = this.settings;
+    return tagGroups === null ? '' : tagNames(tagGroups, 'strategy', tagIdsOf(this.trade));
+  }
+  get ticks(): number | null {
+    return ticksPerContract(this.trade);
+  }
+  get seconds(): number {
+    return durationSeconds(this.trade);
+  }
+  /** Decimals of the product's prices. */
+  get decimals(): number {
+    return priceDecimals(this.trade.symbol);
+  }
+}
+
+// Tables sort the same trades again and again; a row stays the same object, and as drawn, while nothing in it changes.
+const remembered = new WeakMap<StoredTrade, TradeRow>();
+
 export function tradeRows(
   trades: readonly StoredTrade[],
   rMode: RMode,
   tagGroups: readonly TagGroup[] | null,
   result: ResultReader,
 ): TradeRow[] {
-  const inputs: Inputs = { rMode, unit: result.unit, tagGroups, risk: riskSettings() };
+  const settings: RowSettings = { rMode, tagGroups, result, risk: riskSettings() };
   return trades.map((trade) => {
     const known = remembered.get(trade);
-    if (known && sameInputs(known.inputs, inputs)) return known.row;
-    const row: TradeRow = {
-      trade,
-      r: rValue(trade, rMode),
-      result: result.of(trade),
-      unit: result.unit,
-      strategy: tagGroups === null ? '' : tagNames(tagGroups, 'strategy', tagIdsOf(trade)),
-      ticks: ticksPerContract(trade),
-      seconds: durationSeconds(trade),
-      decimals: priceDecimals(trade.symbol),
-    };
-    remembered.set(trade, { inputs, row });
+    if (known && areSame(known.settings, settings)) return known;
+    const row = new TradeRow(trade, settings);
+    remembered.set(trade, row);
     return row;
   });
 }
 
-function sameInputs(a: Inputs, b: Inputs): boolean {
-  return a === b || (a.rMode === b.rMode && a.unit === b.unit && a.tagGroups === b.tagGroups && a.risk === b.risk);
+function areSame(a: RowSettings, b: RowSettings): boolean {
+  return (
+    a === b ||
+    (a.rMode === b.rMode && a.tagGroups === b.tagGroups && a.result.unit === b.result.unit && a.risk === b.risk)
+  );
 }

@@ -19,6 +19,9 @@ export type SortedTrades = {
   columns: readonly TradeColumn[];
 };
 
+/** No value's name holds it. */
+const NAME_END = '|';
+
 /** Keeps the sort under the given preference key; lists with the same key sort alike. */
 export function useSortedTrades(
   trades: readonly StoredTrade[],
@@ -29,9 +32,9 @@ export function useSortedTrades(
   const [sort, setSort] = usePersistentState(storageKey, DEFAULT_TRADE_SORT, isTradeSort);
   const result = useResultUnit();
   // As one text first, so that an edit of one trade leaves the columns the same objects, and the other rows as drawn.
-  const valueNames = useMemo(() => valueNamesOf(trades).join('\n'), [trades]);
+  const valueNames = useMemo(() => valueNamesOf(trades).join(NAME_END), [trades]);
   const columns = useMemo(
-    () => tradeColumns(tagGroups, valueNames === '' ? [] : valueNames.split('\n')),
+    () => tradeColumns(tagGroups, valueNames === '' ? [] : valueNames.split(NAME_END)),
     [tagGroups, valueNames],
   );
   const unsorted = useMemo(() => tradeRows(trades, rMode, tagGroups, result), [trades, rMode, tagGroups, result]);

@@ -5,20 +5,19 @@ import { type RefObject, useLayoutEffect, useRef } from 'react';
  * the list gets longer or shorter.
  */
 export function useSteadyColumns(table: RefObject<HTMLTableElement | null>, active: boolean, count: number): void {
-  const held = useRef({ count, widths: '' });
+  const held = useRef({ count: 0, widths: '' });
 
   // After every drawing: each may have brought a wider cell, or taken the widest away.
   useLayoutEffect(() => {
     const element = table.current;
-    const heads = [...(element?.tHead?.rows[0]?.cells ?? [])];
-    if (!element || !active || held.current.count !== count) {
-      for (const head of heads) head.style.minWidth = '';
-      held.current = { count, widths: '' };
-    }
-    if (!element || !active) return;
-    const now = widthsOf(heads);
-    if (now.join() === held.current.widths) return;
+    if (!element) return;
+    const heads = [...(element.tHead?.rows[0]?.cells ?? [])];
+    const { count: before, widths } = held.current;
+    if (active && before === count && widthsOf(heads).join() === widths) return;
 
+    if (before !== count) for (const head of heads) head.style.minWidth = '';
+    held.current = { count, widths: '' };
+    if (!active) return;
     // Stretched columns are wider than their content; only the content's width is worth keeping.
     element.style.width = 'max-content';
     const own = widthsOf(heads);
@@ -26,7 +25,7 @@ export function useSteadyColumns(table: RefObject<HTMLTableElement | null>, acti
     heads.forEach((head, place) => {
       head.style.minWidth = `${own[place]}px`;
     });
-    held.current = { count, widths: widthsOf(heads).join() };
+    held.current.widths = widthsOf(heads).join();
   });
 }
 
