@@ -86,11 +86,12 @@ function makeTrade(day: string, entrySecond: number, longest: number, random: Ra
   };
 }
 
+/** Two wins for three losses, the wins larger: an edge of about a tenth of the risk, as a good trader has it. */
 function ticksGained(stop: number, random: Random): number {
   const luck = random();
   if (luck < 0.05) return 0;
-  if (luck < 0.5) return Math.round(stop * (0.5 + random() * 2));
-  return -Math.round(stop * (0.4 + random() * 0.6));
+  if (luck < 0.43) return Math.round(stop * (0.6 + random() * 1.9));
+  return -Math.round(stop * (0.7 + random() * 0.3));
 }
 
 function grossOf(exits: readonly TradeExit[], entryPrice: number, direction: 'long' | 'short', spec: ContractSpec) {

@@ -35,7 +35,7 @@ export type Timing = {
 
 const TRADES = 50_000;
 const RUNS = 1000;
-const REPEATS = 5;
+const REPEATS = 9;
 
 type Statistic = [name: string, work: (trades: readonly StoredTrade[]) => unknown];
 

@@ -15,11 +15,11 @@ export function dailyR(trades: readonly StoredTrade[], rOf: (trade: StoredTrade)
 /** Of each trade its day and its R. */
 export function rPerDay(days: readonly string[], rs: readonly (number | null)[]): DailyR {
   const sums = new Map<string, number | null>();
-  for (const [place, day] of days.entries()) {
+  days.forEach((day, place) => {
     const r = rs[place] ?? null;
     const sum = sums.get(day) ?? null;
     sums.set(day, r === null ? sum : (sum ?? 0) + r);
-  }
+  });
   if ([...sums.values()].every((sum) => sum === null)) return { values: null, issue: 'noRisk' };
   // A day whose trades all lack a risk says nothing about R; counting it as 0 would pull the ratios down.
   const values = tradingCalendar(sums).map((day) => (sums.has(day) ? (sums.get(day) ?? null) : 0));

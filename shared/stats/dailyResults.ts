@@ -17,6 +17,8 @@ export function dailyResults(trades: readonly StoredTrade[], value: ValueFunctio
 /** Of each trade its day and its result. */
 export function sumsPerDay(days: readonly string[], results: readonly number[]): DayResult[] {
   const sums = new Map<string, number>();
-  for (const [place, day] of days.entries()) sums.set(day, roundCents((sums.get(day) ?? 0) + (results[place] ?? 0)));
+  days.forEach((day, place) => {
+    sums.set(day, roundCents((sums.get(day) ?? 0) + (results[place] ?? 0)));
+  });
   return [...sums.keys()].sort().map((day) => ({ day, result: sums.get(day) ?? 0 }));
 }

@@ -50,15 +50,18 @@ export function dashboardStats(
 
 /** In exit order. With a long journal, going through the trades again for each figure would take most of the time. */
 function readColumns(trades: readonly StoredTrade[], rMode: RMode, value: ValueFunction): Columns {
-  const columns: Columns = { days: [], times: [], results: [], kinds: [], rs: [] };
-  for (const trade of byExitTime(trades)) {
-    columns.days.push(entryDay(trade));
-    columns.times.push(trade.exitTime);
-    columns.results.push(value(trade));
-    columns.kinds.push(outcome(trade));
-    columns.rs.push(rValue(trade, rMode));
-  }
-  return columns;
+  const days: string[] = [];
+  const times: string[] = [];
+  const kinds: Outcome[] = [];
+  const rs: (number | null)[] = [];
+  const results = byExitTime(trades).map((trade) => {
+    days.push(entryDay(trade));
+    times.push(trade.exitTime);
+    kinds.push(outcome(trade));
+    rs.push(rValue(trade, rMode));
+    return value(trade);
+  });
+  return { days, times, results, kinds, rs };
 }
 
 function dayStats({ days, results, rs }: Columns) {

@@ -20,8 +20,10 @@ export function longestFall(times: readonly string[], cumulative: readonly numbe
   let peakTime = times[0] ?? '';
   let isBelow = false;
   let longest = 0;
-  for (const [place, time] of times.entries()) {
+  let place = 0;
+  for (const time of times) {
     const total = cumulative[place] ?? 0;
+    place += 1;
     if (total < peak) {
       isBelow = true;
       continue;

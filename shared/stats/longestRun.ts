@@ -5,9 +5,11 @@ export type Run = { from: number; to: number };
 export function longestRun<T>(items: readonly T[], test: (item: T) => boolean): Run {
   let longest: Run = { from: 0, to: 0 };
   let from = 0;
-  for (const [place, item] of items.entries()) {
-    if (!test(item)) from = place + 1;
-    else if (place + 1 - from >= longest.to - longest.from) longest = { from, to: place + 1 };
+  let to = 0;
+  for (const item of items) {
+    to += 1;
+    if (!test(item)) from = to;
+    else if (to - from >= longest.to - longest.from) longest = { from, to };
   }
   return longest;
 }

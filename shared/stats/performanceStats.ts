@@ -29,13 +29,13 @@ export function performanceStats(trades: readonly StoredTrade[], value: ValueFun
   const counts = { win: 0, loss: 0, breakeven: 0 };
   const sums = { win: 0, loss: 0, breakeven: 0 };
   const days = new Set<string>();
-  const results = trades.map((trade) => {
+  const results = byExitTime(trades).map((trade) => {
     const kind = outcome(trade);
     const result = value(trade);
     counts[kind] += 1;
     sums[kind] += result;
     days.add(entryDay(trade));
-    return { exitTime: trade.exitTime, result };
+    return result;
   });
   const total = roundCents(sums.win + sums.loss);
   const decided = counts.win + counts.loss;
@@ -50,7 +50,7 @@ export function performanceStats(trades: readonly StoredTrade[], value: ValueFun
     expectancy: trades.length === 0 ? null : total / trades.length,
     averageWinner: counts.win === 0 ? null : sums.win / counts.win,
     averageLoser: counts.loss === 0 ? null : sums.loss / counts.loss,
-    maxDrawdown: maxDrawdownOf(runningTotals(byExitTime(results).map(({ result }) => result))),
+    maxDrawdown: maxDrawdownOf(runningTotals(results)),
     tradingDays: days.size,
   };
 }

@@ -18,7 +18,9 @@ export function periodicResults(trades: readonly StoredTrade[], value: ValueFunc
 /** Of each trade its day and its result. */
 export function sumsPerPeriod(days: readonly string[], results: readonly number[]): DayResult[] {
   const sums = new Map<string, number>();
-  for (const [place, day] of days.entries()) sums.set(day, (sums.get(day) ?? 0) + (results[place] ?? 0));
+  days.forEach((day, place) => {
+    sums.set(day, (sums.get(day) ?? 0) + (results[place] ?? 0));
+  });
   return tradingCalendar(sums).map((day) => ({ day, result: sums.get(day) ?? 0 }));
 }
 

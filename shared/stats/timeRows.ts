@@ -29,9 +29,13 @@ export function timeRows(
   const outside: StoredTrade[] = [];
   for (const trade of trades) {
     const minute = entryMinute(trade);
-    const holding = groups.filter(({ range }) => inRange(minute, range));
-    for (const { inside } of holding) inside.push(trade);
-    if (holding.length === 0) outside.push(trade);
+    let isInside = false;
+    for (const { range, inside } of groups) {
+      if (!inRange(minute, range)) continue;
+      inside.push(trade);
+      isInside = true;
+    }
+    if (!isInside) outside.push(trade);
   }
   const rows = groups.map(({ range, inside }) => statsRow(range, inside, value));
   if (!withOther || outside.length === 0) return rows;
