@@ -35,8 +35,8 @@ export function* priceBars(
   }
 }
 
-/** Price files tell microseconds apart. */
-const SMALLEST_STEP = 0.001;
+/** The least by which two instants of these decades can differ: their fractions have 12 binary places. */
+const SMALLEST_STEP = 2 ** -12;
 
 /** When the stretch that holds the time is over. What happens at the very moment of a cut still belongs before it. */
 function stretchEnd(time: number, { from, width, cuts }: Stretches): number {
