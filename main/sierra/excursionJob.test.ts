@@ -106,9 +106,37 @@ it('stores nothing for a trade that was edited while its prices were read', asyn
     }),
   );
   journal.prepare("UPDATE trades SET contract = 'NQU4', symbol = 'NQ' WHERE id = ?").run(id);
-  expect(savePriceData(journal, measured)).toBe(1);
+  expect(savePriceData(journal, measured)).toEqual([id]);
   expect(getTrade(journal, id)?.priceExcursion).toBeNull();
   expect(getTrade(journal, other)?.priceExcursion).not.toBeNull();
+});
+
+it('measures a trade again whose stop was moved while its prices were read', async () => {
+  writePrices('17:00:00');
+  const [first, moved] = [saveTrade(), saveTrade({ quantity: 2 })];
+  const moveStop = vi.fn().mockImplementationOnce(() => {
+    journal.prepare('UPDATE trades SET stop_override = 5001 WHERE id = ?').run(moved);
+  });
+  setExcursionNotifier(({ done }) => {
+    // The job takes the next trade before this gets its turn.
+    if (done === 1) queueMicrotask(moveStop);
+  });
+  recomputeExcursions(journal, [first, moved]);
+  await finished();
+  expect(excursionJob()).toEqual({ running: false, done: 3, total: 3, found: 2, missing: 1 });
+  expect(getTrade(journal, moved)?.postExit).toMatchObject({ end: 'stop' });
+});
+
+it('lets other work in between trades without a price file', async () => {
+  const ids = [1, 2, 3].map((quantity) => saveTrade({ quantity }));
+  const wasRunning = new Promise((resolve) => {
+    setExcursionNotifier(({ done }) => {
+      if (done === 1) setImmediate(() => resolve(excursionJob().running));
+    });
+  });
+  recomputeExcursions(journal, ids);
+  expect(await wasRunning).toBe(true);
+  await finished();
 });
 
 it('goes on after a price file that can’t be read', async () => {

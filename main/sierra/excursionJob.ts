@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises';
 import type { ExcursionJob } from '../../shared/excursions';
 import type { Journal } from '../store/database';
 import { foldersFound } from './dataFolders';
@@ -81,18 +82,22 @@ async function run(journal: Journal, folders: readonly string[], signal: AbortSi
     const source = await openPriceSource(journal, folders);
     if (signal.aborted) return;
     let lastPush = Number.NEGATIVE_INFINITY;
-    for (const id of queue) {
-      queue.delete(id);
-      const trade = await measureTrade(journal, id, source, signal);
-      if (signal.aborted) return;
-      taken += 1;
-      if (trade) measured.push(trade);
-      if (performance.now() - lastPush <= PUSH_MS) continue;
+    do {
+      for (const id of queue) {
+        queue.delete(id);
+        const trade = await measureTrade(journal, id, source, signal);
+        // Trades without a price file wait for no reading; thousands of them would hold up everything else.
+        await setImmediate();
+        if (signal.aborted) return;
+        taken += 1;
+        if (trade) measured.push(trade);
+        if (performance.now() - lastPush <= PUSH_MS) continue;
+        settle();
+        notify(job);
+        lastPush = performance.now();
+      }
       settle();
-      notify(job);
-      lastPush = performance.now();
-    }
-    settle();
+    } while (queue.size > 0);
   } catch (error) {
     if (signal.aborted) return;
     console.error('MFE / MAE from price data failed', error);
@@ -125,7 +130,10 @@ async function measureTrade(
 /** Answers how many trades got their figures. */
 function saveBatch(journal: Journal, measured: MeasuredTrade[]): number {
   try {
-    return savePriceData(journal, measured);
+    const changed = savePriceData(journal, measured);
+    // Most edits queue their trade themselves, but a new stop doesn't.
+    if (changed.length > 0) recomputeExcursions(journal, changed);
+    return measured.length - changed.length;
   } catch (error) {
     const ids = measured.map(({ row }) => row.id).join(', ');
     console.error(`MFE / MAE from price data failed for trade ${ids}`, error);

@@ -8,11 +8,11 @@ import { savePnlPaths } from './savedPnlPath';
 export type MeasuredTrade = { row: ExcursionRow; data: PriceData; checked: Date };
 
 /**
- * Stores the figures of a batch, because each commit waits for the disk, and answers how many trades took them: those
- * that were edited or deleted meanwhile don't.
+ * Stores the figures of a batch, because each commit waits for the disk. Trades that were edited or deleted meanwhile
+ * don't take theirs; their ids are answered.
  */
-export function savePriceData(journal: Journal, measured: MeasuredTrade[]): number {
-  if (measured.length === 0) return 0;
+export function savePriceData(journal: Journal, measured: MeasuredTrade[]): number[] {
+  if (measured.length === 0) return [];
   const setFigures = journal.prepare(`UPDATE trades SET price_mfe = @mfe, price_mae = @mae, price_file = @file,
       post_best = @bestPrice, post_ticks = @ticks, post_dollars = @dollars, post_seconds = @secondsToBest,
       post_end = @end, post_until = @untilText, post_checked = @checkedText
@@ -30,6 +30,6 @@ export function savePriceData(journal: Journal, measured: MeasuredTrade[]): numb
       journal,
       finished.map(({ row, data }) => ({ row, path: data.path })),
     );
-    return trades.length;
+    return measured.filter((trade) => !trades.includes(trade)).map(({ row }) => row.id);
   });
 }
