@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import { MAX_DATA_FOLDERS } from '../../../shared/excursions';
 import { dataFolderOf, dataFolders } from '../../sierra/dataFolders';
+import { liveTradeIds } from '../../sierra/prices/excursionRows';
 import { resetStudySync } from '../../sierra/study/studySync';
 import type { Journal } from '../../store/database';
 import { getExcursionSettings, setExcursionSettings } from '../../store/settings';
@@ -33,11 +34,4 @@ export function forgetExtraDataFolder(journal: Journal, fits: (folder: string) =
     extraDataFolders: settings.extraDataFolders.filter((folder) => !fits(folder)),
   });
   resetStudySync();
-}
-
-function liveTradeIds(journal: Journal): number[] {
-  return journal
-    .prepare<[], number>('SELECT id FROM trades WHERE deleted_at IS NULL ORDER BY entry_time')
-    .pluck()
-    .all();
 }

@@ -40,11 +40,14 @@ export function unchangedTrades<Entry extends { row: ExcursionRow }>(journal: Jo
 
 /** The live trades among the ids, in the order given; without ids all of them, by entry time. */
 export function liveTradeIds(journal: Journal, ids?: readonly number[]): number[] {
-  const live = journal
-    .prepare<[], number>('SELECT id FROM trades WHERE deleted_at IS NULL ORDER BY entry_time')
-    .pluck()
-    .all();
-  if (ids === undefined) return live;
-  const isLive = new Set(live);
-  return ids.filter((id) => isLive.has(id));
+  if (ids === undefined) {
+    return journal
+      .prepare<[], number>('SELECT id FROM trades WHERE deleted_at IS NULL ORDER BY entry_time')
+      .pluck()
+      .all();
+  }
+  const findLive = journal
+    .prepare<[number], number>('SELECT id FROM trades WHERE id = ? AND deleted_at IS NULL')
+    .pluck();
+  return ids.filter((id) => findLive.get(id) !== undefined);
 }

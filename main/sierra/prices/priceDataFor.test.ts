@@ -4,12 +4,14 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import type { ExcursionRow } from './excursionRows';
 import type { PostExitWindow } from './postExitWindow';
-import { priceDataFor } from './priceDataFor';
+import { type PriceSource, priceDataFor } from './priceDataFor';
 import { indexPriceFolders } from './priceFileIndex';
 import { type TestRecord, writePriceFile } from './testPriceFile';
 
 let folder: string;
+let landmarks: PriceSource['landmarks'];
 beforeEach(() => {
+  landmarks = new Map();
   folder = mkdtempSync(join(tmpdir(), 'kestrune-'));
 });
 afterEach(() => rmSync(folder, { recursive: true }));
@@ -40,7 +42,7 @@ const WINDOW: PostExitWindow = { until: at('11:01:00'), capEnds: true };
 
 async function measured(trade: Partial<ExcursionRow>, window: Partial<PostExitWindow> = {}) {
   const index = await indexPriceFolders([folder]);
-  const source = { index, zone: 'UTC', windowOf: () => ({ ...WINDOW, ...window }), landmarks: new Map() };
+  const source = { index, zone: 'UTC', windowOf: () => ({ ...WINDOW, ...window }), landmarks };
   return priceDataFor({ ...LONG, ...trade }, source);
 }
 
@@ -196,11 +198,9 @@ describe('the price file', () => {
     writePriceFile(join(folder, 'ESZ24.scid'), prices(['08:00:00', 5800], ['10:00:59', 5800]));
     writePriceFile(join(folder, 'ESH25.scid'), prices(['11:00:00', 5800]));
     const [from, to, first, last] = ['10:00:00', '10:01:00', '08:00:00', '10:00:59'].map(at);
-    expect(await measured({})).toEqual({
-      ok: false,
-      reason: 'no-prices',
-      gap: { from, to, file: 'ESZ24.scid', first, last },
-    });
+    const gap = { from, to, file: 'ESZ24.scid', first, last };
+    // The second time it is known where the files begin.
+    for (const _time of [1, 2]) expect(await measured({})).toEqual({ ok: false, reason: 'no-prices', gap });
   });
 
   it.each([

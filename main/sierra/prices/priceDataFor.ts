@@ -46,6 +46,8 @@ export async function priceDataFor(
   for (const path of paths) {
     const known = landmarks.get(path) ?? new Map();
     landmarks.set(path, known);
+    // Sierra Chart keeps prices for a while only: years of older trades would have every file opened again and again.
+    if (gap.file !== undefined && (known.get(0) ?? 0) > gap.from) continue;
     const file = await openScid(path, known);
     if (!file) continue;
     try {

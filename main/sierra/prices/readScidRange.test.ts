@@ -48,7 +48,7 @@ it('finds every record of a long file, once and in order', async () => {
   const wanted = records.slice(20_001, 85_003).map(({ time }) => time);
   const landmarks: Landmarks = new Map();
   expect(await timesRead(START + 2_000_050, START + 8_500_300, landmarks)).toEqual(wanted);
-  expect(landmarks.size).toBeGreaterThan(0);
+  expect(landmarks.size).toBeGreaterThan(1);
 
   // Sierra Chart downloads the prices anew, and the older half is gone.
   writePriceFile(path, records.slice(18_000));

@@ -48,7 +48,9 @@ async function readStart(handle: FileHandle, landmarks: Landmarks): Promise<Scid
     readBytes(handle, lastPosition, TIME_BYTES),
   ]);
   const timeForm = timeFormOf(first);
-  return { ...file, timeForm, span: { first: timeAt(timeForm, first, 0), last: timeAt(timeForm, last, 0) } };
+  const span = { first: timeAt(timeForm, first, 0), last: timeAt(timeForm, last, 0) };
+  landmarks.set(0, span.first);
+  return { ...file, timeForm, span };
 }
 
 function startsWithId(header: DataView): boolean {
