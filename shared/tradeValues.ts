@@ -33,8 +33,8 @@ export function valueNamesOf(trades: readonly WithValues[]): string[] {
 
 // biome-ignore lint/suspicious/noShadowRestrictedNames: a module has no valueOf of its own to hide
 export function valueOf(trade: WithValues, name: string): number | undefined {
-  const key = name.toLowerCase();
-  return trade.values.find((value) => value.name.toLowerCase() === key)?.value;
+  // The spelling nearly always fits as it is, in every row of a long list.
+  return trade.values.find((value) => value.name === name || value.name.toLowerCase() === name.toLowerCase())?.value;
 }
 
 const byName = new Intl.Collator(undefined, { sensitivity: 'base' });

@@ -83,6 +83,11 @@ it.each<Case>([
     filter: on('custom', { from: '2026-06-14', to: '2026-06-08' }),
     passes: true,
   },
+  {
+    name: 'an entry in a range to the end of all days',
+    filter: on('custom', { from: '2026-06-01', to: '9999-12-31' }),
+    passes: true,
+  },
   { name: 'the last minute of a time window', filter: between('10:00', '10:30'), passes: true },
   {
     name: 'a window past midnight, before it',

@@ -57,7 +57,9 @@ function testsOf(filter: TradeFilter, kinds: TagKinds, weekStart: WeekStart): Te
  * spares ten years of them the way through the time zones.
  */
 function periodTest(bounds: DayBounds): Test {
-  const near = { from: bounds.from && addDays(bounds.from, -7), to: bounds.to && addDays(bounds.to, 7) };
+  const { from, to } = bounds;
+  // No day text follows the year 9999, which stands for an open end.
+  const near = { from: from && addDays(from, -7), to: to && to < '9999' ? addDays(to, 7) : undefined };
   return (trade) => isWithin(trade.entryTime, near) && isWithin(entryDay(trade), bounds);
 }
 
