@@ -11,7 +11,8 @@ export function useAccountChoices(): readonly AccountChoice[] {
 }
 
 export function accountChoices(trades: readonly StoredTrade[]): AccountChoice[] {
-  const displayNames = new Map(trades.map((trade) => [trade.account, trade.accountName]));
+  const displayNames = new Map<string, string>();
+  for (const { account, accountName } of trades) displayNames.set(account, accountName);
   return [...displayNames]
     .map(([name, displayName]) => ({ name, displayName }))
     .sort((a, b) => a.displayName.localeCompare(b.displayName));
