@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { testTrade } from '../../shared/stats/testTrade';
 import type { TagGroup } from '../../shared/tags';
 import type { StoredTrade } from '../../shared/trade';
 import { pageResultUnit } from '../shell/resultUnit';
@@ -17,6 +18,8 @@ const review: TagGroup = {
     { id: 2, groupId: 7, name: 'Patience', gaugeMax: 5, lowerIsBetter: false, retired: false },
   ],
 };
+
+const trade = (fields: Partial<StoredTrade>) => testTrade({ riskOverride: 100, ...fields });
 
 // Ids 4 and 2 have no stop, so no R; 3 and 1 share an entry time.
 const trades = [
@@ -77,49 +80,3 @@ it.each([
 ])('a stored sort by %s is valid: %s', (columnId, valid) => {
   expect(isTradeSort({ columnId, descending: true })).toBe(valid);
 });
-
-function trade(fields: Partial<StoredTrade> & { id: number }): StoredTrade {
-  return {
-    platform: 'sierra-chart',
-    account: 'Sim1',
-    accountName: 'Sim1',
-    symbol: 'ES',
-    contract: 'ESU26',
-    isSim: true,
-    direction: 'long',
-    entryTime: '2026-06-10T10:00:00',
-    exitTime: '2026-06-10T10:05:00',
-    quantity: 1,
-    entryPrice: 5000,
-    exitPrice: 5001,
-    exits: [],
-    grossPnl: 0,
-    commission: 0,
-    importedCommission: 0,
-    maxOpenProfit: 0,
-    maxOpenLoss: 0,
-    importedMaxOpenProfit: 0,
-    importedMaxOpenLoss: 0,
-    priceExcursion: null,
-    excursionChoice: null,
-    excursionSource: 'import',
-    note: '',
-    journalNote: '',
-    bookmarked: false,
-    stopPrice: null,
-    importedStopPrice: null,
-    stopCopiedFrom: null,
-    stopOverride: null,
-    targetPrice: null,
-    importedTargetPrice: null,
-    targetOverride: null,
-    riskOverride: 100,
-    commissionOverride: null,
-    screenshotCount: 0,
-    edited: false,
-    postExit: null,
-    tags: [],
-    values: [],
-    ...fields,
-  };
-}
