@@ -1,6 +1,7 @@
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import type { Page } from 'puppeteer-core';
 import { startKestrune } from '../main/host/startUp';
 import { type AfterImport, importSierraFile } from '../main/sierra/importTradesList';
 import { type Journal, openDatabase } from '../main/store/database';
@@ -29,7 +30,7 @@ export async function benchJournal(): Promise<Timing[]> {
     const bare = timeBareInserts(journal, join(folder, 'bare.db'));
     journal.close();
 
-    return [bare, { ...imported, ratio: imported.ms / bare.ms }, again, read, await timeStart(data)];
+    return [bare, { ...imported, ratio: imported.ms / bare.ms }, again, read, ...(await timeWindow(data))];
   } finally {
     rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
   }
@@ -50,14 +51,43 @@ function timeBareInserts(from: Journal, path: string): Timing {
   return timing;
 }
 
-async function timeStart(dataFolder: string): Promise<Timing> {
+/** The real program on the large journal, from its start to the answers of its table. */
+async function timeWindow(dataFolder: string): Promise<Timing[]> {
   const start = performance.now();
   const running = await startKestrune({ dataFolder, headless: true });
   if (running === null) throw new Error('Another copy runs on the data folder');
-  await running.page.locator('tbody tr').wait();
-  const ms = performance.now() - start;
-  await running.close();
-  return { name: 'start until the window shows the trades', ms };
+  try {
+    const { page } = running;
+    await page.locator('::-p-aria(Trades)').click();
+    const usable = performance.now() - start;
+    await page.locator('tbody tr').wait();
+    const listed = performance.now() - start;
+    await page.locator('::-p-aria(Long & short)').click();
+    return [
+      { name: 'start until the window takes a click', ms: usable },
+      { name: 'start until it shows the trades', ms: listed },
+      { name: 'filtering by side, until drawn', ms: await timePress(page, '[role=menuitemradio]', 'Long only') },
+      { name: 'sorting by net P&L, until drawn', ms: await timePress(page, 'th button', 'Net P&L') },
+    ];
+  } finally {
+    await running.close();
+  }
+}
+
+/** From a press in the page to the second frame after it, which shows the result. */
+function timePress(page: Page, selector: string, text: string): Promise<number> {
+  return page.evaluate(
+    async (candidates, wanted) => {
+      const found = [...document.querySelectorAll<HTMLElement>(candidates)].find((one) => one.textContent === wanted);
+      if (!found) throw new Error(`Nothing to press: ${wanted}`);
+      const start = performance.now();
+      found.click();
+      await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
+      return performance.now() - start;
+    },
+    selector,
+    text,
+  );
 }
 
 function timed(name: string, work: () => unknown): Timing {

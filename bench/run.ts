@@ -1,21 +1,19 @@
-import { cpus } from 'node:os';
 import { benchJournal } from './journal';
 import { benchPrices } from './prices';
 import { timeStatistics } from './statistics';
 
 /** Prints how long the program takes with ten years of records; judges nothing. */
 const part = process.argv[2];
-console.log(`Node ${process.versions.node}, ${cpus()[0]?.model ?? 'unknown processor'}`);
 
-if (part === undefined || part === 'journal') {
+if (part === 'journal') {
   title('Journal of 50,000 trades');
   for (const { name, ms, ratio } of await benchJournal()) line(name, ms, ratio);
 }
-if (part === undefined || part === 'statistics') {
+if (part === 'statistics') {
   title('Statistics over 50,000 trades');
   for (const { name, ms, ratio } of timeStatistics()) line(name, ms, ratio);
 }
-if (part === undefined || part === 'prices') {
+if (part === 'prices') {
   title('Price file of 1 GB');
   const { trades, bytes, measuringMs, plainReadMs, ratio } = await benchPrices();
   line(`reading ${Math.round(bytes / 1e6)} MB plainly`, plainReadMs);

@@ -1,9 +1,9 @@
 import { join } from 'node:path';
-import { pathToFileURL } from 'node:url';
-import { build, prepare, ROOT, runPackage } from './prepare.mjs';
+import { build, prepare, run, runPackage } from './prepare.mjs';
 
 prepare();
 build();
 const bench = ['--ssr', 'bench/run.ts', '--outDir', 'dist/bench', '--logLevel', 'warn'];
 runPackage('vite', 'build', '--config', 'vite.main.config.ts', ...bench);
-await import(pathToFileURL(join(ROOT, 'dist', 'bench', 'run.js')).href);
+// Each in a process of its own: what one leaves in memory would slow the next.
+for (const part of ['journal', 'statistics', 'prices']) run(process.execPath, [join('dist', 'bench', 'run.js'), part]);

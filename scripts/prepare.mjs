@@ -106,7 +106,8 @@ function canInstall() {
   return process.platform === 'linux' && process.getuid?.() === 0 && onPath('apt-get');
 }
 
-function run(command, args, options) {
+/** Runs a program in the checkout; a failure ends this process with its exit code. */
+export function run(command, args, options) {
   const code = tryRun(command, args, options);
   if (code !== 0) process.exit(code);
 }

@@ -45,6 +45,8 @@ type ResolvedTime = { day: string; minute: number; tradingDay: string };
 
 let active: ActiveRules | null = null;
 const resolved = new Map<string, ResolvedTime>();
+/** By trade, since every statistic asks for the day of every trade. */
+let entryDays = new WeakMap<object, string>();
 
 /** Makes the rules active; it stores nothing. */
 export function setTradingDay(settings: TradingDaySettings, pcZone: string): void {
@@ -53,6 +55,7 @@ export function setTradingDay(settings: TradingDaySettings, pcZone: string): voi
   if (active?.platformZone === platformZone && haveSameRules(active.settings, settings)) return;
   active = { settings: { ...settings }, platformZone };
   resolved.clear();
+  entryDays = new WeakMap();
 }
 
 function haveSameRules(a: TradingDaySettings, b: TradingDaySettings): boolean {
@@ -108,7 +111,12 @@ export function tradingDayOf(local: string): string {
 }
 
 export function entryDay(trade: Pick<StoredTrade, 'entryTime'>): string {
-  return tradingDayOf(trade.entryTime);
+  let day = entryDays.get(trade);
+  if (day === undefined) {
+    day = tradingDayOf(trade.entryTime);
+    entryDays.set(trade, day);
+  }
+  return day;
 }
 
 /** The trading day of an instant, or null while no rules are active. */
