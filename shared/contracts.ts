@@ -146,9 +146,6 @@ export type ParsedSymbol = {
 
 const SIM_MARK = '[Sim]';
 
-// Longest first, because one root can begin another: SILZ24 is Micro Silver, not Silver.
-const ROOTS = FUTURES_CONTRACTS.map((spec) => spec.root).sort((a, b) => b.length - a.length);
-
 export function parseSymbol(raw: string): ParsedSymbol {
   const trimmed = raw.trim();
   const isSim = trimmed.startsWith(SIM_MARK);
@@ -156,7 +153,10 @@ export function parseSymbol(raw: string): ParsedSymbol {
   const [contract = '', exchange] = symbol.split('.');
   const parsed: ParsedSymbol = { contract, isSim };
   if (exchange !== undefined) parsed.exchange = exchange;
-  const root = ROOTS.find((root) => contract.startsWith(root) && isExpiry(contract.slice(root.length)));
+  // An expiry has two or three characters. The longer root comes first: SILZ24 is Micro Silver, not Silver.
+  const root = [contract.slice(0, -2), contract.slice(0, -3)].find(
+    (start) => findContract(start) !== undefined && isExpiry(contract.slice(start.length)),
+  );
   if (root === undefined) return parsed;
   return { ...parsed, root, expiry: contract.slice(root.length) };
 }

@@ -14,11 +14,17 @@ export function buildTrade(rows: readonly [ClosedRow, ...ClosedRow[]]): { trade:
   const { root, contract, isSim } = parseSymbol(first.symbol);
 
   const exits = rows.map((row) => ({ quantity: row.quantity, price: row.exitPrice ?? 0, time: row.exitTime }));
-  const quantity = sum(rows.map((row) => row.quantity));
-  const reportedPnl = roundCents(sum(rows.map((row) => row.profitLoss)));
+  const quantity = sum(rows, (row) => row.quantity);
+  const reportedPnl = roundCents(sum(rows, (row) => row.profitLoss));
   const product = root ?? contract;
-  const entryPrice = roundPrice(product, mean(rows.map((row) => ({ price: row.entryPrice, quantity: row.quantity }))));
-  const exitPrice = roundPrice(product, mean(exits));
+  const entryPrice = roundPrice(
+    product,
+    mean(rows, (row) => row.entryPrice),
+  );
+  const exitPrice = roundPrice(
+    product,
+    mean(exits, (exit) => exit.price),
+  );
   const fill = { direction: first.direction, entryPrice, exitPrice, quantity };
   const micro = root === undefined ? null : detectMicro(root, fill, reportedPnl);
   const notes = rows.map((row) => row.note);
@@ -41,14 +47,15 @@ export function buildTrade(rows: readonly [ClosedRow, ...ClosedRow[]]): { trade:
     exitPrice,
     exits,
     grossPnl: reportedPnl,
-    commission: roundCents(sum(rows.map((row) => Math.abs(row.commission)))),
+    commission: roundCents(sum(rows, (row) => Math.abs(row.commission))),
     maxOpenProfit: last.flatToFlatMaxOpenProfit,
     maxOpenLoss: last.flatToFlatMaxOpenLoss,
     stopPrice: stopFromOrderText(notes, first.direction, entryPrice),
     note: joinNotes(notes),
-    ...(micro === null ? {} : { reportedSymbol: root }),
   };
-  return micro === null ? { trade, warning: pnlWarning(rows, root, contract, reportedPnl) } : { trade };
+  if (micro === null) return { trade, warning: pnlWarning(rows, root, contract, reportedPnl) };
+  trade.reportedSymbol = root;
+  return { trade };
 }
 
 function pnlWarning(
@@ -63,18 +70,21 @@ function pnlWarning(
     return `Line ${line}: unknown product "${contract}". P&L is taken from the file; ticks can't be calculated.`;
   }
   const computed = roundCents(
-    sum(rows.map((row) => grossPnl({ ...row, exitPrice: row.exitPrice ?? row.entryPrice }, spec))),
+    sum(rows, ({ direction, entryPrice, exitPrice, quantity }) =>
+      grossPnl({ direction, entryPrice, exitPrice: exitPrice ?? entryPrice, quantity }, spec),
+    ),
   );
   // Rounded again: 100.01 - 100 is a little more than a cent in binary.
   if (roundCents(Math.abs(computed - reportedPnl)) <= 0.01) return undefined;
   return `Line ${line}: Sierra Chart reports P&L ${reportedPnl.toFixed(2)} but the ${spec.root} contract specs give ${computed.toFixed(2)}. Using Sierra Chart's value.`;
 }
 
-function sum(values: readonly number[]): number {
-  return values.reduce((total, value) => total + value, 0);
+function sum<Item>(items: readonly Item[], amountOf: (item: Item) => number): number {
+  return items.reduce((total, item) => total + amountOf(item), 0);
 }
 
-function mean(fills: readonly { price: number; quantity: number }[]): number {
-  const quantity = sum(fills.map((fill) => fill.quantity));
-  return quantity === 0 ? 0 : sum(fills.map((fill) => fill.price * fill.quantity)) / quantity;
+/** The average price, each fill counted with its quantity. */
+function mean<Fill extends { quantity: number }>(fills: readonly Fill[], priceOf: (fill: Fill) => number): number {
+  const quantity = sum(fills, (fill) => fill.quantity);
+  return quantity === 0 ? 0 : sum(fills, (fill) => priceOf(fill) * fill.quantity) / quantity;
 }

@@ -45,7 +45,7 @@ export function readTradesListRows(text: string): TradesListRow[] {
   const rows: TradesListRow[] = [];
   lines.forEach((line, index) => {
     const cells = line.split('\t');
-    const cell = (column: Column) => cells[columns.get(COLUMNS[column]) ?? -1]?.trim() ?? '';
+    const cell = (column: Column) => cells[columns.get(column) ?? -1]?.trim() ?? '';
     if (cell('symbol') !== '') rows.push(parseRow(cell, index + 2));
   });
   return rows;
@@ -59,13 +59,14 @@ export function headerNames(header: string): string[] {
 /** Where each column stands, by its header name; a name that stands twice counts at its first place. */
 function mapColumns(header: string): ReadonlyMap<string, number> {
   const names = headerNames(header);
+  const entries = Object.entries(COLUMNS);
   const missing = Object.values(COLUMNS).filter((name) => !names.includes(name));
   if (missing.length > 0) {
     throw new SierraImportError(
       `This file doesn't look like a Sierra Chart Trades list export. Missing columns: ${missing.join(', ')}.`,
     );
   }
-  return new Map(Object.values(COLUMNS).map((name) => [name, names.indexOf(name)]));
+  return new Map(entries.map(([column, name]) => [column, names.indexOf(name)]));
 }
 
 /** Reads the cells in a fixed order, so that a row with several faults always reports the same one. */
@@ -124,7 +125,8 @@ const DECIMAL = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
 
 function readNumber(text: string): number | null {
   if (text === '') return 0;
-  const plain = text.replaceAll(',', '').replace(/\s+F$/, '');
+  // Most cells are plain numbers; only the others need taking apart.
+  const plain = DECIMAL.test(text) ? text : text.replaceAll(',', '').replace(/\s+F$/, '');
   const value = DECIMAL.test(plain) ? Number(plain) : Number.NaN;
   return Number.isFinite(value) ? value : null;
 }
