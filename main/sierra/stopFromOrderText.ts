@@ -1,3 +1,4 @@
+import { noteLead } from '../../shared/noteTags';
 import { stopPriceProblem } from '../../shared/risk';
 import type { Direction } from '../../shared/trade';
 
@@ -6,8 +7,7 @@ import type { Direction } from '../../shared/trade';
  * Only the first note counts, and only a plain price on the losing side of the entry.
  */
 export function stopFromOrderText(notes: readonly string[], direction: Direction, entryPrice: number): number | null {
-  const first = notes.find((note) => note.trim() !== '');
-  const lead = first?.split('|')[0]?.trim() ?? '';
+  const lead = noteLead(notes.find((note) => note.trim() !== '') ?? '');
   if (!/^\d+(\.\d+)?$/.test(lead)) return null;
   const price = Number(lead);
   return stopPriceProblem(direction, entryPrice, price) ? null : price;

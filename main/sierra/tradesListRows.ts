@@ -125,8 +125,12 @@ const DECIMAL = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
 
 function readNumber(text: string): number | null {
   if (text === '') return 0;
-  // Most cells are plain numbers; only the others need taking apart.
-  const plain = DECIMAL.test(text) ? text : text.replaceAll(',', '').replace(/\s+F$/, '');
-  const value = DECIMAL.test(plain) ? Number(plain) : Number.NaN;
+  if (DECIMAL.test(text)) return finite(text);
+  const plain = text.replaceAll(',', '').replace(/\s+F$/, '');
+  return DECIMAL.test(plain) ? finite(plain) : null;
+}
+
+function finite(decimal: string): number | null {
+  const value = Number(decimal);
   return Number.isFinite(value) ? value : null;
 }
