@@ -1,10 +1,9 @@
 import type { ImportedTrade, SaveResult } from '../../shared/trade';
-import { applyRatesToImport } from '../store/commissions';
 import type { Journal } from '../store/database';
 import { clearDeletedMatches } from '../store/deletedTrades';
 import { applyNoteTags } from '../store/noteTags';
 import { saveTrades } from '../store/saveTrades';
-import { getAllowReimport, getCommissionSettings } from '../store/settings';
+import { getAllowReimport } from '../store/settings';
 import { inTransaction } from '../store/transaction';
 import { importedIds } from './importedIds';
 
@@ -35,7 +34,6 @@ export function saveImport(
     const result = { ...saved, reimported: cleared.trades, freedFiles: cleared.files };
     // A fills file comes again with every fill, mostly with nothing new.
     if (saved.added === 0) return { ...result, addedIds: [] };
-    applyRatesToImport(journal, saved.importedAt, getCommissionSettings(journal));
     const addedIds = importedIds(journal, saved.importedAt);
     applyNoteTags(journal, addedIds);
     return { ...result, addedIds };

@@ -1,17 +1,18 @@
-import { detectMicro, findContract, grossPnl, parseSymbol, roundPrice } from '../../shared/contracts';
+import { detectMicro, findContract, grossPnl, roundPrice } from '../../shared/contracts';
 import { roundCents } from '../../shared/money';
 import type { ImportedTrade } from '../../shared/trade';
 import { joinNotes } from './joinNotes';
 import { stopFromOrderText } from './stopFromOrderText';
 import type { TradesListRow } from './tradesListRows';
 
-export type ClosedRow = TradesListRow & { exitTime: string };
+type ClosedRow = TradesListRow & { exitTime: string };
+export type ClosedPosition = [ClosedRow, ...ClosedRow[]];
 
 /** The trade of one closed position, with a warning when its P&L can't be confirmed from the contract table. */
-export function buildTrade(rows: readonly [ClosedRow, ...ClosedRow[]]): { trade: ImportedTrade; warning?: string } {
+export function buildTrade(rows: ClosedPosition): { trade: ImportedTrade; warning?: string } {
   const [first] = rows;
   const last = rows.at(-1) ?? first;
-  const { root, contract, isSim } = parseSymbol(first.symbol);
+  const { root, contract, isSim } = first.symbol;
 
   const exits = rows.map((row) => ({ quantity: row.quantity, price: row.exitPrice ?? 0, time: row.exitTime }));
   const quantity = sum(rows, (row) => row.quantity);
@@ -59,7 +60,7 @@ export function buildTrade(rows: readonly [ClosedRow, ...ClosedRow[]]): { trade:
 }
 
 function pnlWarning(
-  rows: readonly [ClosedRow, ...ClosedRow[]],
+  rows: ClosedPosition,
   root: string | undefined,
   contract: string,
   reportedPnl: number,

@@ -1,6 +1,5 @@
-import { parseSymbol } from '../../shared/contracts';
 import type { ImportedTrade } from '../../shared/trade';
-import { buildTrade, type ClosedRow } from './tradeFromRows';
+import { buildTrade, type ClosedPosition } from './tradeFromRows';
 import { headerNames, readTradesListRows, type TradesListRow } from './tradesListRows';
 
 export type ParsedTradesList = { trades: ImportedTrade[]; openPositionsSkipped: number; warnings: string[] };
@@ -8,20 +7,23 @@ export type ParsedTradesList = { trades: ImportedTrade[]; openPositionsSkipped: 
 /** Reads the text of a Trades list saved by Sierra Chart; raises a `SierraImportError` when it can't be read. */
 export function parseSierraTradesList(text: string): ParsedTradesList {
   const rows = readTradesListRows(text);
-  const positions = rows.some((row) => row.beginsPosition) ? groupByPosition(rows) : rows.map((row) => [row]);
+  const positions = rows.some((row) => row.beginsPosition) ? groupByPosition(rows) : rows.map((row): Position => [row]);
 
   const result: ParsedTradesList = { trades: [], openPositionsSkipped: 0, warnings: [] };
   for (const position of positions) {
-    const [first, ...others] = position.filter((row): row is ClosedRow => row.exitTime !== null);
-    if (first === undefined || others.length + 1 < position.length) {
+    if (!isClosed(position)) {
       result.openPositionsSkipped += 1;
       continue;
     }
-    const { trade, warning } = buildTrade([first, ...others]);
+    const { trade, warning } = buildTrade(position);
     result.trades.push(trade);
     if (warning !== undefined) result.warnings.push(warning);
   }
   return result;
+}
+
+function isClosed(position: Position): position is ClosedPosition {
+  return position.every((row) => row.exitTime !== null);
 }
 
 const TELLING_COLUMNS = ['Symbol', 'Trade Type', 'Entry DateTime', 'Exit DateTime'];
@@ -33,30 +35,24 @@ export function looksLikeTradesList(text: string): boolean {
   return TELLING_COLUMNS.every((name) => names.includes(name));
 }
 
-/** Rows between a position's first fill and the moment it was flat again belong to one trade. */
-function groupByPosition(rows: readonly TradesListRow[]): TradesListRow[][] {
-  const contracts = new Map<string, string>();
-  const contractOf = ({ symbol }: TradesListRow) => {
-    const known = contracts.get(symbol) ?? parseSymbol(symbol).contract;
-    contracts.set(symbol, known);
-    return known;
-  };
+type Position = [TradesListRow, ...TradesListRow[]];
 
-  const groups: TradesListRow[][] = [];
-  let current: TradesListRow[] | null = null;
+/** Rows between a position's first fill and the moment it was flat again belong to one trade. */
+function groupByPosition(rows: readonly TradesListRow[]): Position[] {
+  const groups: Position[] = [];
+  let current: Position | null = null;
   for (const row of rows) {
-    const first: TradesListRow | undefined = current?.[0];
-    const belongs =
-      first !== undefined &&
-      !row.beginsPosition &&
-      row.account === first.account &&
-      contractOf(row) === contractOf(first);
-    if (current === null || !belongs) {
-      current = [];
+    if (current !== null && belongsTo(current, row)) {
+      current.push(row);
+    } else {
+      current = [row];
       groups.push(current);
     }
-    current.push(row);
     if (row.endsPosition) current = null;
   }
   return groups;
+}
+
+function belongsTo([first]: Position, row: TradesListRow): boolean {
+  return !row.beginsPosition && row.account === first.account && row.symbol.contract === first.symbol.contract;
 }

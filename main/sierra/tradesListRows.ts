@@ -1,10 +1,11 @@
+import { type ParsedSymbol, parseSymbol } from '../../shared/contracts';
 import type { Direction } from '../../shared/trade';
 import { SierraImportError } from './sierraImportError';
 
 export type TradesListRow = {
   /** The row's line number in the file, from 1 for the header. */
   line: number;
-  symbol: string;
+  symbol: ParsedSymbol;
   direction: Direction;
   entryTime: string;
   exitTime: string | null;
@@ -42,11 +43,12 @@ type Column = keyof typeof COLUMNS;
 export function readTradesListRows(text: string): TradesListRow[] {
   const [header = '', ...lines] = text.replace(/^\uFEFF/, '').split(/\r?\n/);
   const columns = mapColumns(header);
+  const readSymbol = symbolReader();
   const rows: TradesListRow[] = [];
   lines.forEach((line, index) => {
     const cells = line.split('\t');
     const cell = (column: Column) => cells[columns.get(column) ?? -1]?.trim() ?? '';
-    if (cell('symbol') !== '') rows.push(parseRow(cell, index + 2));
+    if (cell('symbol') !== '') rows.push(parseRow(cell, index + 2, readSymbol));
   });
   return rows;
 }
@@ -70,7 +72,11 @@ function mapColumns(header: string): ReadonlyMap<string, number> {
 }
 
 /** Reads the cells in a fixed order, so that a row with several faults always reports the same one. */
-function parseRow(cell: (column: Column) => string, line: number): TradesListRow {
+function parseRow(
+  cell: (column: Column) => string,
+  line: number,
+  readSymbol: (text: string) => ParsedSymbol,
+): TradesListRow {
   const number = (column: Column) => {
     const value = readNumber(cell(column));
     if (value !== null) return value;
@@ -83,7 +89,7 @@ function parseRow(cell: (column: Column) => string, line: number): TradesListRow
   const direction = readDirection(cell('tradeType'), line);
   return {
     line,
-    symbol: cell('symbol'),
+    symbol: readSymbol(cell('symbol')),
     direction,
     entryTime: entry.time,
     exitTime: exit?.time ?? null,
@@ -98,6 +104,16 @@ function parseRow(cell: (column: Column) => string, line: number): TradesListRow
     commission: number('commission'),
     note: cell('note'),
     account: cell('account'),
+  };
+}
+
+/** A long list names the same few symbols over and over: each is taken apart once. */
+function symbolReader(): (text: string) => ParsedSymbol {
+  const known = new Map<string, ParsedSymbol>();
+  return (text) => {
+    const symbol = known.get(text) ?? parseSymbol(text);
+    known.set(text, symbol);
+    return symbol;
   };
 }
 
@@ -120,17 +136,12 @@ function readDirection(text: string, line: number): Direction {
   throw new SierraImportError(`Line ${line}: unknown trade type "${text}".`);
 }
 
-// `Number` alone would also take "0x10" and "Infinity".
-const DECIMAL = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
+// Some amounts end in " F". `parseFloat` alone would also take "12abc" and "Infinity".
+const NUMBER = /^[+-]?(\d+\.?\d*|\.\d+)([eE][+-]?\d+)?(\s+F)?$/;
 
 function readNumber(text: string): number | null {
   if (text === '') return 0;
-  if (DECIMAL.test(text)) return finite(text);
-  const plain = text.replaceAll(',', '').replace(/\s+F$/, '');
-  return DECIMAL.test(plain) ? finite(plain) : null;
-}
-
-function finite(decimal: string): number | null {
-  const value = Number(decimal);
+  const plain = text.replaceAll(',', '');
+  const value = NUMBER.test(plain) ? Number.parseFloat(plain) : Number.NaN;
   return Number.isFinite(value) ? value : null;
 }

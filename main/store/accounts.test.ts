@@ -13,12 +13,11 @@ import {
   setAccountProp,
   setInitialBalance,
 } from './accounts';
-import { applyRatesToImport } from './commissions';
 import type { Journal } from './database';
 import { deleteTrades, listDeletedTrades, restoreTrades } from './deletedTrades';
 import { listPropReports } from './propReports';
 import { addScreenshot } from './screenshots';
-import { setKeepPropReports } from './settings';
+import { setCommissionSettings, setKeepPropReports } from './settings';
 import { openTestJournal, saveTestTrade } from './testJournal';
 import { listTrades } from './trades';
 
@@ -99,10 +98,8 @@ it('takes its live trades to the bin and back, and no others', () => {
 it('comes back with the commissions, items and values of trades that were imported meanwhile', () => {
   const first = saveTestTrade(journal);
   deleteAccount(journal, 'Sim1', new Date('2024-06-04T10:00:00Z'));
-  const note = 'Setup=Pullback; RSI: 63.4';
-  const late = saveTestTrade(journal, { note });
-  const importedAt = journal.prepare<[number], string>('SELECT imported_at FROM trades WHERE id = ?').pluck().get(late);
-  applyRatesToImport(journal, importedAt ?? '', { ...DEFAULT_COMMISSION_SETTINGS, defaultRate: 2.5 });
+  setCommissionSettings(journal, { ...DEFAULT_COMMISSION_SETTINGS, defaultRate: 2.5 });
+  const late = saveTestTrade(journal, { note: 'Setup=Pullback; RSI: 63.4' });
 
   restoreAccounts(journal, ['Sim1']);
   expect(listTrades(journal)).toMatchObject([

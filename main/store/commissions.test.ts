@@ -1,9 +1,10 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { type CommissionSettings, DEFAULT_COMMISSION_SETTINGS, rateCommission } from '../../shared/commissions';
-import { applyCommissionChanges, applyRatesToImport, commissionChoices, planFix, planRecompute } from './commissions';
+import { applyCommissionChanges, commissionChoices, planFix, planRecompute } from './commissions';
 import type { Journal } from './database';
 import { deleteTrades } from './deletedTrades';
 import { updateJournalFields } from './journalFields';
+import { setCommissionSettings } from './settings';
 import { openTestJournal, saveTestTrade } from './testJournal';
 import { getTrade } from './trades';
 
@@ -39,10 +40,10 @@ describe('in the journal', () => {
   });
   const commissionOf = (id: number) => getTrade(journal, id)?.commission;
 
-  it('is worked out for one import only', () => {
-    const [before, id] = [saveTestTrade(journal), saveTestTrade(journal, { quantity: 2 })];
-    const importedAt = journal.prepare<[number], string>('SELECT imported_at FROM trades WHERE id = ?').pluck().get(id);
-    applyRatesToImport(journal, importedAt ?? '', settings({ defaultRate: 2.5 }));
+  it('is worked out for what comes in under the rates, and for nothing older', () => {
+    const before = saveTestTrade(journal);
+    setCommissionSettings(journal, settings({ defaultRate: 2.5 }));
+    const id = saveTestTrade(journal, { quantity: 2 });
     expect([commissionOf(before), commissionOf(id)]).toEqual([0, 5]);
   });
 

@@ -24,23 +24,6 @@ type CommissionRow = {
 const SELECT = `SELECT id, account, symbol, quantity, commission AS importedCommission,
   rate_commission AS rateCommission, commission_override AS typedCommission FROM trades`;
 
-/**
- * Works out the commissions of one import, which its trades share the time stamp of. Those of a deleted account have
- * theirs too: the account may come back.
- */
-export function applyRatesToImport(journal: Journal, importedAt: string, settings: CommissionSettings): void {
-  inTransaction(journal, () => {
-    const rows = journal
-      .prepare<[string], CommissionRow>(`${SELECT} WHERE imported_at = ? AND rate_commission IS NULL`)
-      .all(importedAt);
-    const store = journal.prepare('UPDATE trades SET rate_commission = ? WHERE id = ?');
-    for (const row of rows) {
-      const commission = rateCommission(row, settings);
-      if (commission !== null) store.run(commission, row.id);
-    }
-  });
-}
-
 /** What the commissions of all trades would become under the settings. */
 export function planRecompute(journal: Journal, settings: CommissionSettings): CommissionPlan {
   const rows = journal.prepare<[], CommissionRow>(`${SELECT} WHERE deleted_at IS NULL ORDER BY id`).all();

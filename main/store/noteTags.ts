@@ -13,12 +13,15 @@ import { inTransaction } from './transaction';
  */
 export function applyNoteTags(journal: Journal, tradeIds: readonly number[]): void {
   inTransaction(journal, () => {
-    const noteOf = journal.prepare<[number], string>('SELECT note FROM trades WHERE id = ?').pluck();
+    const trades = journal
+      .prepare<[string], { id: number; note: string }>(
+        `SELECT id, note FROM trades WHERE note <> '' AND id IN (SELECT value FROM json_each(?)) ORDER BY id`,
+      )
+      .all(JSON.stringify(tradeIds));
     const findItem = itemFinder(journal);
     const mark = tradeMarker(journal);
     const setValue = valueSetter(journal);
-    for (const id of tradeIds) {
-      const note = noteOf.get(id) ?? '';
+    for (const { id, note } of trades) {
       for (const noteTag of parseNoteTags(note)) {
         passOver(TagError, () => {
           const found = findItem(noteTag);

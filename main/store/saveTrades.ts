@@ -1,9 +1,11 @@
+import { rateCommission } from '../../shared/commissions';
 import type { ImportedTrade, SaveResult } from '../../shared/trade';
 import { syncAccounts } from './accountSync';
 import { fillCopiedStops } from './copiedStops';
 import type { Journal } from './database';
 import { readRemovedTrades, removedMatches } from './removedTrades';
 import { sameTradeFinder } from './sameTrade';
+import { getCommissionSettings } from './settings';
 import { readStoredFills, STUDY_SOURCE, type StoredTradeFill } from './storedFills';
 import { tradeKeys } from './tradeKey';
 import { inTransaction } from './transaction';
@@ -21,9 +23,14 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
     const removed = readRemovedTrades(journal, fromStudy);
     const insert = insertTrade(journal, sourceFile, importedAt);
     const enrich = enrichFromStudy(journal);
-    const isDeleted = journal
-      .prepare<[string], number>('SELECT deleted_at IS NOT NULL FROM trades WHERE trade_key = ?')
-      .pluck();
+    const known = new Map(
+      journal
+        .prepare<[string], [key: string, isDeleted: number]>(
+          'SELECT trade_key, deleted_at IS NOT NULL FROM json_each(?) JOIN trades ON trade_key = value',
+        )
+        .raw()
+        .all(JSON.stringify(keys)),
+    );
     const matched = new Set<number>();
     const counts = { added: 0, duplicates: 0, blocked: 0 };
 
@@ -38,10 +45,10 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
         counts[match.deleted ? 'blocked' : 'duplicates'] += 1;
       } else if (removedMatches(removed, key, trade).length > 0) {
         counts.blocked += 1;
-      } else if (insert(key, trade)) {
+      } else if (!known.has(key) && insert(key, trade)) {
         counts.added += 1;
       } else {
-        counts[isDeleted.get(key) === 1 ? 'blocked' : 'duplicates'] += 1;
+        counts[known.get(key) === 1 ? 'blocked' : 'duplicates'] += 1;
       }
     }
 
@@ -69,15 +76,17 @@ function insertTrade(
   sourceFile: string,
   importedAt: string,
 ): (key: string, trade: ImportedTrade) => boolean {
+  const rates = getCommissionSettings(journal);
   // Only a known key may be passed over: "INSERT OR IGNORE" would also hide a value that the table refuses.
   const statement = journal.prepare(`INSERT INTO trades (trade_key, platform, account, symbol, contract, is_sim,
       direction, entry_time, exit_time, quantity, entry_price, exit_price, exits_json, gross_pnl, commission,
       max_open_profit, max_open_loss, imported_stop, imported_target, note, source_file, imported_at, reported_symbol,
-      source_id)
-    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
+      source_id, rate_commission)
+    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
     ON CONFLICT (trade_key) DO NOTHING`);
-  return (key, trade) =>
-    statement.run(
+  return (key, trade) => {
+    const { account, symbol, quantity, commission: importedCommission } = trade;
+    const { changes } = statement.run(
       key,
       trade.platform,
       trade.account,
@@ -102,7 +111,10 @@ function insertTrade(
       importedAt,
       trade.reportedSymbol ?? null,
       trade.sourceId ?? null,
-    ).changes === 1;
+      rateCommission({ account, symbol, quantity, importedCommission }, rates),
+    );
+    return changes === 1;
+  };
 }
 
 /** The study knows the stop and target of an order, which a Trades list lacks. */
