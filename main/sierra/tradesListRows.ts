@@ -127,7 +127,8 @@ function readTime(text: string, line: number): { time: string; marker: string | 
       `Line ${line}: date "${text}" isn't in the expected format (YYYY-MM-DD HH:MM:SS). In Sierra Chart, set Global Settings → General Settings → Date Format to YYYY-MM-DD and export again.`,
     );
   }
-  return { time: `${date}T${clock}`, marker };
+  // Not a template: the engine keeps its text in pieces, which costs a long list more memory and time.
+  return { time: [date, clock].join('T'), marker };
 }
 
 function readDirection(text: string, line: number): Direction {

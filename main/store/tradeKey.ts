@@ -7,8 +7,8 @@ import type { ImportedTrade } from '../../shared/trade';
  */
 export function tradeKey(trade: ImportedTrade): string {
   const { platform, account, contract, direction, entryTime, quantity, sourceId } = trade;
-  const key = `${platform}|${account}|${contract}|${direction}|${entryTime}|${quantity}|${keyPrice(trade)}`;
-  return sourceId ? `${key}|${sourceId}` : key;
+  const fields = [platform, account, contract, direction, entryTime, quantity, keyPrice(trade)];
+  return (sourceId ? [...fields, sourceId] : fields).join('|');
 }
 
 /** The keys of a batch; trades with equal keys are told apart by their order: the second one's ends in "#2". */
