@@ -30,6 +30,12 @@ export function buildTrade(rows: ClosedPosition): { trade: ImportedTrade; warnin
   const micro = root === undefined ? null : detectMicro(root, fill, reportedPnl);
   const notes = rows.map((row) => row.note);
 
+  let { entryTime, exitTime } = first;
+  for (const row of rows) {
+    if (row.entryTime < entryTime) entryTime = row.entryTime;
+    if (row.exitTime > exitTime) exitTime = row.exitTime;
+  }
+
   const trade: ImportedTrade = {
     platform: 'sierra-chart',
     account: first.account,
@@ -37,12 +43,8 @@ export function buildTrade(rows: ClosedPosition): { trade: ImportedTrade; warnin
     contract,
     isSim,
     direction: first.direction,
-    entryTime: rows.map((row) => row.entryTime).sort()[0] ?? first.entryTime,
-    exitTime:
-      rows
-        .map((row) => row.exitTime)
-        .sort()
-        .at(-1) ?? first.exitTime,
+    entryTime,
+    exitTime,
     quantity,
     entryPrice,
     exitPrice,
