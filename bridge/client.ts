@@ -1,7 +1,16 @@
 import { IPC_CHANNELS } from './channels';
 import { decode, encode, encodeArguments } from './codec';
 import type { EventName, MessageName, OneWayMessages, Operations, PushedEvents, RequestName } from './operations';
-import { FILE_GIVER, HOST_REQUESTS, MESSAGE_BINDING, PACKED_HEADER, PUSH_RECEIVER, requestPath } from './wire';
+import {
+  FILE_GIVER,
+  HOST_REQUESTS,
+  MESSAGE_BINDING,
+  PACKED_HEADER,
+  PART_REQUEST,
+  PARTS_MARK,
+  PUSH_RECEIVER,
+  requestPath,
+} from './wire';
 
 type Requests = {
   [Name in RequestName]: (...args: Parameters<Operations[Name]>) => Promise<ReturnType<Operations[Name]>>;
@@ -81,9 +90,16 @@ async function request(channel: string, args: readonly unknown[]): Promise<unkno
     return new Promise(() => {});
   }
   const answer = await fetch(requestPath(channel), { method: 'POST', body: encodeArguments(args) });
-  const value = decode(await bodyText(answer));
+  const text = await bodyText(answer);
+  if (text.startsWith(PARTS_MARK)) return joinParts(decode(text.slice(PARTS_MARK.length)));
+  const value = decode(text);
   if (!answer.ok) throw new Error(typeof value === 'string' ? value : 'The request failed');
   return value;
+}
+
+async function joinParts(numbers: unknown): Promise<unknown[]> {
+  if (!Array.isArray(numbers)) throw new Error('Invalid answer');
+  return (await Promise.all(numbers.map((number) => request(PART_REQUEST, [number])))).flat();
 }
 
 function bodyText(answer: Response): Promise<string> {

@@ -9,6 +9,18 @@ it.each([
   { name: 'infinities', value: [Number.POSITIVE_INFINITY, Number.NEGATIVE_INFINITY] },
 ])('$name arrives as it was', ({ value }) => expect(decode(encode(value))).toEqual(value));
 
+it('keeps missing, null and NaN apart in a long list', () => {
+  const list = Array.from({ length: 3000 }, (_, id) => {
+    const common = { id, market: 'ES', stop: null, tags: [{ id }], best: id % 2 ? null : Number.NaN };
+    return id % 3 ? common : { ...common, reported: id % 2 ? null : 'ESZ5', until: undefined };
+  });
+  const plain = list.map((entry) => {
+    const { until, ...rest } = { until: undefined, ...entry };
+    return rest;
+  });
+  expect(decode(encode(list))).toStrictEqual(plain);
+});
+
 it('keeps missing arguments, null and NaN apart', () => {
   const sent = [1, undefined, null, Number.NaN, { value: null }];
   expect(decodeArguments(encodeArguments(sent))).toStrictEqual(sent);

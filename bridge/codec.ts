@@ -1,3 +1,6 @@
+import { isRecord, type KeyedRecord } from '../shared/checks';
+import { fromTable, toTable } from './recordTable';
+
 /**
  * Values cross the bridge as JSON text that keeps a missing value, null and NaN apart: null can mean "remove", so a
  * NaN must not arrive as one. Special numbers are marked when writing; the costly reviver only runs when a mark stands
@@ -11,8 +14,20 @@ const SPECIAL = new Map<string, number>([
   [`${MARK}-Infinity`, Number.NEGATIVE_INFINITY],
 ]);
 
+/** Begins the text of a list that is written as a table; no JSON begins so. */
+const TABLE = '#';
+const LONG_LIST = 1000;
+
 export function encode(value: unknown): string {
   if (value === undefined) return '';
+  return isLongRecordList(value) ? TABLE + write(toTable(value)) : write(value);
+}
+
+function isLongRecordList(value: unknown): value is KeyedRecord[] {
+  return Array.isArray(value) && value.length >= LONG_LIST && value.every(isRecord);
+}
+
+function write(value: unknown): string {
   if (!holdsSpecialNumber(value)) return JSON.stringify(value);
   return JSON.stringify(value, (_key, entry) =>
     typeof entry === 'number' && !Number.isFinite(entry) ? `${MARK}${entry}` : entry,
@@ -30,6 +45,10 @@ function holdsSpecialNumber(value: unknown): boolean {
 
 export function decode(text: string): unknown {
   if (text === '') return undefined;
+  return text.startsWith(TABLE) ? fromTable(read(text.slice(TABLE.length))) : read(text);
+}
+
+function read(text: string) {
   if (!text.includes(MARK_IN_TEXT)) return JSON.parse(text);
   return JSON.parse(text, (_key, entry) => (typeof entry === 'string' ? (SPECIAL.get(entry) ?? entry) : entry));
 }

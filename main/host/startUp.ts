@@ -1,5 +1,6 @@
 import { mkdirSync } from 'node:fs';
 import type { Page } from 'puppeteer-core';
+import { IPC_CHANNELS } from '../../bridge/channels';
 import { encode } from '../../bridge/codec';
 import { createDesktopHost, type DesktopHostOptions } from '../platform/desktopHost';
 import { takeSingleCopy } from '../platform/singleCopy';
@@ -8,6 +9,7 @@ import { restartAutoImport } from '../sierra/folderWatcher';
 import { loadMediaFolder, screenshotsFolder } from '../sierra/screenshots/mediaFolder';
 import { deleteScreenshotFiles } from '../sierra/screenshots/screenshotFiles';
 import { resetStudySync } from '../sierra/study/studySync';
+import { journalState } from '../store/journalState';
 import { applyWindowSettings } from './applyWindowSettings';
 import { appVersions } from './appVersions';
 import { backUp, tryBackup } from './backups/backUp';
@@ -71,7 +73,10 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
 
   try {
     await applyWindowSettings(journal, host);
-    const window = await createMainWindow(host, bridge);
+    const opening = createMainWindow(host, bridge);
+    // The page first asks for the trades; a long list is read by the time that the browser has started.
+    setImmediate(() => bridge.workAhead(IPC_CHANNELS.listTrades, () => journalState(journal)));
+    const window = await opening;
     // A page that closes still saves the note being typed, so the journal is closed last.
     const closed = window.closed.then(end);
     return { page: window.page, closed, close: () => host.closeWindow().then(() => closed) };

@@ -85,10 +85,17 @@ function postedText(request: Protocol.Network.Request): string {
 const PACK_ABOVE = 64 * 1024;
 const zip = promisify(gzip);
 
-/** The whole trade list passes the pipe twice as fast when it is packed, even with the time for packing it. */
+/**
+ * A long list passes the pipe faster when it is packed, even with the time for packing it. Every chunk waits for a turn
+ * of the event loop, so they are large.
+ */
 async function packed({ ok, text }: BridgeAnswer): Promise<Response> {
   const status = ok ? 200 : 500;
   const headers = { 'content-type': 'application/json; charset=utf-8' };
   if (text.length < PACK_ABOVE) return { status, headers, body: text };
-  return { status, headers: { ...headers, [PACKED_HEADER]: 'gzip' }, body: await zip(text, { level: 1 }) };
+  return {
+    status,
+    headers: { ...headers, [PACKED_HEADER]: 'gzip' },
+    body: await zip(text, { level: 1, chunkSize: 256 * 1024 }),
+  };
 }

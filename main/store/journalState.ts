@@ -1,0 +1,7 @@
+import type { Journal } from './database';
+
+/** A text that differs after every change of the journal's rows, whether made here or by another program. */
+export function journalState(journal: Journal): string {
+  const own = journal.prepare('SELECT total_changes()').pluck().get();
+  return `${own} ${journal.pragma('data_version', { simple: true })}`;
+}
