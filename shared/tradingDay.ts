@@ -44,7 +44,6 @@ type ActiveRules = { settings: TradingDaySettings; platformZone: string };
 type ResolvedTime = { day: string; minute: number; tradingDay: string };
 
 let active: ActiveRules | null = null;
-const resolved = new Map<string, ResolvedTime>();
 /** By trade, since every statistic asks for the day of every trade. */
 let entryDays = new WeakMap<object, string>();
 
@@ -54,7 +53,6 @@ export function setTradingDay(settings: TradingDaySettings, pcZone: string): voi
   // The same rules come again with every load of the trade list; the days worked out under them still hold.
   if (active?.platformZone === platformZone && haveSameRules(active.settings, settings)) return;
   active = { settings: { ...settings }, platformZone };
-  resolved.clear();
   entryDays = new WeakMap();
 }
 
@@ -64,8 +62,6 @@ function haveSameRules(a: TradingDaySettings, b: TradingDaySettings): boolean {
 
 /** The trading day of a recorded time, with the day and minute on the clock that New York shows. */
 export function resolve(local: string): ResolvedTime {
-  const known = resolved.get(local);
-  if (known) return known;
   const day = local.slice(0, 10);
   const minute = minuteIn(local);
   if (!active) return { day, minute, tradingDay: day };
@@ -74,9 +70,7 @@ export function resolve(local: string): ResolvedTime {
   const market = marketTime(local, platformZone) ?? { day, minute };
   const start = settings.startZone === 'platform' ? { day, minute } : market;
   const tradingDay = dayFrom(settings, start.day, start.minute);
-  const result = { day: market.day, minute: market.minute, tradingDay };
-  resolved.set(local, result);
-  return result;
+  return { day: market.day, minute: market.minute, tradingDay };
 }
 
 function minuteIn(local: string): number {
@@ -155,7 +149,14 @@ export function addDays(day: string, days: number): string {
   return Number.isNaN(start) ? day : isoDay(start + days * DAY_MS);
 }
 
-/** 0 is Sunday. */
+const weekdays = new Map<string, number>();
+
+/** 0 is Sunday. Kept like the texts of the days, since reading a date is costly. */
 export function weekdayOf(day: string): number {
-  return new Date(day).getUTCDay();
+  let weekday = weekdays.get(day);
+  if (weekday === undefined) {
+    weekday = new Date(day).getUTCDay();
+    weekdays.set(day, weekday);
+  }
+  return weekday;
 }

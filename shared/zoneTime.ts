@@ -83,10 +83,8 @@ const LOCAL_TIME = /^(\d{4})-(\d{2})-(\d{2})T(\d{2}):(\d{2})(?::(\d{2})(?:\.(\d+
 export function instantOf(local: string, zone: string): number {
   const match = LOCAL_TIME.exec(local);
   if (!match) return Number.NaN;
-  const [year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0] = match
-    .slice(1, 7)
-    .map((text) => Number(text ?? 0));
-  const wall = Date.UTC(year, month - 1, day, hour, minute, second);
+  const [, year, month, day, hour, minute, second = 0] = match;
+  const wall = Date.UTC(Number(year), Number(month) - 1, Number(day), Number(hour), Number(minute), Number(second));
   // The offset at the guess settles the hours around a daylight-saving change.
   const guess = wall - (wallMs(wall, zone) - wall);
   return wall - (wallMs(guess, zone) - guess);
