@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import type { ImportedTrade } from '../../shared/trade';
-import { deleteAccount, restoreAccounts } from './accounts';
+import { deleteAccount, listAccounts, purgeAccounts, restoreAccounts } from './accounts';
 import type { Journal } from './database';
 import { clearDeletedMatches, deleteTrades, listDeletedTrades, purgeTrades, restoreTrades } from './deletedTrades';
 import { updateJournalFields } from './journalFields';
@@ -30,6 +30,15 @@ it('moves trades into the bin and back', () => {
   expect(restoreTrades(journal, [first, third, 999])).toBe(2);
   expect(restoreTrades(journal, [first])).toBe(0);
   expect(listTrades(journal).map(({ id }) => id)).toEqual([third, first]);
+});
+
+it('lists the account of a restored trade again after it was removed for good', () => {
+  const id = saveTestTrade(journal);
+  deleteTrades(journal, [id]);
+  deleteAccount(journal, 'Sim1');
+  purgeAccounts(journal, ['Sim1']);
+  expect(restoreTrades(journal, [id])).toBe(1);
+  expect(listAccounts(journal).map(({ name }) => name)).toEqual(['Sim1']);
 });
 
 it('keeps a trade in the bin until its account is back', () => {

@@ -1,5 +1,6 @@
 import { netPnl } from '../../shared/risk';
 import type { DeletedTrade, ImportedTrade } from '../../shared/trade';
+import { syncAccounts } from './accountSync';
 import type { Journal } from './database';
 import { importedFields } from './importedFields';
 import { readRemovedTrades, removedMatches } from './removedTrades';
@@ -21,11 +22,16 @@ export function deleteTrades(journal: Journal, ids: readonly number[], now = new
  * delete it with the account again.
  */
 export function restoreTrades(journal: Journal, ids: readonly number[]): number {
-  return journal
-    .prepare(`UPDATE trades SET deleted_at = NULL
-      WHERE deleted_at IS NOT NULL AND id IN (SELECT value FROM json_each(?))
-        AND account NOT IN (SELECT name FROM accounts WHERE deleted_at IS NOT NULL)`)
-    .run(JSON.stringify(ids)).changes;
+  return inTransaction(journal, () => {
+    const { changes } = journal
+      .prepare(`UPDATE trades SET deleted_at = NULL
+        WHERE deleted_at IS NOT NULL AND id IN (SELECT value FROM json_each(?))
+          AND account NOT IN (SELECT name FROM accounts WHERE deleted_at IS NOT NULL)`)
+      .run(JSON.stringify(ids));
+    // The account may have been removed for good in the meantime.
+    if (changes > 0) syncAccounts(journal);
+    return changes;
+  });
 }
 
 type BinRow = Omit<DeletedTrade, 'netPnl'> & { grossPnl: number; commission: number };
