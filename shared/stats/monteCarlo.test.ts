@@ -1,11 +1,13 @@
 import { expect, it } from 'vitest';
+import { roundCents } from '../money';
 import { percentile } from '../percentile';
 import { seededRandom } from '../seededRandom';
 import { type MonteCarloOptions, monteCarlo } from './monteCarlo';
 import { sampleSteps } from './sampleSteps';
 
 const options: MonteCarloOptions = { runs: 200, seed: 7, ruinLimit: 100, ruinFrom: 'high' };
-const RESULTS = [120.5, -80.25, 40, -60, 15.75, -20, 90, -110];
+// Cents that a double can't hold exactly, as most can't: a median between two runs often falls on half a cent.
+const RESULTS = [120.53, -80.26, 40.07, -60.11, 15.79, -20.42, 90.3, -110.64];
 
 it('gives the same simulation for the same seed, and another one for another', () => {
   const first = monteCarlo(RESULTS, options);
@@ -28,9 +30,9 @@ it('measures each run as a trader would, draw by draw', () => {
 
   const fromHigh = monteCarlo(RESULTS, { ...options, horizon: 30, keepDrawdowns: true });
   const finals = ascending(runs.map(({ final }) => final));
-  expect(fromHigh?.final.median).toBeCloseTo(percentile(finals, 0.5), 1);
-  expect(fromHigh?.final.worst).toBe(finals[0]);
-  expect(fromHigh?.worst.at(-1)).toBe(finals[0]);
+  expect(fromHigh?.final.median).toBe(roundCents(percentile(finals, 0.5)));
+  expect(fromHigh?.final.worst).toBe(roundCents(finals[0] ?? 0));
+  expect(fromHigh?.worst.at(-1)).toBe(fromHigh?.final.worst);
   expect(fromHigh?.drawdowns).toEqual(ascending(runs.map(({ deepest }) => deepest)));
   expect(fromHigh?.ruin).toBe(share(runs.filter(({ deepest }) => deepest >= 100).length));
 

@@ -97,22 +97,21 @@ function simulateRun(
   random: () => number,
 ): void {
   let total = 0;
-  let fall = 0;
+  let high = 0;
   let low = 0;
   let deepest = 0;
   let trade = 0;
   for (const [place, totals] of paths.entries()) {
     const step = steps[place] ?? 0;
     // Tens of millions of draws pass through here. Whether a draw makes a new high can't be foreseen, and a processor
-    // loses more time on a wrong guess than on the whole draw: so the fall from the high is kept at 0 or more by
-    // arithmetic. What remains to be asked is rare, because a new low is always a new deepest fall too.
+    // loses more time on a wrong guess than on the whole draw: so the high is raised by arithmetic, by the rise above it
+    // or by 0. What remains to be asked is rare, because a new low is always a new deepest fall too.
     for (; trade < step; trade += 1) {
-      const result = pool[Math.floor(random() * pool.length)] ?? 0;
-      total += result;
-      const below = fall - result;
-      fall = (below + Math.abs(below)) / 2;
-      if (fall > deepest) {
-        deepest = fall;
+      total += pool[Math.floor(random() * pool.length)] ?? 0;
+      const rise = total - high;
+      high += (rise + Math.abs(rise)) / 2;
+      if (high - total > deepest) {
+        deepest = high - total;
         if (total < low) low = total;
       }
     }
