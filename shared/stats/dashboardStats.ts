@@ -1,15 +1,15 @@
 import { netPnl, type Outcome, outcome, type RMode, rValue } from '../risk';
 import type { StoredTrade } from '../trade';
 import { entryDay } from '../tradingDay';
-import { averageCents } from './average';
 import { byExitTime } from './byExitTime';
 import { consistencyOf } from './consistencyStats';
 import { rPerDay } from './dailyR';
 import { sumsPerDay } from './dailyResults';
 import { longestFall } from './drawdownDays';
 import { maxDrawdownOf, runningTotals } from './equityCurve';
-import { type ExecutionStats, executionStats } from './executionStats';
+import { addExecution, type ExecutionStats, executionOf, newExecution } from './executionStats';
 import { longestRun, runLength } from './longestRun';
+import { addTo, meanCents, newMean } from './mean';
 import { sumsPerPeriod } from './periodicResults';
 import { annualPace, type RatioIssue, sharpeRatio, sortinoRatio } from './ratios';
 import type { ValueFunction } from './valueFunction';
@@ -36,35 +36,39 @@ export type DashboardStats = ExecutionStats & {
   averageTradesPerDay: number | null;
 };
 
-/** What the figures read of the trades, one list for each. */
-type Columns = { days: string[]; times: string[]; results: number[]; kinds: Outcome[]; rs: (number | null)[] };
+/** What the figures of days and runs read of a trade. */
+type Row = { exitTime: string; day: string; result: number; kind: Outcome; r: number | null };
 
 export function dashboardStats(
   trades: readonly StoredTrade[],
   rMode: RMode,
   value: ValueFunction = netPnl,
 ): DashboardStats {
-  const columns = readColumns(trades, rMode, value);
-  return { trades: trades.length, ...dayStats(columns), ...curveStats(columns), ...executionStats(trades) };
-}
-
-/** In exit order. With a long journal, going through the trades again for each figure would take most of the time. */
-function readColumns(trades: readonly StoredTrade[], rMode: RMode, value: ValueFunction): Columns {
-  const days: string[] = [];
-  const times: string[] = [];
-  const kinds: Outcome[] = [];
-  const rs: (number | null)[] = [];
-  const results = byExitTime(trades).map((trade) => {
-    days.push(entryDay(trade));
-    times.push(trade.exitTime);
-    kinds.push(outcome(trade));
-    rs.push(rValue(trade, rMode));
-    return value(trade);
+  // With a long journal, going through the trades again for each figure would take most of the time.
+  const execution = newExecution();
+  const meanR = newMean();
+  const rows = trades.map((trade): Row => {
+    const kind = outcome(trade);
+    const r = rValue(trade, rMode);
+    addExecution(execution, trade, kind);
+    addTo(meanR, r);
+    return { exitTime: trade.exitTime, day: entryDay(trade), result: value(trade), kind, r };
   });
-  return { days, times, results, kinds, rs };
+  const { pace, ...days } = dayStats(rows);
+  return {
+    trades: trades.length,
+    averageR: meanCents(meanR),
+    ...days,
+    ...curveStats(byExitTime(rows), pace),
+    ...executionOf(execution),
+  };
 }
 
-function dayStats({ days, results, rs }: Columns) {
+function dayStats(rows: readonly Row[]) {
+  const days = rows.map(({ day }) => day);
+  const results = rows.map(({ result }) => result);
+  const rs = rows.map(({ r }) => r);
+  const periods = sumsPerPeriod(days, results);
   const consistency = consistencyOf(sumsPerDay(days, results));
   const daily = rPerDay(days, rs);
   const sharpe = daily.values ? sharpeRatio(daily.values) : { value: null, issue: daily.issue };
@@ -77,22 +81,21 @@ function dayStats({ days, results, rs }: Columns) {
     sharpeIssue: sharpe.issue,
     sortino: sortino.value,
     sortinoIssue: sortino.issue,
+    ratioDays: periods.length,
+    pace: annualPace(periods),
   };
 }
 
-function curveStats({ days, times, results, kinds, rs }: Columns) {
-  const totals = runningTotals(results);
+function curveStats(inExitOrder: readonly Row[], pace: number | null) {
+  const totals = runningTotals(inExitOrder.map(({ result }) => result));
+  const times = inExitOrder.map(({ exitTime }) => exitTime);
+  const rs = inExitOrder.map(({ r }) => r).filter((r) => r !== null);
   const fall = maxDrawdownOf(totals);
-  const periods = sumsPerPeriod(days, results);
-  const pace = annualPace(periods);
-  const known = rs.filter((r) => r !== null);
   return {
-    averageR: averageCents(known),
-    maxDrawdownR: known.length === 0 ? null : maxDrawdownOf(runningTotals(known)),
+    maxDrawdownR: rs.length === 0 ? null : maxDrawdownOf(runningTotals(rs)),
     maxDrawdownDays: longestFall(times, totals),
-    maxConsecutiveWins: runLength(longestRun(kinds, (kind) => kind === 'win')),
-    maxConsecutiveLosses: runLength(longestRun(kinds, (kind) => kind === 'loss')),
-    ratioDays: periods.length,
+    maxConsecutiveWins: runLength(longestRun(inExitOrder, ({ kind }) => kind === 'win')),
+    maxConsecutiveLosses: runLength(longestRun(inExitOrder, ({ kind }) => kind === 'loss')),
     calmar: pace === null || fall === 0 ? null : pace / fall,
     recoveryFactor: fall === 0 ? null : (totals.at(-1) ?? 0) / fall,
   };

@@ -2,7 +2,7 @@ import { ticksPerContract } from '../contracts';
 import { stoppedOut } from '../excursions';
 import { exitNearPeak } from '../exitNearPeak';
 import { roundCents } from '../money';
-import { initialRisk, type Outcome, outcome, toR } from '../risk';
+import { initialRisk, type Outcome, toR } from '../risk';
 import type { StoredTrade } from '../trade';
 import { addTo, type Mean, meanCents, meanOf, newMean } from './mean';
 
@@ -28,54 +28,75 @@ export type ExecutionStats = {
   exitsChosen: number;
 };
 
-export function executionStats(trades: readonly StoredTrade[]): ExecutionStats {
-  let commissions = 0;
-  const openProfit = meansByOutcome();
-  const openLoss = meansByOutcome();
-  const ticks = meansByOutcome();
-  const kept = newMean();
-  const after = { dollars: newMean(), r: newMean(), chosen: 0, nearPeak: 0 };
-  for (const trade of trades) {
-    const kind = outcome(trade);
-    commissions += trade.commission;
-    const gained = ticksPerContract(trade);
-    addTo(openProfit[kind], trade.maxOpenProfit);
-    addTo(openLoss[kind], trade.maxOpenLoss);
-    addTo(ticks[kind], gained);
-    if (kind === 'win' && trade.maxOpenProfit > 0) addTo(kept, trade.grossPnl / trade.maxOpenProfit);
+/** The figures in the making: `addExecution` takes one trade after the other. */
+export type ExecutionSums = Record<Outcome | 'all', GroupSums> & {
+  commissions: number;
+  kept: Mean;
+  afterDollars: Mean;
+  afterR: Mean;
+  chosen: number;
+  nearPeak: number;
+};
 
-    if (!trade.postExit) continue;
-    addTo(after.dollars, trade.postExit.dollars);
-    addTo(after.r, toR(trade.postExit.dollars, initialRisk(trade)));
-    if (stoppedOut(trade, trade.exitPrice, trade.stopPrice)) continue;
-    after.chosen += 1;
-    if (gained !== null && exitNearPeak(gained, trade.postExit.ticks)) after.nearPeak += 1;
-  }
+type GroupSums = { openProfit: Mean; openLoss: Mean; ticks: Mean };
+
+export function newExecution(): ExecutionSums {
   return {
-    commissions: roundCents(commissions),
-    openProfit: groupMeans(openProfit),
-    openLoss: groupMeans(openLoss),
-    averageWinnerTicks: meanOf(ticks.win),
-    averageLoserTicks: meanOf(ticks.loss),
-    exitEfficiency: meanOf(kept),
-    postExitTrades: after.dollars.count,
-    postExitDollars: meanCents(after.dollars),
-    postExitR: meanCents(after.r),
-    exitsNearPeak: after.chosen === 0 ? null : after.nearPeak / after.chosen,
-    exitsChosen: after.chosen,
+    all: newGroup(),
+    win: newGroup(),
+    loss: newGroup(),
+    breakeven: newGroup(),
+    commissions: 0,
+    kept: newMean(),
+    afterDollars: newMean(),
+    afterR: newMean(),
+    chosen: 0,
+    nearPeak: 0,
   };
 }
 
-type MeansByOutcome = Record<Outcome, Mean>;
-
-function meansByOutcome(): MeansByOutcome {
-  return { win: newMean(), loss: newMean(), breakeven: newMean() };
+function newGroup(): GroupSums {
+  return { openProfit: newMean(), openLoss: newMean(), ticks: newMean() };
 }
 
-function groupMeans({ win, loss, breakeven }: MeansByOutcome): GroupMeans {
-  const all = {
-    sum: win.sum + loss.sum + breakeven.sum,
-    count: win.count + loss.count + breakeven.count,
+export function addExecution(sums: ExecutionSums, trade: StoredTrade, kind: Outcome): void {
+  const ticks = ticksPerContract(trade);
+  sums.commissions += trade.commission;
+  addToGroup(sums.all, trade, ticks);
+  addToGroup(sums[kind], trade, ticks);
+  if (kind === 'win' && trade.maxOpenProfit > 0) addTo(sums.kept, trade.grossPnl / trade.maxOpenProfit);
+
+  if (!trade.postExit) return;
+  addTo(sums.afterDollars, trade.postExit.dollars);
+  addTo(sums.afterR, toR(trade.postExit.dollars, initialRisk(trade)));
+  if (stoppedOut(trade, trade.exitPrice, trade.stopPrice)) return;
+  sums.chosen += 1;
+  if (ticks !== null && exitNearPeak(ticks, trade.postExit.ticks)) sums.nearPeak += 1;
+}
+
+function addToGroup(group: GroupSums, trade: StoredTrade, ticks: number | null): void {
+  addTo(group.openProfit, trade.maxOpenProfit);
+  addTo(group.openLoss, trade.maxOpenLoss);
+  addTo(group.ticks, ticks);
+}
+
+export function executionOf(sums: ExecutionSums): ExecutionStats {
+  const { all, win, loss } = sums;
+  return {
+    commissions: roundCents(sums.commissions),
+    openProfit: {
+      all: meanCents(all.openProfit),
+      winners: meanCents(win.openProfit),
+      losers: meanCents(loss.openProfit),
+    },
+    openLoss: { all: meanCents(all.openLoss), winners: meanCents(win.openLoss), losers: meanCents(loss.openLoss) },
+    averageWinnerTicks: meanOf(win.ticks),
+    averageLoserTicks: meanOf(loss.ticks),
+    exitEfficiency: meanOf(sums.kept),
+    postExitTrades: sums.afterDollars.count,
+    postExitDollars: meanCents(sums.afterDollars),
+    postExitR: meanCents(sums.afterR),
+    exitsNearPeak: sums.chosen === 0 ? null : sums.nearPeak / sums.chosen,
+    exitsChosen: sums.chosen,
   };
-  return { all: meanCents(all), winners: meanCents(win), losers: meanCents(loss) };
 }
