@@ -21,7 +21,7 @@ export function exitPath(
 
   let realised = 0;
   const steps = trade.exits.map((exit, place) => {
-    realised += (trade.grossPnl * (parts[place] ?? 0)) / whole;
+    realised += trade.grossPnl * ((parts[place] ?? 0) / whole);
     return { time: exit.time, pnl: roundCents(realised) };
   });
   return [{ time: trade.entryTime, pnl: 0 }, ...steps];
