@@ -1,3 +1,4 @@
+import { roundCents } from '../money';
 import { netPnl } from '../risk';
 import type { StoredTrade } from '../trade';
 import { averageCents, sumOf } from './average';
@@ -22,7 +23,8 @@ export function consistencyStats(trades: readonly StoredTrade[], value: ValueFun
 
 export function consistencyOf(days: readonly DayResult[]): ConsistencyStats {
   const results = days.map((day) => day.result);
-  const total = sumOf(results);
+  // Days that cancel out leave a sum of rounding noise, of which the best day would be an absurd share.
+  const total = roundCents(sumOf(results));
   const { best, worst } = bestAndWorst(days) ?? { best: null, worst: null };
   return {
     days: days.length,

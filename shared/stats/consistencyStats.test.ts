@@ -1,0 +1,8 @@
+import { expect, it } from 'vitest';
+import { consistencyOf } from './consistencyStats';
+
+it('gives the best day no share of days that cancel out', () => {
+  // In floating point 0.1 + 0.2 - 0.3 is a little above 0.
+  const days = [0.1, 0.2, -0.3].map((result, place) => ({ day: `2025-03-0${place + 3}`, result }));
+  expect(consistencyOf(days)).toMatchObject({ bestDay: days[1], averageDay: 0, bestDayShare: null });
+});
