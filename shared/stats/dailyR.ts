@@ -6,20 +6,15 @@ import { tradingCalendar } from './periodicResults';
 export type DailyR = { values: number[]; issue: null } | { values: null; issue: 'noRisk' };
 
 export function dailyR(trades: readonly StoredTrade[], rOf: (trade: StoredTrade) => number | null): DailyR {
-  return rPerDay(
-    trades.map((trade) => entryDay(trade)),
-    trades.map((trade) => rOf(trade)),
-  );
+  return rPerDay(trades.map((trade) => ({ day: entryDay(trade), r: rOf(trade) })));
 }
 
-/** Of each trade its day and its R. */
-export function rPerDay(days: readonly string[], rs: readonly (number | null)[]): DailyR {
+export function rPerDay(results: readonly { day: string; r: number | null }[]): DailyR {
   const sums = new Map<string, number | null>();
-  days.forEach((day, place) => {
-    const r = rs[place] ?? null;
+  for (const { day, r } of results) {
     const sum = sums.get(day) ?? null;
     sums.set(day, r === null ? sum : (sum ?? 0) + r);
-  });
+  }
   if ([...sums.values()].every((sum) => sum === null)) return { values: null, issue: 'noRisk' };
   // A day whose trades all lack a risk says nothing about R; counting it as 0 would pull the ratios down.
   const values = tradingCalendar(sums).map((day) => (sums.has(day) ? (sums.get(day) ?? null) : 0));

@@ -8,17 +8,11 @@ export type DayResult = { day: string; result: number };
 
 /** The result of each trading day that has trades, first day first. */
 export function dailyResults(trades: readonly StoredTrade[], value: ValueFunction = netPnl): DayResult[] {
-  return sumsPerDay(
-    trades.map((trade) => entryDay(trade)),
-    trades.map((trade) => value(trade)),
-  );
+  return sumsPerDay(trades.map((trade) => ({ day: entryDay(trade), result: value(trade) })));
 }
 
-/** Of each trade its day and its result. */
-export function sumsPerDay(days: readonly string[], results: readonly number[]): DayResult[] {
+export function sumsPerDay(results: readonly DayResult[]): DayResult[] {
   const sums = new Map<string, number>();
-  days.forEach((day, place) => {
-    sums.set(day, roundCents((sums.get(day) ?? 0) + (results[place] ?? 0)));
-  });
+  for (const { day, result } of results) sums.set(day, roundCents((sums.get(day) ?? 0) + result));
   return [...sums.keys()].sort().map((day) => ({ day, result: sums.get(day) ?? 0 }));
 }

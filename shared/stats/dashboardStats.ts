@@ -65,18 +65,15 @@ export function dashboardStats(
 }
 
 function dayStats(rows: readonly Row[]) {
-  const days = rows.map(({ day }) => day);
-  const results = rows.map(({ result }) => result);
-  const rs = rows.map(({ r }) => r);
-  const periods = sumsPerPeriod(days, results);
-  const consistency = consistencyOf(sumsPerDay(days, results));
-  const daily = rPerDay(days, rs);
+  const periods = sumsPerPeriod(rows);
+  const consistency = consistencyOf(sumsPerDay(rows));
+  const daily = rPerDay(rows);
   const sharpe = daily.values ? sharpeRatio(daily.values) : { value: null, issue: daily.issue };
   const sortino = daily.values ? sortinoRatio(daily.values) : { value: null, issue: daily.issue };
   return {
     dayWinRate: consistency.days === 0 ? null : consistency.winningDays / consistency.days,
     averageDaily: consistency.averageDay,
-    averageTradesPerDay: consistency.days === 0 ? null : days.length / consistency.days,
+    averageTradesPerDay: consistency.days === 0 ? null : rows.length / consistency.days,
     sharpe: sharpe.value,
     sharpeIssue: sharpe.issue,
     sortino: sortino.value,
@@ -88,12 +85,11 @@ function dayStats(rows: readonly Row[]) {
 
 function curveStats(inExitOrder: readonly Row[], pace: number | null) {
   const totals = runningTotals(inExitOrder.map(({ result }) => result));
-  const times = inExitOrder.map(({ exitTime }) => exitTime);
   const rs = inExitOrder.map(({ r }) => r).filter((r) => r !== null);
   const fall = maxDrawdownOf(totals);
   return {
     maxDrawdownR: rs.length === 0 ? null : maxDrawdownOf(runningTotals(rs)),
-    maxDrawdownDays: longestFall(times, totals),
+    maxDrawdownDays: longestFall(inExitOrder, totals),
     maxConsecutiveWins: runLength(longestRun(inExitOrder, ({ kind }) => kind === 'win')),
     maxConsecutiveLosses: runLength(longestRun(inExitOrder, ({ kind }) => kind === 'loss')),
     calmar: pace === null || fall === 0 ? null : pace / fall,

@@ -9,31 +9,29 @@ const DAY_MS = 86_400_000;
 /** The longest time, in calendar days, from a high of the running result until it was back there, or until now. */
 export function drawdownDays(trades: readonly StoredTrade[], value: ValueFunction): number {
   const ordered = byExitTime(trades);
-  return longestFall(
-    ordered.map((trade) => trade.exitTime),
-    runningTotals(ordered.map((trade) => value(trade))),
-  );
+  return longestFall(ordered, runningTotals(ordered.map((trade) => value(trade))));
 }
 
-export function longestFall(times: readonly string[], cumulative: readonly number[]): number {
+export function longestFall(
+  inExitOrder: readonly Pick<StoredTrade, 'exitTime'>[],
+  cumulative: readonly number[],
+): number {
   let peak = 0;
-  let peakTime = times[0] ?? '';
+  let peakTime = inExitOrder[0]?.exitTime ?? '';
   let isBelow = false;
   let longest = 0;
-  let place = 0;
-  for (const time of times) {
-    const total = cumulative[place] ?? 0;
-    place += 1;
+  for (const [place, total] of cumulative.entries()) {
     if (total < peak) {
       isBelow = true;
       continue;
     }
+    const time = inExitOrder[place]?.exitTime ?? peakTime;
     if (isBelow) longest = Math.max(longest, daysBetween(peakTime, time));
     isBelow = false;
     peak = total;
     peakTime = time;
   }
-  return isBelow ? Math.max(longest, daysBetween(peakTime, times.at(-1) ?? peakTime)) : longest;
+  return isBelow ? Math.max(longest, daysBetween(peakTime, inExitOrder.at(-1)?.exitTime ?? peakTime)) : longest;
 }
 
 function daysBetween(from: string, to: string): number {

@@ -9,18 +9,12 @@ const DAY_MS = 86_400_000;
 
 /** The result of every day on which the trader could have traded; weekdays without trades count as 0. */
 export function periodicResults(trades: readonly StoredTrade[], value: ValueFunction = netPnl): DayResult[] {
-  return sumsPerPeriod(
-    trades.map((trade) => entryDay(trade)),
-    trades.map((trade) => value(trade)),
-  );
+  return sumsPerPeriod(trades.map((trade) => ({ day: entryDay(trade), result: value(trade) })));
 }
 
-/** Of each trade its day and its result. */
-export function sumsPerPeriod(days: readonly string[], results: readonly number[]): DayResult[] {
+export function sumsPerPeriod(results: readonly DayResult[]): DayResult[] {
   const sums = new Map<string, number>();
-  days.forEach((day, place) => {
-    sums.set(day, (sums.get(day) ?? 0) + (results[place] ?? 0));
-  });
+  for (const { day, result } of results) sums.set(day, (sums.get(day) ?? 0) + result);
   return tradingCalendar(sums).map((day) => ({ day, result: sums.get(day) ?? 0 }));
 }
 
