@@ -1,6 +1,5 @@
 import { roundCents } from '../money';
-import type { StoredTrade } from '../trade';
-import { sumOf } from './average';
+import type { StoredTrade, TradeExit } from '../trade';
 
 export type ExitPathPoint = { time: string; pnl: number };
 
@@ -11,18 +10,25 @@ const NOISE_SHARE = 0.00001;
 export function exitPath(
   trade: Pick<StoredTrade, 'direction' | 'entryTime' | 'entryPrice' | 'exits' | 'grossPnl'>,
 ): ExitPathPoint[] {
-  const sign = trade.direction === 'long' ? 1 : -1;
-  const gains = trade.exits.map((exit) => (exit.price - trade.entryPrice) * exit.quantity * sign);
-  const quantities = trade.exits.map((exit) => exit.quantity);
-  const totalGain = sumOf(gains);
-  const isLevel = Math.abs(totalGain) <= NOISE_SHARE * sumOf(gains.map(Math.abs));
-  const parts = isLevel ? quantities : gains;
-  const whole = isLevel ? sumOf(quantities) || 1 : totalGain;
+  const { direction, entryPrice, exits, grossPnl } = trade;
+  const sign = direction === 'long' ? 1 : -1;
+  const gainOf = ({ price, quantity }: TradeExit) => (price - entryPrice) * quantity * sign;
+  let totalGain = 0;
+  let totalSize = 0;
+  let totalQuantity = 0;
+  for (const exit of exits) {
+    const gain = gainOf(exit);
+    totalGain += gain;
+    totalSize += Math.abs(gain);
+    totalQuantity += exit.quantity;
+  }
+  const isLevel = Math.abs(totalGain) <= NOISE_SHARE * totalSize;
 
+  const path: ExitPathPoint[] = [{ time: trade.entryTime, pnl: 0 }];
   let realised = 0;
-  const steps = trade.exits.map((exit, place) => {
-    realised += trade.grossPnl * ((parts[place] ?? 0) / whole);
-    return { time: exit.time, pnl: roundCents(realised) };
-  });
-  return [{ time: trade.entryTime, pnl: 0 }, ...steps];
+  for (const exit of exits) {
+    realised += grossPnl * (isLevel ? exit.quantity / (totalQuantity || 1) : gainOf(exit) / totalGain);
+    path.push({ time: exit.time, pnl: roundCents(realised) });
+  }
+  return path;
 }
