@@ -44,11 +44,11 @@ export function monteCarlo(results: readonly number[], options: MonteCarloOption
   if (results.length === 0 || runs < 1) return null;
   const count = Math.max(1, Math.round(options.horizon ?? results.length));
   const steps = sampleSteps(count, options.maxPoints ?? DEFAULT_MAX_POINTS);
-  const { paths, finals, drawdowns, losses } = simulate(Float64Array.from(results), steps, runs, options.seed);
+  const { paths, finals, drawdowns, lows } = simulate(Float64Array.from(results), steps, runs, options.seed);
 
   const worstRun = finals.indexOf(finals.reduce((low, final) => Math.min(low, final)));
   const worst = paths.map((totals) => roundCents(totals[worstRun] ?? 0));
-  const falls = ruinFrom === 'high' ? drawdowns : losses;
+  const falls = ruinFrom === 'high' ? drawdowns : lows.map((low) => -low);
   const ruined = falls.reduce((sum, fall) => (fall >= ruinLimit ? sum + 1 : sum), 0);
 
   const bands = paths.map((totals) => bandOf(totals.sort()));
@@ -73,8 +73,8 @@ type Simulation = {
   paths: Float64Array[];
   finals: Float64Array;
   drawdowns: Float64Array;
-  /** How far each run fell below its start. */
-  losses: Float64Array;
+  /** The lowest total of each run, at most 0. */
+  lows: Float64Array;
 };
 
 function simulate(pool: Float64Array, steps: readonly number[], runs: number, seed: number): Simulation {
@@ -83,14 +83,14 @@ function simulate(pool: Float64Array, steps: readonly number[], runs: number, se
     paths: steps.map(() => new Float64Array(runs)),
     finals: new Float64Array(runs),
     drawdowns: new Float64Array(runs),
-    losses: new Float64Array(runs),
+    lows: new Float64Array(runs),
   };
   for (let run = 0; run < runs; run += 1) simulateRun(simulation, run, pool, steps, random);
   return simulation;
 }
 
 function simulateRun(
-  { paths, finals, drawdowns, losses }: Simulation,
+  { paths, finals, drawdowns, lows }: Simulation,
   run: number,
   pool: Float64Array,
   steps: readonly number[],
@@ -98,31 +98,28 @@ function simulateRun(
 ): void {
   let total = 0;
   let high = 0;
+  let low = 0;
   let deepest = 0;
-  let loss = 0;
   let trade = 0;
   for (const [place, totals] of paths.entries()) {
     const step = steps[place] ?? 0;
+    // Tens of millions of draws pass through here. Whether a draw makes a new high can't be foreseen, and a processor
+    // loses more time on a wrong guess than on the whole draw: so the high is raised by arithmetic, by the rise above it
+    // or by 0. What remains to be asked is rare, because a new low is always a new deepest fall too.
     for (; trade < step; trade += 1) {
       total += pool[Math.floor(random() * pool.length)] ?? 0;
-      high = larger(high, total);
-      deepest = larger(deepest, high - total);
-      loss = larger(loss, -total);
+      const rise = total - high;
+      high += (rise + Math.abs(rise)) / 2;
+      if (high - total > deepest) {
+        deepest = high - total;
+        if (total < low) low = total;
+      }
     }
     totals[run] = total;
   }
   finals[run] = total;
   drawdowns[run] = deepest;
-  losses[run] = loss;
-}
-
-/**
- * The larger number, by arithmetic alone. Tens of millions of draws pass through here, and whether one makes a new
- * high can't be foreseen: a processor loses more time on a wrong guess than on the whole draw.
- */
-function larger(a: number, b: number): number {
-  const rise = (b - a) / 2;
-  return a + (rise + Math.abs(rise));
+  lows[run] = low;
 }
 
 function bandOf(sorted: Float64Array): { p5: number; median: number; p95: number } {
