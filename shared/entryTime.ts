@@ -8,16 +8,7 @@ export function entryMinute({ entryTime }: Entered): number {
   return (Number(entryTime.slice(11, 13)) || 0) * 60 + (Number(entryTime.slice(14, 16)) || 0);
 }
 
-// Reading a date costs more than the rest of a statistic, and the days of a journal are few.
-const weekdays = new Map<string, number>();
-
 /** Weekday of the trading day, 0 for Sunday: a trade of Sunday evening may belong to Monday. */
 export function entryWeekday(trade: Entered): number {
-  const day = entryDay(trade);
-  let weekday = weekdays.get(day);
-  if (weekday === undefined) {
-    weekday = weekdayOf(day);
-    weekdays.set(day, weekday);
-  }
-  return weekday;
+  return weekdayOf(entryDay(trade));
 }
