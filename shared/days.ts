@@ -1,3 +1,5 @@
+export const DAY_MS = 86_400_000;
+
 /** Text of the form YYYY-MM-DD; the calendar isn't consulted. */
 export function isDayText(value: unknown): value is string {
   return typeof value === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(value);

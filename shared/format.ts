@@ -97,3 +97,8 @@ export function formatTimestamp(stamp: string): string {
   const offset = new Date(instant).getTimezoneOffset() * 60_000;
   return formatDateTime(new Date(instant - offset).toISOString());
 }
+
+/** "1 trade", "5 trades". */
+export function tradeCount(count: number): string {
+  return `${count} ${count === 1 ? 'trade' : 'trades'}`;
+}

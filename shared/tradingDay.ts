@@ -1,10 +1,10 @@
 import { isOneOf, isRecord, isWholeNumber } from './checks';
+import { DAY_MS } from './days';
 import type { StoredTrade } from './trade';
 import { instantOf, isTimeZone, MARKET_ZONE, wallMs } from './zoneTime';
 
 const DAY_MINUTES = 1440;
 const MINUTE_MS = 60_000;
-const DAY_MS = DAY_MINUTES * MINUTE_MS;
 
 const START_ZONES = ['market', 'platform'] as const;
 
@@ -73,7 +73,8 @@ export function resolve(local: string): ResolvedTime {
   return { day: market.day, minute: market.minute, tradingDay };
 }
 
-function minuteIn(local: string): number {
+/** Minute of the day that a recorded time shows. */
+export function minuteIn(local: string): number {
   return (Number(local.slice(11, 13)) || 0) * 60 + (Number(local.slice(14, 16)) || 0);
 }
 

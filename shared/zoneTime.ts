@@ -1,4 +1,4 @@
-const DAY_MS = 86_400_000;
+import { DAY_MS } from './days';
 
 /** The exchange's clock. */
 export const MARKET_ZONE = 'America/New_York';

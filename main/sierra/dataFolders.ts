@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import type { Journal } from '../store/database';
 import { getExcursionSettings } from '../store/settings';
+import { lastPart } from './lastPart';
 
 export const DEFAULT_DATA_FOLDER = 'C:\\SierraChart\\Data';
 
@@ -25,8 +26,7 @@ export function foldersFound(journal: Journal): string[] {
 /** The Data folder that a picked folder stands for: the study's own folder, an install or a Data folder itself. */
 export function dataFolderOf(picked: string, holdsDataFolder: (folder: string) => boolean): string {
   const folder = withoutEndingSeparators(picked);
-  // The paths are Windows ones wherever this runs, so both separators count.
-  const name = (folder.split(/[\\/]/).at(-1) ?? '').toLowerCase();
+  const name = lastPart(folder).toLowerCase();
   if (name === 'kestrune') return withoutEndingSeparators(folder.slice(0, -name.length));
   if (name !== 'data' && holdsDataFolder(folder)) return `${folder}${folder.includes('\\') ? '\\' : '/'}Data`;
   return folder;

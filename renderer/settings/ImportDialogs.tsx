@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { kestrune } from '../../bridge/client';
 import type { AutoImportResult, ImportSummary, PendingImport } from '../../shared/autoImport';
-import { formatTimestamp } from '../../shared/format';
+import { formatTimestamp, tradeCount } from '../../shared/format';
 import { Button } from '../shell/controls/Button';
 import { Dialog } from '../shell/controls/Dialog';
 import { Notice } from '../shell/controls/Notice';
@@ -192,8 +192,4 @@ function toggled(paths: ReadonlySet<string>, path: string): ReadonlySet<string> 
 
 function pathOf({ path }: PendingImport): string {
   return path;
-}
-
-function tradeCount(count: number): string {
-  return `${count} ${count === 1 ? 'trade' : 'trades'}`;
 }

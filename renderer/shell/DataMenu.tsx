@@ -1,6 +1,7 @@
 import { Braces, Database, Download, FileDown, Images, type LucideIcon } from 'lucide-react';
 import { kestrune } from '../../bridge/client';
 import type { ExportOutcome, SavedFile } from '../../bridge/operations';
+import { tradeCount } from '../../shared/format';
 import type { RMode } from '../../shared/risk';
 import type { StoredTrade } from '../../shared/trade';
 import { buttonClass } from './controls/Button';
@@ -22,7 +23,7 @@ type DataMenuProps = {
 export function DataMenu({ label = 'Data', importing, onImport, trades, rMode }: DataMenuProps) {
   const { busy, run, notice } = useExportNotice();
   const count = trades?.length ?? 0;
-  const scope = `${count} ${count === 1 ? 'trade' : 'trades'}, as filtered`;
+  const scope = `${tradeCount(count)}, as filtered`;
   const idle = busy ? 'Exporting…' : label;
   const text = importing ? 'Importing…' : idle;
 

@@ -4,6 +4,7 @@ import { setRiskSettings } from '../../shared/risk';
 import { setSymbolGrouping } from '../../shared/symbolGrouping';
 import type { StoredTrade } from '../../shared/trade';
 import { setTradingDay } from '../../shared/tradingDay';
+import { PC_ZONE } from '../../shared/zoneTime';
 import { patchTrades } from './patchTrades';
 
 export type TradeList = {
@@ -35,7 +36,7 @@ export function useTrades(dataVersion: number): TradeList {
       ]);
       if (!latest) return;
       // In force before any page draws the new list, whose days, R and markets depend on them.
-      setTradingDay(tradingDay, Intl.DateTimeFormat().resolvedOptions().timeZone);
+      setTradingDay(tradingDay, PC_ZONE);
       setRiskSettings(risk);
       setSymbolGrouping(grouping);
       setTrades(patchTrades(list, [...editedMeanwhile.current.values()]));

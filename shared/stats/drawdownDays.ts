@@ -1,10 +1,9 @@
+import { DAY_MS } from '../days';
 import type { StoredTrade } from '../trade';
 import { tradingDayOf } from '../tradingDay';
 import { byExitTime } from './byExitTime';
 import { runningTotals } from './equityCurve';
 import type { ValueFunction } from './valueFunction';
-
-const DAY_MS = 86_400_000;
 
 /** The longest time, in calendar days, from a high of the running result until it was back there, or until now. */
 export function drawdownDays(trades: readonly StoredTrade[], value: ValueFunction): number {

@@ -1,11 +1,10 @@
+import { DAY_MS } from '../days';
 import { netPnl } from '../risk';
 import type { StoredTrade } from '../trade';
 import { entryDay, isoDay } from '../tradingDay';
 import { isWeekend } from '../weekdays';
 import type { DayResult } from './dailyResults';
 import type { ValueFunction } from './valueFunction';
-
-const DAY_MS = 86_400_000;
 
 /** The result of every day on which the trader could have traded; weekdays without trades count as 0. */
 export function periodicResults(trades: readonly StoredTrade[], value: ValueFunction = netPnl): DayResult[] {

@@ -1,9 +1,9 @@
 import { type BackupInfo, isSafetyCopy } from '../../../shared/backup';
+import { DAY_MS } from '../../../shared/days';
 import { getBackupSettings } from '../../store/settings';
 import { backUp, backupRoot, type JournalPlace, tryBackup } from './backUp';
 import { listBackups } from './backupFolder';
 
-const DAILY_MS = 24 * 60 * 60 * 1000;
 const CHECK_EVERY_MS = 60 * 60 * 1000;
 const FIRST_CHECK_MS = 30 * 1000;
 
@@ -14,7 +14,7 @@ export function startDailyBackups(place: JournalPlace): () => void {
   function check(): void {
     const now = Date.now();
     if (!getBackupSettings(place.journal).autoDaily) return;
-    if (failedAt !== null && now - failedAt < DAILY_MS) return;
+    if (failedAt !== null && now - failedAt < DAY_MS) return;
     const due = tryBackup(() => isDailyBackupDue(listBackups(backupRoot(place)), now));
     if (!due.ok || !due.value) return;
     failedAt = tryBackup(() => backUp(place, 'daily')).ok ? null : now;
@@ -34,5 +34,5 @@ export function isDailyBackupDue(backups: readonly BackupInfo[], now: number): b
     .filter(({ kind }) => !isSafetyCopy(kind))
     .map(({ createdAt }) => Date.parse(createdAt))
     .filter((moment) => !Number.isNaN(moment));
-  return moments.length === 0 || now - Math.max(...moments) >= DAILY_MS;
+  return moments.length === 0 || now - Math.max(...moments) >= DAY_MS;
 }

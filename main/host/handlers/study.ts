@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import { isReplayChart, isReplayRequest, isShotSettings, type ReplayResult } from '../../../shared/study';
+import { lastPart } from '../../sierra/lastPart';
 import { replayCharts, startScReplay, stopScReplay } from '../../sierra/study/chartReplay';
 import { listDisplays } from '../../sierra/study/displays';
 import { writeAllShotSettings } from '../../sierra/study/shotSettingsFile';
@@ -36,7 +37,7 @@ export function registerStudyHandlers(services: Services & PriceMeasuring): void
   });
 
   handle(IPC_CHANNELS.removeStudyFolder, (folder) => {
-    if (typeof folder !== 'string' || folder.split(/[\\/]/).at(-1) !== STUDY_FOLDER_NAME) {
+    if (typeof folder !== 'string' || lastPart(folder) !== STUDY_FOLDER_NAME) {
       throw new Error('Invalid folder');
     }
     forgetExtraDataFolder(journal, (dataFolder) => join(dataFolder, STUDY_FOLDER_NAME) === folder);

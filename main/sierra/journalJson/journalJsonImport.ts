@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import type { JournalJsonResult, JournalJsonSummary } from '../../../shared/media';
 import type { Journal } from '../../store/database';
+import { lastPart } from '../lastPart';
 import { attachFolderFile, folderFileFinder } from '../screenshots/attachFolderFile';
 import { hasScreenshotExtension } from '../screenshots/screenshotFiles';
 import { importJournalJson } from './importJournalJson';
@@ -65,8 +66,4 @@ function shotsToAdd<Id extends number | undefined>(
       .filter((name) => tradeId === undefined || !hasFile(tradeId, name))
       .map((name) => ({ tradeId, name })),
   );
-}
-
-function lastPart(path: string): string {
-  return path.split(/[\\/]/).at(-1) ?? path;
 }

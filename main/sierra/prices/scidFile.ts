@@ -1,4 +1,5 @@
 import { type FileHandle, open } from 'node:fs/promises';
+import { DAY_MS } from '../../../shared/days';
 
 /** A price file of Sierra Chart, open for one reader, which closes the handle. */
 export type ScidFile = {
@@ -81,7 +82,6 @@ export async function landmarkTime(file: ScidFile, index: number): Promise<numbe
 /** Sierra Chart counts from 1899-12-30. */
 const EPOCH_MS = -2_209_161_600_000;
 const EPOCH_MICROSECONDS = EPOCH_MS * 1000;
-const DAY_MS = 86_400_000;
 const EARLIEST = Date.UTC(1990, 0, 1);
 const LATEST = Date.UTC(2200, 0, 1);
 

@@ -1,11 +1,11 @@
 import { closeSync, fstatSync, openSync, readSync } from 'node:fs';
 import { dirname, join } from 'node:path';
+import { DAY_MS } from '../../../shared/days';
 import { localTimeInZone } from '../../../shared/zoneTime';
 import { contractKey, otherMonths } from '../contractKey';
 import { isNotFound } from '../readTextFile';
 import { namesIn } from './namesIn';
 
-const DAY_MS = 86_400_000;
 const MINUTE_MS = 60_000;
 
 type Span = { from: number; to: number };
