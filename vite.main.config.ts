@@ -6,7 +6,7 @@ export default defineConfig({
     ssr: 'main/index.ts',
     outDir: 'dist/main',
     emptyOutDir: true,
-    target: 'node20',
+    target: 'node26',
     sourcemap: true,
   },
 });

@@ -1,9 +1,9 @@
 import { join } from 'node:path';
-import { build, prepare, run, runPackage } from './prepare.mjs';
+import { build, NODE, prepare, run, runPackage } from './prepare.mjs';
 
 prepare();
 build();
 const bench = ['--ssr', 'bench/run.ts', '--outDir', 'dist/bench', '--logLevel', 'warn'];
 runPackage('vite', 'build', '--config', 'vite.main.config.ts', ...bench);
 // Each in a process of its own: what one leaves in memory would slow the next.
-for (const part of ['journal', 'statistics', 'prices']) run(process.execPath, [join('dist', 'bench', 'run.js'), part]);
+for (const part of ['journal', 'statistics', 'prices']) run(NODE, [join('dist', 'bench', 'run.js'), part]);
