@@ -1,9 +1,9 @@
-import { type ContractSpec, findContract, grossPnl, MONTH_CODES, roundPrice } from '../shared/contracts';
-import { roundCents } from '../shared/money';
-import { seededRandom } from '../shared/seededRandom';
-import type { ImportedTrade, StoredTrade, TradeExit } from '../shared/trade';
-import { addDays } from '../shared/tradingDay';
-import { isWeekend } from '../shared/weekdays';
+import { addDays } from '../shared/time/tradingDay';
+import { isWeekend } from '../shared/time/weekdays';
+import { type ContractSpec, findContract, grossPnl, MONTH_CODES, roundPrice } from '../shared/trades/contracts';
+import type { ImportedTrade, StoredTrade, TradeExit } from '../shared/trades/trade';
+import { roundCents } from '../shared/values/money';
+import { seededRandom } from '../shared/values/seededRandom';
 
 const FIRST_DAY = '2016-01-04';
 const YEARS = 10;

@@ -7,9 +7,9 @@ import { platformZone } from '../main/sierra/platformZone';
 import { type Journal, openDatabase } from '../main/store/database';
 import { saveTrades } from '../main/store/saveTrades';
 import { setExcursionSettings } from '../main/store/settings';
-import { DEFAULT_EXCURSION_SETTINGS } from '../shared/excursions';
-import type { ImportedTrade } from '../shared/trade';
-import { localTimeInZone } from '../shared/zoneTime';
+import { localTimeInZone } from '../shared/time/zoneTime';
+import { DEFAULT_EXCURSION_SETTINGS } from '../shared/trades/excursions';
+import type { ImportedTrade } from '../shared/trades/trade';
 
 export type PriceBench = {
   trades: number;

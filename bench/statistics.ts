@@ -1,7 +1,3 @@
-import { resultOf } from '../shared/resultUnit';
-import { netPnl } from '../shared/risk';
-import { seededRandom } from '../shared/seededRandom';
-import { DEFAULT_SESSIONS } from '../shared/sessionTimes';
 import { bestAndWorstDay } from '../shared/stats/bestAndWorstDay';
 import { byExitTime } from '../shared/stats/byExitTime';
 import { consistencyStats } from '../shared/stats/consistencyStats';
@@ -22,8 +18,12 @@ import { streaks } from '../shared/stats/streaks';
 import { symbolTotals } from '../shared/stats/symbolTotals';
 import { timeRows } from '../shared/stats/timeRows';
 import { weekdayTotals } from '../shared/stats/weekdayTotals';
-import type { StoredTrade } from '../shared/trade';
-import { DEFAULT_TRADING_DAY, entryDay, setTradingDay, tradingDayOf } from '../shared/tradingDay';
+import { DEFAULT_SESSIONS } from '../shared/time/sessionTimes';
+import { DEFAULT_TRADING_DAY, entryDay, setTradingDay, tradingDayOf } from '../shared/time/tradingDay';
+import { resultOf } from '../shared/trades/resultUnit';
+import { netPnl } from '../shared/trades/risk';
+import type { StoredTrade } from '../shared/trades/trade';
+import { seededRandom } from '../shared/values/seededRandom';
 import { asStored, makeTrades } from './makeTrades';
 
 export type Timing = {

@@ -1,4 +1,4 @@
-import type { ImportedTrade } from '../shared/trade';
+import type { ImportedTrade } from '../shared/trades/trade';
 
 const HEADER = [
   'Symbol',

@@ -1,4 +1,4 @@
-import { isRecord, type KeyedRecord } from '../shared/checks';
+import { isRecord, type KeyedRecord } from '../shared/values/checks';
 import { fromTable, toTable } from './recordTable';
 
 /**

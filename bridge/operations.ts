@@ -1,25 +1,23 @@
-import type { Account, AccountCommand, DeletedAccount, PropReport } from '../shared/accounts';
-import type { AutoImportResult, AutoImportState, ImportSummary, PendingImport } from '../shared/autoImport';
-import type { BackupSettings, BackupState } from '../shared/backup';
-import type { CommissionFix, CommissionPlan, CommissionSettings, CommissionSetup } from '../shared/commissions';
-import type { TradeDraft } from '../shared/draft';
-import type { Edge, EdgeCommand } from '../shared/edges';
-import type { ExcursionJob, ExcursionState, PnlPathResult, PostExitSettings } from '../shared/excursions';
-import type { DiagnosticsRequest, ExportRequest, PdfExportRequest } from '../shared/exports';
-import type { Goal } from '../shared/goals';
+import type { Account, AccountCommand, DeletedAccount, PropReport } from '../shared/accounts/accounts';
+import type {
+  CommissionFix,
+  CommissionPlan,
+  CommissionSettings,
+  CommissionSetup,
+} from '../shared/accounts/commissions';
+import type { Edge, EdgeCommand } from '../shared/edge/edges';
+import type { Goal } from '../shared/goals/goals';
+import type { PropPreset } from '../shared/prop/propPresets';
+import type { AutoImportResult, AutoImportState, ImportSummary, PendingImport } from '../shared/settings/autoImport';
+import type { BackupSettings, BackupState } from '../shared/settings/backup';
 import type {
   FolderShotSummary,
   JournalJsonResult,
   JournalJsonSummary,
   MediaFolderResult,
   MediaState,
-} from '../shared/media';
-import type { PropPreset } from '../shared/propPresets';
-import type { RetentionSettings } from '../shared/retention';
-import type { RiskSettings } from '../shared/risk';
-import type { DeletedScreenshot, Screenshot, ScreenshotAddResult, ScreenshotOwner } from '../shared/screenshots';
-import type { DeletedSession, SessionRecord, SessionSummary, SessionTagChange, WeeklyNote } from '../shared/sessions';
-import type { SessionTime } from '../shared/sessionTimes';
+} from '../shared/settings/media';
+import type { RetentionSettings } from '../shared/settings/retention';
 import type {
   DisplayInfo,
   ReplayChart,
@@ -28,13 +26,26 @@ import type {
   ShotSettings,
   StudyChart,
   StudyState,
-} from '../shared/study';
-import type { SymbolGrouping } from '../shared/symbolGrouping';
-import type { DeletedTagItem, TagCommand, TagGroup, TagItemSelection, TradeTagChange } from '../shared/tags';
-import type { DeletedTrade, ExcursionSource, JournalChanges, StoredTrade } from '../shared/trade';
-import type { TradingDaySettings } from '../shared/tradingDay';
-import type { UpdateStatus } from '../shared/updates';
-import type { WindowSettings } from '../shared/windowSettings';
+} from '../shared/settings/study';
+import type { UpdateStatus } from '../shared/settings/updates';
+import type { WindowSettings } from '../shared/settings/windowSettings';
+import type { SessionTime } from '../shared/time/sessionTimes';
+import type { TradingDaySettings } from '../shared/time/tradingDay';
+import type { TradeDraft } from '../shared/trades/draft';
+import type { ExcursionJob, ExcursionState, PnlPathResult, PostExitSettings } from '../shared/trades/excursions';
+import type { DiagnosticsRequest, ExportRequest, PdfExportRequest } from '../shared/trades/exports';
+import type { RiskSettings } from '../shared/trades/risk';
+import type { DeletedScreenshot, Screenshot, ScreenshotAddResult, ScreenshotOwner } from '../shared/trades/screenshots';
+import type {
+  DeletedSession,
+  SessionRecord,
+  SessionSummary,
+  SessionTagChange,
+  WeeklyNote,
+} from '../shared/trades/sessions';
+import type { SymbolGrouping } from '../shared/trades/symbolGrouping';
+import type { DeletedTagItem, TagCommand, TagGroup, TagItemSelection, TradeTagChange } from '../shared/trades/tags';
+import type { DeletedTrade, ExcursionSource, JournalChanges, StoredTrade } from '../shared/trades/trade';
 import type { IPC_CHANNELS } from './channels';
 
 type Refused = { ok: false; message: string };

@@ -1,4 +1,4 @@
-import type { WindowSettings } from '../../shared/windowSettings';
+import type { WindowSettings } from '../../shared/settings/windowSettings';
 import type { Host } from '../platform/host';
 import type { Journal } from '../store/database';
 import { getWindowSettings } from '../store/settings';

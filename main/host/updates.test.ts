@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import type { UpdateStatus } from '../../shared/updates';
+import type { UpdateStatus } from '../../shared/settings/updates';
 import type { UpdateClient } from '../platform/updateClient';
 import { createBridgeServer } from './bridgeServer';
 import { registerUpdates } from './updates';

@@ -1,5 +1,5 @@
 import { IPC_CHANNELS } from '../../bridge/channels';
-import type { UpdateStatus } from '../../shared/updates';
+import type { UpdateStatus } from '../../shared/settings/updates';
 import type { UpdateClient } from '../platform/updateClient';
 import type { Receive } from './bridgeServer';
 import { writeLog } from './log';

@@ -1,6 +1,6 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { isFiniteNumber, isRecord } from '../../shared/checks';
+import { isFiniteNumber, isRecord } from '../../shared/values/checks';
 import type { Rectangle, WindowPlacement } from '../platform/host';
 
 export const DEFAULT_PLACEMENT: WindowPlacement = {

@@ -3,7 +3,7 @@ import { createWriteStream } from 'node:fs';
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
-import { isRecord, isText } from '../../shared/checks';
+import { isRecord, isText } from '../../shared/values/checks';
 
 export type UpdateClient = {
   /** The newer version that the feed offers, or null when there is none. */

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { isRecord, isText } from '../../shared/checks';
+import { isRecord, isText } from '../../shared/values/checks';
 import { PROGRAM_FOLDER } from './programFiles';
 import type { UpdateFeed } from './updateClient';
 

@@ -1,4 +1,4 @@
-import { MONTH_CODES } from '../../shared/contracts';
+import { MONTH_CODES } from '../../shared/trades/contracts';
 
 const CONTRACT = new RegExp(`^([A-Z0-9]+)([${MONTH_CODES}])(\\d{1,2})$`);
 const DECADE_MONTHS = 120;

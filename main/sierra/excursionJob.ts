@@ -1,5 +1,5 @@
 import { setImmediate } from 'node:timers/promises';
-import type { ExcursionJob } from '../../shared/excursions';
+import type { ExcursionJob } from '../../shared/trades/excursions';
 import type { Journal } from '../store/database';
 import { foldersFound } from './dataFolders';
 import { excursionRows, liveTradeIds } from './prices/excursionRows';

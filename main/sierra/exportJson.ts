@@ -1,9 +1,9 @@
-import { ticksPerContract } from '../../shared/contracts';
-import { durationSeconds, initialRisk, netPnl, plannedR, type RMode, rValue } from '../../shared/risk';
-import type { Screenshot } from '../../shared/screenshots';
-import type { SessionRecord, WeeklyNote } from '../../shared/sessions';
-import type { Tag, TagGroup, TagGroupKind } from '../../shared/tags';
-import type { StoredTrade, TradeTag } from '../../shared/trade';
+import { ticksPerContract } from '../../shared/trades/contracts';
+import { durationSeconds, initialRisk, netPnl, plannedR, type RMode, rValue } from '../../shared/trades/risk';
+import type { Screenshot } from '../../shared/trades/screenshots';
+import type { SessionRecord, WeeklyNote } from '../../shared/trades/sessions';
+import type { Tag, TagGroup, TagGroupKind } from '../../shared/trades/tags';
+import type { StoredTrade, TradeTag } from '../../shared/trades/trade';
 import { exportedScreenshotName } from './screenshots/screenshotFiles';
 
 const JSON_EXPORT_FORMAT = 'kestrune-journal-export';

@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { AutoImportResult, AutoImportSettings, PendingImport } from '../../shared/autoImport';
+import type { AutoImportResult, AutoImportSettings, PendingImport } from '../../shared/settings/autoImport';
 import { type Journal, openDatabase } from '../store/database';
 import { setAutoImport } from '../store/settings';
 import { listTrades } from '../store/trades';

@@ -1,6 +1,6 @@
 import { statSync } from 'node:fs';
 import { basename } from 'node:path';
-import { type AutoImportResult, type PendingImport, watchedFolders } from '../../shared/autoImport';
+import { type AutoImportResult, type PendingImport, watchedFolders } from '../../shared/settings/autoImport';
 import type { Journal } from '../store/database';
 import { getAutoImport } from '../store/settings';
 import { fileFingerprints } from './fileFingerprints';

@@ -1,5 +1,5 @@
 import { basename } from 'node:path';
-import type { ImportSummary } from '../../shared/autoImport';
+import type { ImportSummary } from '../../shared/settings/autoImport';
 import type { Journal } from '../store/database';
 import { getAllowReimport } from '../store/settings';
 import { tradeKeys } from '../store/tradeKey';

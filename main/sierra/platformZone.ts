@@ -1,5 +1,5 @@
-import { platformZoneOf } from '../../shared/tradingDay';
-import { PC_ZONE } from '../../shared/zoneTime';
+import { platformZoneOf } from '../../shared/time/tradingDay';
+import { PC_ZONE } from '../../shared/time/zoneTime';
 import type { Journal } from '../store/database';
 import { getTradingDay } from '../store/settings';
 

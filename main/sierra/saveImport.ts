@@ -1,4 +1,4 @@
-import type { ImportedTrade, SaveResult } from '../../shared/trade';
+import type { ImportedTrade, SaveResult } from '../../shared/trades/trade';
 import type { Journal } from '../store/database';
 import { clearDeletedMatches } from '../store/deletedTrades';
 import { applyNoteTags } from '../store/noteTags';

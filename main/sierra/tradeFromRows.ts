@@ -1,6 +1,6 @@
-import { detectMicro, findContract, grossPnl, roundPrice } from '../../shared/contracts';
-import { roundCents } from '../../shared/money';
-import type { ImportedTrade } from '../../shared/trade';
+import { detectMicro, findContract, grossPnl, roundPrice } from '../../shared/trades/contracts';
+import type { ImportedTrade } from '../../shared/trades/trade';
+import { roundCents } from '../../shared/values/money';
 import { joinNotes } from './joinNotes';
 import { stopFromOrderText } from './stopFromOrderText';
 import type { TradesListRow } from './tradesListRows';

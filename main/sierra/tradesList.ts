@@ -1,4 +1,4 @@
-import type { ImportedTrade } from '../../shared/trade';
+import type { ImportedTrade } from '../../shared/trades/trade';
 import { buildTrade, type ClosedPosition } from './tradeFromRows';
 import { headerNames, readTradesListRows, type TradesListRow } from './tradesListRows';
 

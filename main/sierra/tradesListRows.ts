@@ -1,5 +1,5 @@
-import { type ParsedSymbol, parseSymbol } from '../../shared/contracts';
-import type { Direction } from '../../shared/trade';
+import { type ParsedSymbol, parseSymbol } from '../../shared/trades/contracts';
+import type { Direction } from '../../shared/trades/trade';
 import { SierraImportError } from './sierraImportError';
 
 export type TradesListRow = {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
-import { isAccountCommand } from '../../shared/accounts';
-import { DEFAULT_COMMISSION_SETTINGS } from '../../shared/commissions';
-import type { PropRules } from '../../shared/propRules';
+import { isAccountCommand } from '../../shared/accounts/accounts';
+import { DEFAULT_COMMISSION_SETTINGS } from '../../shared/accounts/commissions';
+import type { PropRules } from '../../shared/prop/propRules';
 import {
   addAccount,
   deleteAccount,

@@ -1,6 +1,6 @@
-import { type Account, type DeletedAccount, MAX_ACCOUNT_NAME_LENGTH } from '../../shared/accounts';
-import { roundCents } from '../../shared/money';
-import { type PropRules, readPropRules } from '../../shared/propRules';
+import { type Account, type DeletedAccount, MAX_ACCOUNT_NAME_LENGTH } from '../../shared/accounts/accounts';
+import { type PropRules, readPropRules } from '../../shared/prop/propRules';
+import { roundCents } from '../../shared/values/money';
 import type { Journal } from './database';
 import { purgeTrades } from './deletedTrades';
 import { applyNoteTags } from './noteTags';

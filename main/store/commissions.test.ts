@@ -1,5 +1,9 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { type CommissionSettings, DEFAULT_COMMISSION_SETTINGS, rateCommission } from '../../shared/commissions';
+import {
+  type CommissionSettings,
+  DEFAULT_COMMISSION_SETTINGS,
+  rateCommission,
+} from '../../shared/accounts/commissions';
 import { applyCommissionChanges, commissionChoices, planFix, planRecompute } from './commissions';
 import type { Journal } from './database';
 import { deleteTrades } from './deletedTrades';

@@ -5,8 +5,8 @@ import {
   type CommissionSettings,
   ownRate,
   rateCommission,
-} from '../../shared/commissions';
-import { roundCents } from '../../shared/money';
+} from '../../shared/accounts/commissions';
+import { roundCents } from '../../shared/values/money';
 import type { Journal } from './database';
 import { inTransaction } from './transaction';
 

@@ -1,6 +1,6 @@
-import { findContract } from '../../shared/contracts';
-import { ENTRY_TOLERANCE_TICKS, stopPriceProblem } from '../../shared/risk';
-import type { Direction } from '../../shared/trade';
+import { findContract } from '../../shared/trades/contracts';
+import { ENTRY_TOLERANCE_TICKS, stopPriceProblem } from '../../shared/trades/risk';
+import type { Direction } from '../../shared/trades/trade';
 import type { Journal } from './database';
 
 type StopRow = {

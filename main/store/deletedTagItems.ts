@@ -1,4 +1,4 @@
-import type { DeletedTagItem, TagGroupKind, TagItemSelection } from '../../shared/tags';
+import type { DeletedTagItem, TagGroupKind, TagItemSelection } from '../../shared/trades/tags';
 import type { Journal } from './database';
 import { assertUniqueGroupName, assertUniqueTagName } from './tagLists';
 import { inTransaction } from './transaction';

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import type { ImportedTrade } from '../../shared/trade';
+import type { ImportedTrade } from '../../shared/trades/trade';
 import { deleteAccount, listAccounts, purgeAccounts, restoreAccounts } from './accounts';
 import type { Journal } from './database';
 import { clearDeletedMatches, deleteTrades, listDeletedTrades, purgeTrades, restoreTrades } from './deletedTrades';

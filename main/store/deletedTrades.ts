@@ -1,5 +1,5 @@
-import { netPnl } from '../../shared/risk';
-import type { DeletedTrade, ImportedTrade } from '../../shared/trade';
+import { netPnl } from '../../shared/trades/risk';
+import type { DeletedTrade, ImportedTrade } from '../../shared/trades/trade';
 import { syncAccounts } from './accountSync';
 import type { Journal } from './database';
 import { importedFields } from './importedFields';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
-import { type EdgeCommand, emptyEdgeFilter, isEdgeCommand } from '../../shared/edges';
+import { type EdgeCommand, emptyEdgeFilter, isEdgeCommand } from '../../shared/edge/edges';
 import type { Journal } from './database';
 import { applyEdgeCommand, listEdges } from './edges';
 import { openTestJournal } from './testJournal';

@@ -1,5 +1,5 @@
-import { type Edge, type EdgeCommand, type EdgeFilter, emptyEdgeFilter, isEdgeFilter } from '../../shared/edges';
-import { tagNameProblem } from '../../shared/tags';
+import { type Edge, type EdgeCommand, type EdgeFilter, emptyEdgeFilter, isEdgeFilter } from '../../shared/edge/edges';
+import { tagNameProblem } from '../../shared/trades/tags';
 import type { Journal } from './database';
 import { parseJson } from './parseJson';
 

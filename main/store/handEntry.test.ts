@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
-import { DEFAULT_COMMISSION_SETTINGS } from '../../shared/commissions';
-import { draftOf, type TradeDraft } from '../../shared/draft';
+import { DEFAULT_COMMISSION_SETTINGS } from '../../shared/accounts/commissions';
+import { draftOf, type TradeDraft } from '../../shared/trades/draft';
 import { deleteAccount, listAccounts, setAccountSim } from './accounts';
 import type { Journal } from './database';
 import { addTrade, editTrade, resetTradeEdits } from './handEntry';

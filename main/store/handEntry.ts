@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
-import { rateCommission } from '../../shared/commissions';
-import { buildCoreFields, type CoreFields, coreFieldsOf, type TradeDraft } from '../../shared/draft';
-import type { StoredTrade } from '../../shared/trade';
+import { rateCommission } from '../../shared/accounts/commissions';
+import { buildCoreFields, type CoreFields, coreFieldsOf, type TradeDraft } from '../../shared/trades/draft';
+import type { StoredTrade } from '../../shared/trades/trade';
 import { syncAccounts } from './accountSync';
 import type { Journal } from './database';
 import { importedFields } from './importedFields';

@@ -1,4 +1,4 @@
-import { type CoreFields, isCoreFields } from '../../shared/draft';
+import { type CoreFields, isCoreFields } from '../../shared/trades/draft';
 import { parseJson } from './parseJson';
 
 /** The fields that a trade came in with, kept since its first correction by hand; null when there are none to read. */

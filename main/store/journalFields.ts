@@ -1,4 +1,4 @@
-import type { JournalChanges, StoredTrade } from '../../shared/trade';
+import type { JournalChanges, StoredTrade } from '../../shared/trades/trade';
 import type { Journal } from './database';
 import { getTrade } from './trades';
 import { inTransaction } from './transaction';

@@ -1,5 +1,5 @@
-import { detectMicro } from '../../shared/contracts';
-import type { Direction } from '../../shared/trade';
+import { detectMicro } from '../../shared/trades/contracts';
+import type { Direction } from '../../shared/trades/trade';
 import type { Journal } from './database';
 
 type LabelledTrade = {

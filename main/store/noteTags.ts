@@ -1,5 +1,5 @@
-import { type NoteTag, noteListKind, parseNoteTags, parseNoteValues } from '../../shared/noteTags';
-import type { Tag, TagGroup } from '../../shared/tags';
+import { type NoteTag, noteListKind, parseNoteTags, parseNoteValues } from '../../shared/trades/noteTags';
+import type { Tag, TagGroup } from '../../shared/trades/tags';
 import type { Journal } from './database';
 import { addTag, addTagGroup } from './tagCommands';
 import { type FoundTag, findTag, listTagGroups, TagError } from './tagLists';

@@ -1,5 +1,5 @@
-import { isPropTrade, type PropReport, propTradeOf } from '../../shared/accounts';
-import { readPropRules } from '../../shared/propRules';
+import { isPropTrade, type PropReport, propTradeOf } from '../../shared/accounts/accounts';
+import { readPropRules } from '../../shared/prop/propRules';
 import type { Journal } from './database';
 import { parseJson } from './parseJson';
 import { getTrades } from './trades';

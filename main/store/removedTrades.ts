@@ -1,4 +1,4 @@
-import type { ImportedTrade } from '../../shared/trade';
+import type { ImportedTrade } from '../../shared/trades/trade';
 import type { Journal } from './database';
 import { type FillColumns, type SameTradeFinder, type StoredFill, sameFills, sameTradeFinder } from './sameTrade';
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { isRetention } from '../../shared/retention';
+import { isRetention } from '../../shared/settings/retention';
 import { deleteAccount, listDeletedAccounts } from './accounts';
 import type { Journal } from './database';
 import { deleteTrades } from './deletedTrades';

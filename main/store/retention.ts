@@ -1,4 +1,4 @@
-import { retentionCutoff } from '../../shared/retention';
+import { retentionCutoff } from '../../shared/settings/retention';
 import type { Journal } from './database';
 import { purgeTagItems } from './deletedTagItems';
 import { purgeTrades } from './deletedTrades';

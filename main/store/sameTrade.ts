@@ -1,4 +1,4 @@
-import type { Direction, ImportedTrade } from '../../shared/trade';
+import type { Direction, ImportedTrade } from '../../shared/trades/trade';
 
 /** What a stored trade, or the memory of a removed one, is compared by, as its columns hold it. */
 export type FillColumns = {

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import type { ImportedTrade } from '../../shared/trade';
+import type { ImportedTrade } from '../../shared/trades/trade';
 import { deleteAccount } from './accounts';
 import type { Journal } from './database';
 import { deleteTrades, purgeTrades } from './deletedTrades';

@@ -1,5 +1,5 @@
-import { rateCommission } from '../../shared/commissions';
-import type { ImportedTrade, SaveResult } from '../../shared/trade';
+import { rateCommission } from '../../shared/accounts/commissions';
+import type { ImportedTrade, SaveResult } from '../../shared/trades/trade';
 import { syncAccounts } from './accountSync';
 import { fillCopiedStops } from './copiedStops';
 import type { Journal } from './database';

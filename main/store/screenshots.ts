@@ -1,5 +1,5 @@
-import type { DeletedScreenshot, GalleryCovers, Screenshot } from '../../shared/screenshots';
-import type { Direction } from '../../shared/trade';
+import type { DeletedScreenshot, GalleryCovers, Screenshot } from '../../shared/trades/screenshots';
+import type { Direction } from '../../shared/trades/trade';
 import type { Journal } from './database';
 import { dropIfEmpty } from './sessionRecords';
 import { inTransaction } from './transaction';

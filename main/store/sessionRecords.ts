@@ -1,5 +1,5 @@
-import type { DeletedSession, SessionRecord, SessionSummary, SessionTagChange } from '../../shared/sessions';
-import type { TradeTag } from '../../shared/trade';
+import type { DeletedSession, SessionRecord, SessionSummary, SessionTagChange } from '../../shared/trades/sessions';
+import type { TradeTag } from '../../shared/trades/trade';
 import type { Journal } from './database';
 import { findTag, TagError } from './tagLists';
 import { sessionMarker } from './tagMarks';

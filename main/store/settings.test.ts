@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { DEFAULT_AUTO_IMPORT } from '../../shared/autoImport';
-import { DEFAULT_TRADING_DAY } from '../../shared/tradingDay';
+import { DEFAULT_AUTO_IMPORT } from '../../shared/settings/autoImport';
+import { DEFAULT_TRADING_DAY } from '../../shared/time/tradingDay';
 import { type Journal, openDatabase } from './database';
 import { deleteTrades } from './deletedTrades';
 import { addTrade } from './handEntry';

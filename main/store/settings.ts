@@ -1,9 +1,19 @@
 import { win32 } from 'node:path';
-import { type AccountLogos, readAccountLogos } from '../../shared/accountLogos';
-import { type AutoImportSettings, DEFAULT_AUTO_IMPORT, isAutoImportSettings } from '../../shared/autoImport';
-import { type BackupSettings, DEFAULT_BACKUP_SETTINGS, isBackupSettings } from '../../shared/backup';
-import { isRecord } from '../../shared/checks';
-import { type CommissionSettings, DEFAULT_COMMISSION_SETTINGS, isCommissionSettings } from '../../shared/commissions';
+import { type AccountLogos, readAccountLogos } from '../../shared/accounts/accountLogos';
+import {
+  type CommissionSettings,
+  DEFAULT_COMMISSION_SETTINGS,
+  isCommissionSettings,
+} from '../../shared/accounts/commissions';
+import { type Goal, readGoals } from '../../shared/goals/goals';
+import { type PropPreset, readPropPresets } from '../../shared/prop/propPresets';
+import { type AutoImportSettings, DEFAULT_AUTO_IMPORT, isAutoImportSettings } from '../../shared/settings/autoImport';
+import { type BackupSettings, DEFAULT_BACKUP_SETTINGS, isBackupSettings } from '../../shared/settings/backup';
+import { DEFAULT_RETENTION, isRetention, type RetentionSettings } from '../../shared/settings/retention';
+import { DEFAULT_SHOT_SETTINGS, isShotSettings, type ShotSettings } from '../../shared/settings/study';
+import { DEFAULT_WINDOW_SETTINGS, isWindowSettings, type WindowSettings } from '../../shared/settings/windowSettings';
+import { isSessions, localDefaultSessions, type SessionTime } from '../../shared/time/sessionTimes';
+import { DEFAULT_TRADING_DAY, isTradingDaySettings, type TradingDaySettings } from '../../shared/time/tradingDay';
 import {
   DEFAULT_EXCURSION_SETTINGS,
   DEFAULT_POST_EXIT_SETTINGS,
@@ -11,16 +21,10 @@ import {
   isExcursionSettings,
   isPostExitSettings,
   type PostExitSettings,
-} from '../../shared/excursions';
-import { type Goal, readGoals } from '../../shared/goals';
-import { type PropPreset, readPropPresets } from '../../shared/propPresets';
-import { DEFAULT_RETENTION, isRetention, type RetentionSettings } from '../../shared/retention';
-import { DEFAULT_RISK_SETTINGS, isRiskSettings, type RiskSettings } from '../../shared/risk';
-import { isSessions, localDefaultSessions, type SessionTime } from '../../shared/sessionTimes';
-import { DEFAULT_SHOT_SETTINGS, isShotSettings, type ShotSettings } from '../../shared/study';
-import { DEFAULT_SYMBOL_GROUPING, isSymbolGrouping, type SymbolGrouping } from '../../shared/symbolGrouping';
-import { DEFAULT_TRADING_DAY, isTradingDaySettings, type TradingDaySettings } from '../../shared/tradingDay';
-import { DEFAULT_WINDOW_SETTINGS, isWindowSettings, type WindowSettings } from '../../shared/windowSettings';
+} from '../../shared/trades/excursions';
+import { DEFAULT_RISK_SETTINGS, isRiskSettings, type RiskSettings } from '../../shared/trades/risk';
+import { DEFAULT_SYMBOL_GROUPING, isSymbolGrouping, type SymbolGrouping } from '../../shared/trades/symbolGrouping';
+import { isRecord } from '../../shared/values/checks';
 import type { Journal } from './database';
 import { parseJson } from './parseJson';
 

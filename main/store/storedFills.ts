@@ -1,4 +1,4 @@
-import type { ImportedTrade } from '../../shared/trade';
+import type { ImportedTrade } from '../../shared/trades/trade';
 import type { Journal } from './database';
 import { importedFields } from './importedFields';
 import { entryWindow, type FillColumns, type StoredFill } from './sameTrade';

@@ -1,4 +1,4 @@
-import { type CategoryKind, gaugeMaxProblem, type TagCommand, tagNameProblem } from '../../shared/tags';
+import { type CategoryKind, gaugeMaxProblem, type TagCommand, tagNameProblem } from '../../shared/trades/tags';
 import type { Journal } from './database';
 import { assertCategory, assertUniqueGroupName, assertUniqueTagName, findGroup, findTag, TagError } from './tagLists';
 import { inTransaction } from './transaction';

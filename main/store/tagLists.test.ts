@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import type { TagCommand, TagGroup } from '../../shared/tags';
+import type { TagCommand, TagGroup } from '../../shared/trades/tags';
 import type { Journal } from './database';
 import { listDeletedTagItems, purgeTagItems, restoreTagItems } from './deletedTagItems';
 import { applyTagCommand } from './tagCommands';

@@ -5,7 +5,7 @@ import {
   type Tag,
   type TagGroup,
   type TagGroupKind,
-} from '../../shared/tags';
+} from '../../shared/trades/tags';
 import type { Journal } from './database';
 
 /** A broken rule of the tag lists; the message is for the trader. */

@@ -1,4 +1,4 @@
-import { gaugeScoreProblem, type TradeTagChange } from '../../shared/tags';
+import { gaugeScoreProblem, type TradeTagChange } from '../../shared/trades/tags';
 import type { Journal } from './database';
 import { type FoundTag, findTag, TagError } from './tagLists';
 import { inTransaction } from './transaction';

@@ -1,5 +1,5 @@
-import { priceDecimals } from '../../shared/contracts';
-import type { ImportedTrade } from '../../shared/trade';
+import { priceDecimals } from '../../shared/trades/contracts';
+import type { ImportedTrade } from '../../shared/trades/trade';
 
 /**
  * What an imported trade is recognised by when it comes again. Stored trades carry these texts, so a key must come

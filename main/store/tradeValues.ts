@@ -1,4 +1,4 @@
-import { valueNameProblem } from '../../shared/tradeValues';
+import { valueNameProblem } from '../../shared/trades/tradeValues';
 import type { Journal } from './database';
 import { inTransaction } from './transaction';
 

@@ -1,6 +1,6 @@
-import { isRecord } from '../../shared/checks';
-import { isExcursionSource, isPostExitEnd } from '../../shared/excursions';
-import type { Direction, ExcursionSource, StoredTrade, TradeTag, TradeValue } from '../../shared/trade';
+import { isExcursionSource, isPostExitEnd } from '../../shared/trades/excursions';
+import type { Direction, ExcursionSource, StoredTrade, TradeTag, TradeValue } from '../../shared/trades/trade';
+import { isRecord } from '../../shared/values/checks';
 import type { Journal } from './database';
 import { eachRow } from './eachRow';
 import { readSetting } from './settings';

@@ -1,4 +1,4 @@
-import type { WeeklyNote } from '../../shared/sessions';
+import type { WeeklyNote } from '../../shared/trades/sessions';
 import type { Journal } from './database';
 
 /** The week's notes, empty when there are none. */

@@ -1,11 +1,11 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { kestrune } from '../../bridge/client';
-import type { AutoImportResult, ImportSummary, PendingImport } from '../../shared/autoImport';
-import { formatTimestamp, tradeCount } from '../../shared/format';
-import { Button } from '../shell/controls/Button';
-import { Dialog } from '../shell/controls/Dialog';
-import { Notice } from '../shell/controls/Notice';
-import { TickBox } from '../shell/controls/TickBox';
+import type { AutoImportResult, ImportSummary, PendingImport } from '../../shared/settings/autoImport';
+import { formatTimestamp, tradeCount } from '../../shared/values/format';
+import { Button } from '../kit/controls/Button';
+import { Dialog } from '../kit/controls/Dialog';
+import { Notice } from '../kit/controls/Notice';
+import { TickBox } from '../kit/controls/TickBox';
 import styles from './ImportDialogs.module.css';
 
 const SHOW_MS = 6000;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import type { TagGroup } from '../../shared/tags';
-import type { StoredTrade } from '../../shared/trade';
+import type { TagGroup } from '../../shared/trades/tags';
+import type { StoredTrade } from '../../shared/trades/trade';
 import { CellMenu } from './CellMenu';
 import styles from './CellMenu.module.css';
 import { ChipRow } from './ChipRow';

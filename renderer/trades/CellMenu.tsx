@@ -7,12 +7,12 @@ import {
   useRef,
   useState,
 } from 'react';
-import { classNames } from '../shell/controls/classNames';
-import { useKeyLayer } from '../shell/controls/keyStack';
-import menuStyles from '../shell/controls/Menu.module.css';
-import { moveThroughMenu } from '../shell/controls/menuKeys';
-import { showOnTop } from '../shell/controls/showOnTop';
-import { usePressOutside } from '../shell/controls/usePressOutside';
+import { classNames } from '../kit/controls/classNames';
+import { useKeyLayer } from '../kit/controls/keyStack';
+import menuStyles from '../kit/controls/Menu.module.css';
+import { moveThroughMenu } from '../kit/controls/menuKeys';
+import { showOnTop } from '../kit/controls/showOnTop';
+import { usePressOutside } from '../kit/controls/usePressOutside';
 import styles from './CellMenu.module.css';
 import { EmptyMark } from './emptyAsLine';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import type { Tag, TagGroup } from '../../shared/tags';
-import { TagChip, TagField } from '../shell/controls/TagChip';
+import type { Tag, TagGroup } from '../../shared/trades/tags';
+import { TagChip, TagField } from '../kit/controls/TagChip';
 import styles from './ChipRow.module.css';
 import type { TagScores } from './tagText';
 

@@ -1,10 +1,10 @@
 import { Columns3, GripVertical } from 'lucide-react';
 import type { DragEvent } from 'react';
-import { buttonClass } from '../shell/controls/Button';
-import { classNames } from '../shell/controls/classNames';
-import { Dropdown } from '../shell/controls/Dropdown';
-import { LinkButton } from '../shell/controls/LinkButton';
-import { TickBox } from '../shell/controls/TickBox';
+import { buttonClass } from '../kit/controls/Button';
+import { classNames } from '../kit/controls/classNames';
+import { Dropdown } from '../kit/controls/Dropdown';
+import { LinkButton } from '../kit/controls/LinkButton';
+import { TickBox } from '../kit/controls/TickBox';
 import styles from './ColumnPicker.module.css';
 import { isDefaultOrder, resolveColumnOrder } from './columnOrder';
 import { isColumnHidden, OPTIONAL_COLUMNS, showAllColumns, toggleHiddenColumn } from './hiddenColumns';

@@ -1,6 +1,6 @@
 import { defaultRangeExtractor, useVirtualizer } from '@tanstack/react-virtual';
 import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
-import { classNames } from '../shell/controls/classNames';
+import { classNames } from '../kit/controls/classNames';
 import styles from './TradesTable.module.css';
 import { useSteadyColumns } from './useSteadyColumns';
 

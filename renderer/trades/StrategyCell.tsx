@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import type { Tag, TagGroup } from '../../shared/tags';
-import type { StoredTrade } from '../../shared/trade';
-import { DropdownOption } from '../shell/controls/DropdownOption';
+import type { Tag, TagGroup } from '../../shared/trades/tags';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { DropdownOption } from '../kit/controls/DropdownOption';
 import { CellMenu } from './CellMenu';
 import styles from './CellMenu.module.css';
 import { tagIdsOf, visibleItems } from './tagText';

@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
-import type { StoredTrade } from '../../shared/trade';
-import { entryDay } from '../../shared/tradingDay';
-import { ContextMenu } from '../shell/controls/ContextMenu';
-import { ContextMenuItem } from '../shell/controls/ContextMenuItem';
+import { entryDay } from '../../shared/time/tradingDay';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { ContextMenu } from '../kit/controls/ContextMenu';
+import { ContextMenuItem } from '../kit/controls/ContextMenuItem';
 import { isDefaultOrder, resolveColumnOrder } from './columnOrder';
 import { isColumnHidden } from './hiddenColumns';
 import { ScrollingTable } from './ScrollingTable';

@@ -1,7 +1,7 @@
 import { ArrowDown, ArrowUp } from 'lucide-react';
 import type { DragEvent } from 'react';
-import { classNames } from '../shell/controls/classNames';
-import { TickBox } from '../shell/controls/TickBox';
+import { classNames } from '../kit/controls/classNames';
+import { TickBox } from '../kit/controls/TickBox';
 import styles from './TradesTable.module.css';
 import { cellClass } from './TradesTableRow';
 import type { TradeColumn } from './tradeColumns';

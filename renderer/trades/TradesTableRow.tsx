@@ -1,6 +1,6 @@
 import { type KeyboardEvent, memo } from 'react';
-import { formatDateTime } from '../../shared/format';
-import { classNames } from '../shell/controls/classNames';
+import { formatDateTime } from '../../shared/values/format';
+import { classNames } from '../kit/controls/classNames';
 import { emptyAsLine } from './emptyAsLine';
 import { FIRST_ROW } from './ScrollingTable';
 import styles from './TradesTable.module.css';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { readPersistentState, usePersistentState } from '../shell/preferences';
+import { readPersistentState, usePersistentState } from '../kit/preferences';
 import { isColumnOrder } from './columnOrder';
 
 export const TRADE_COLUMN_ORDER_KEY = 'ui.tradeColumnOrder';

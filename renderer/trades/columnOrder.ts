@@ -1,4 +1,4 @@
-import { isListOf, isText } from '../../shared/checks';
+import { isListOf, isText } from '../../shared/values/checks';
 
 export type DropSide = 'before' | 'after';
 

@@ -1,9 +1,9 @@
 import { Bookmark, Camera } from 'lucide-react';
-import { formatCurrency, formatDateTime, formatDay, formatNumber, formatR } from '../../shared/format';
-import type { ResultUnit } from '../../shared/resultUnit';
-import type { Direction, StoredTrade } from '../../shared/trade';
-import { classNames } from '../shell/controls/classNames';
-import { pnlClass } from './pnlClass';
+import type { ResultUnit } from '../../shared/trades/resultUnit';
+import type { Direction, StoredTrade } from '../../shared/trades/trade';
+import { formatCurrency, formatDateTime, formatDay, formatNumber, formatR } from '../../shared/values/format';
+import { pnlClass } from '../journal/pnlClass';
+import { classNames } from '../kit/controls/classNames';
 import styles from './tradeCells.module.css';
 
 /** The date stands apart from the time, so that a table can let it step back within a day. */

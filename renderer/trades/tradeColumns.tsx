@@ -1,12 +1,12 @@
 import { Bookmark } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { formatCurrency, formatDuration, formatNumber, formatPrice, formatR } from '../../shared/format';
-import { initialRisk, toR } from '../../shared/risk';
-import type { TagGroup } from '../../shared/tags';
-import type { StoredTrade } from '../../shared/trade';
-import { valueOf as valueNamed } from '../../shared/tradeValues';
+import { initialRisk, toR } from '../../shared/trades/risk';
+import type { TagGroup } from '../../shared/trades/tags';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { valueOf as valueNamed } from '../../shared/trades/tradeValues';
+import { formatCurrency, formatDuration, formatNumber, formatPrice, formatR } from '../../shared/values/format';
+import { formatValue } from '../journal/formatValue';
 import { CategoryCell } from './CategoryCell';
-import { formatValue } from './formatValue';
 import { StrategyCell } from './StrategyCell';
 import { categoryNames } from './tagText';
 import { AccountCell, BookmarkCell, DateCell, PostExitCell, ResultText, ShotsCell, SideBadge } from './tradeCells';

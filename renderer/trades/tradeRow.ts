@@ -1,8 +1,8 @@
-import { priceDecimals, ticksPerContract } from '../../shared/contracts';
-import type { ResultUnit } from '../../shared/resultUnit';
-import { durationSeconds, type RiskSettings, type RMode, riskSettings, rValue } from '../../shared/risk';
-import type { TagGroup } from '../../shared/tags';
-import type { StoredTrade } from '../../shared/trade';
+import { priceDecimals, ticksPerContract } from '../../shared/trades/contracts';
+import type { ResultUnit } from '../../shared/trades/resultUnit';
+import { durationSeconds, type RiskSettings, type RMode, riskSettings, rValue } from '../../shared/trades/risk';
+import type { TagGroup } from '../../shared/trades/tags';
+import type { StoredTrade } from '../../shared/trades/trade';
 import { tagIdsOf, tagNames } from './tagText';
 
 /** What the page's result unit has to tell a row. */

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import { testTrade } from '../../shared/stats/testTrade';
-import type { TagGroup } from '../../shared/tags';
-import type { StoredTrade } from '../../shared/trade';
-import { pageResultUnit } from '../shell/resultUnit';
+import type { TagGroup } from '../../shared/trades/tags';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { pageResultUnit } from '../journal/resultUnit';
 import { isTradeSort, nextTradeSort, sortTradeRows } from './tradeSort';
 
 const dollars = pageResultUnit('dollars', 'net');

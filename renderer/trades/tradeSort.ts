@@ -1,8 +1,8 @@
-import { isRecord, isText } from '../../shared/checks';
-import type { RMode } from '../../shared/risk';
-import type { TagGroup } from '../../shared/tags';
-import type { StoredTrade } from '../../shared/trade';
-import { valueNamesOf } from '../../shared/tradeValues';
+import type { RMode } from '../../shared/trades/risk';
+import type { TagGroup } from '../../shared/trades/tags';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { valueNamesOf } from '../../shared/trades/tradeValues';
+import { isRecord, isText } from '../../shared/values/checks';
 import {
   COLUMNS,
   isCategoryColumnId,

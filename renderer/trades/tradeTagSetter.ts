@@ -1,6 +1,6 @@
 import { kestrune } from '../../bridge/client';
-import type { Tag } from '../../shared/tags';
-import type { StoredTrade } from '../../shared/trade';
+import type { Tag } from '../../shared/trades/tags';
+import type { StoredTrade } from '../../shared/trades/trade';
 
 export type TagAnswer = { ok: true } | { ok: false; message: string };
 export type TagSetter = (trade: StoredTrade, tag: Tag, selected: boolean, score?: number) => Promise<TagAnswer>;

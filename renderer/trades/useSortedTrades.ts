@@ -1,10 +1,10 @@
 import { useCallback, useMemo } from 'react';
-import type { RMode } from '../../shared/risk';
-import type { TagGroup } from '../../shared/tags';
-import type { StoredTrade } from '../../shared/trade';
-import { valueNamesOf } from '../../shared/tradeValues';
-import { usePersistentState } from '../shell/preferences';
-import { useResultUnit } from '../shell/resultUnit';
+import type { RMode } from '../../shared/trades/risk';
+import type { TagGroup } from '../../shared/trades/tags';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { valueNamesOf } from '../../shared/trades/tradeValues';
+import { useResultUnit } from '../journal/resultUnit';
+import { usePersistentState } from '../kit/preferences';
 import { type TradeColumn, tradeColumns } from './tradeColumns';
 import { type TradeRow, tradeRows } from './tradeRow';
 import { DEFAULT_TRADE_SORT, isTradeSort, nextTradeSort, sortRows, type TradeSort } from './tradeSort';

@@ -1,4 +1,4 @@
-import { roundCents } from '../money';
+import { roundCents } from '../values/money';
 
 /** The plain mean, or null for an empty list. */
 export function average(values: readonly number[]): number | null {

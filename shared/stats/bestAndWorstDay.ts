@@ -1,5 +1,5 @@
-import { netPnl } from '../risk';
-import type { StoredTrade } from '../trade';
+import { netPnl } from '../trades/risk';
+import type { StoredTrade } from '../trades/trade';
 import { type DayResult, dailyResults } from './dailyResults';
 import type { ValueFunction } from './valueFunction';
 

@@ -1,4 +1,4 @@
-import type { StoredTrade } from '../trade';
+import type { StoredTrade } from '../trades/trade';
 
 /** The order in which results came; equal exit times keep their given order. */
 export function byExitTime<T extends Pick<StoredTrade, 'exitTime'>>(trades: readonly T[]): T[] {

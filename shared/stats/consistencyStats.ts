@@ -1,6 +1,6 @@
-import { roundCents } from '../money';
-import { netPnl } from '../risk';
-import type { StoredTrade } from '../trade';
+import { netPnl } from '../trades/risk';
+import type { StoredTrade } from '../trades/trade';
+import { roundCents } from '../values/money';
 import { averageCents, sumOf } from './average';
 import { bestAndWorst } from './bestAndWorstDay';
 import { type DayResult, dailyResults } from './dailyResults';

@@ -1,5 +1,5 @@
-import type { StoredTrade } from '../trade';
-import { entryDay } from '../tradingDay';
+import { entryDay } from '../time/tradingDay';
+import type { StoredTrade } from '../trades/trade';
 import { tradingCalendar } from './periodicResults';
 
 /** R per day, days without trades as 0; without any R there is nothing to measure. */

@@ -1,7 +1,7 @@
-import { roundCents } from '../money';
-import { netPnl } from '../risk';
-import type { StoredTrade } from '../trade';
-import { entryDay } from '../tradingDay';
+import { entryDay } from '../time/tradingDay';
+import { netPnl } from '../trades/risk';
+import type { StoredTrade } from '../trades/trade';
+import { roundCents } from '../values/money';
 import type { ValueFunction } from './valueFunction';
 
 export type DayResult = { day: string; result: number };

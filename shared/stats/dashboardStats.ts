@@ -1,6 +1,6 @@
-import { netPnl, type Outcome, outcome, type RMode, rValue } from '../risk';
-import type { StoredTrade } from '../trade';
-import { entryDay } from '../tradingDay';
+import { entryDay } from '../time/tradingDay';
+import { netPnl, type Outcome, outcome, type RMode, rValue } from '../trades/risk';
+import type { StoredTrade } from '../trades/trade';
 import { byExitTime } from './byExitTime';
 import { consistencyOf } from './consistencyStats';
 import { rPerDay } from './dailyR';

@@ -1,4 +1,4 @@
-import { roundCents } from '../money';
+import { roundCents } from '../values/money';
 
 /** The items whose value lies from `from` up to, but not at, `to`. */
 export type DistributionBucket<T> = { from: number; to: number; items: T[] };

@@ -1,6 +1,6 @@
-import { DAY_MS } from '../days';
-import type { StoredTrade } from '../trade';
-import { tradingDayOf } from '../tradingDay';
+import { DAY_MS } from '../time/days';
+import { tradingDayOf } from '../time/tradingDay';
+import type { StoredTrade } from '../trades/trade';
 import { byExitTime } from './byExitTime';
 import { runningTotals } from './equityCurve';
 import type { ValueFunction } from './valueFunction';

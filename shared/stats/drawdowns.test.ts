@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { netPnl } from '../risk';
+import { netPnl } from '../trades/risk';
 import { drawdownDays } from './drawdownDays';
 import { drawdowns } from './drawdowns';
 import { maxDrawdownOf } from './equityCurve';

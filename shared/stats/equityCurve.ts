@@ -1,6 +1,6 @@
-import { roundCents } from '../money';
-import { netPnl } from '../risk';
-import type { StoredTrade } from '../trade';
+import { netPnl } from '../trades/risk';
+import type { StoredTrade } from '../trades/trade';
+import { roundCents } from '../values/money';
 import { byExitTime } from './byExitTime';
 import type { ValueFunction } from './valueFunction';
 

@@ -1,9 +1,9 @@
-import { ticksPerContract } from '../contracts';
-import { stoppedOut } from '../excursions';
-import { exitNearPeak } from '../exitNearPeak';
-import { roundCents } from '../money';
-import { initialRisk, type Outcome, toR } from '../risk';
-import type { StoredTrade } from '../trade';
+import { ticksPerContract } from '../trades/contracts';
+import { stoppedOut } from '../trades/excursions';
+import { exitNearPeak } from '../trades/exitNearPeak';
+import { initialRisk, type Outcome, toR } from '../trades/risk';
+import type { StoredTrade } from '../trades/trade';
+import { roundCents } from '../values/money';
 import { addTo, type Mean, meanCents, meanOf, newMean } from './mean';
 
 /** A mean over all trades, the winners and the losers, in dollars. */

@@ -1,5 +1,5 @@
-import { roundCents } from '../money';
-import type { StoredTrade, TradeExit } from '../trade';
+import type { StoredTrade, TradeExit } from '../trades/trade';
+import { roundCents } from '../values/money';
 
 export type ExitPathPoint = { time: string; pnl: number };
 

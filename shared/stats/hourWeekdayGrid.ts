@@ -1,9 +1,9 @@
-import { entryMinute, entryWeekday } from '../entryTime';
-import { roundCents } from '../money';
-import { netPnl } from '../risk';
-import type { StoredTrade } from '../trade';
-import { shownWeekdays } from '../weekdays';
-import type { WeekStart } from '../weeks';
+import { entryMinute, entryWeekday } from '../time/entryTime';
+import { shownWeekdays } from '../time/weekdays';
+import type { WeekStart } from '../time/weeks';
+import { netPnl } from '../trades/risk';
+import type { StoredTrade } from '../trades/trade';
+import { roundCents } from '../values/money';
 import { sumOf } from './average';
 import type { ValueFunction } from './valueFunction';
 

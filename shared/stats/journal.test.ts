@@ -1,10 +1,10 @@
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
-import { resultOf, tradesWithResult } from '../resultUnit';
-import { DEFAULT_RISK_SETTINGS, netPnl, setRiskSettings } from '../risk';
-import { DEFAULT_SESSIONS } from '../sessionTimes';
-import { setSymbolGrouping } from '../symbolGrouping';
-import type { StoredTrade } from '../trade';
-import { DEFAULT_TRADING_DAY, setTradingDay } from '../tradingDay';
+import { DEFAULT_SESSIONS } from '../time/sessionTimes';
+import { DEFAULT_TRADING_DAY, setTradingDay } from '../time/tradingDay';
+import { resultOf, tradesWithResult } from '../trades/resultUnit';
+import { DEFAULT_RISK_SETTINGS, netPnl, setRiskSettings } from '../trades/risk';
+import { setSymbolGrouping } from '../trades/symbolGrouping';
+import type { StoredTrade } from '../trades/trade';
 import { bestAndWorstDay } from './bestAndWorstDay';
 import { consistencyStats } from './consistencyStats';
 import { dailyResults } from './dailyResults';

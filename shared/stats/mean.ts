@@ -1,4 +1,4 @@
-import { roundCents } from '../money';
+import { roundCents } from '../values/money';
 
 /** A mean in the making: with a long journal, lists that are only summed cost more than the sums. */
 export type Mean = { sum: number; count: number };

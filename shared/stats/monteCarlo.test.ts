@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
-import { roundCents } from '../money';
-import { percentile } from '../percentile';
-import { seededRandom } from '../seededRandom';
+import { roundCents } from '../values/money';
+import { percentile } from '../values/percentile';
+import { seededRandom } from '../values/seededRandom';
 import { type MonteCarloOptions, monteCarlo } from './monteCarlo';
 import { sampleSteps } from './sampleSteps';
 

@@ -1,6 +1,6 @@
-import { roundCents } from '../money';
-import { percentile } from '../percentile';
-import { seededRandom } from '../seededRandom';
+import { roundCents } from '../values/money';
+import { percentile } from '../values/percentile';
+import { seededRandom } from '../values/seededRandom';
 import { sampleSteps } from './sampleSteps';
 
 export type MonteCarloOptions = {

@@ -1,7 +1,7 @@
-import { roundCents } from '../money';
-import { netPnl, outcome } from '../risk';
-import type { StoredTrade } from '../trade';
-import { entryDay } from '../tradingDay';
+import { entryDay } from '../time/tradingDay';
+import { netPnl, outcome } from '../trades/risk';
+import type { StoredTrade } from '../trades/trade';
+import { roundCents } from '../values/money';
 import { byExitTime } from './byExitTime';
 import { maxDrawdownOf, runningTotals } from './equityCurve';
 import type { ValueFunction } from './valueFunction';

@@ -1,8 +1,8 @@
-import { DAY_MS } from '../days';
-import { netPnl } from '../risk';
-import type { StoredTrade } from '../trade';
-import { entryDay, isoDay } from '../tradingDay';
-import { isWeekend } from '../weekdays';
+import { DAY_MS } from '../time/days';
+import { entryDay, isoDay } from '../time/tradingDay';
+import { isWeekend } from '../time/weekdays';
+import { netPnl } from '../trades/risk';
+import type { StoredTrade } from '../trades/trade';
 import type { DayResult } from './dailyResults';
 import type { ValueFunction } from './valueFunction';
 

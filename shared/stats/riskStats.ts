@@ -1,5 +1,5 @@
-import { netPnl, outcome } from '../risk';
-import type { StoredTrade } from '../trade';
+import { netPnl, outcome } from '../trades/risk';
+import type { StoredTrade } from '../trades/trade';
 import { averageCents } from './average';
 import { byExitTime } from './byExitTime';
 import { longestRun, runLength } from './longestRun';

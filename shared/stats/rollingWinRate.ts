@@ -1,6 +1,6 @@
-import { outcome } from '../risk';
-import type { StoredTrade } from '../trade';
-import { entryDay } from '../tradingDay';
+import { entryDay } from '../time/tradingDay';
+import { outcome } from '../trades/risk';
+import type { StoredTrade } from '../trades/trade';
 
 export type WinRatePoint = { day: string; winRate: number | null };
 

@@ -1,6 +1,6 @@
-import { roundCents } from '../money';
-import { netPnl, outcome } from '../risk';
-import type { StoredTrade } from '../trade';
+import { netPnl, outcome } from '../trades/risk';
+import type { StoredTrade } from '../trades/trade';
+import { roundCents } from '../values/money';
 import { sumOf } from './average';
 import { byExitTime } from './byExitTime';
 import { dailyResults } from './dailyResults';

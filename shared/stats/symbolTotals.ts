@@ -1,7 +1,7 @@
-import { roundCents } from '../money';
-import { netPnl } from '../risk';
-import { marketOf } from '../symbolGrouping';
-import type { StoredTrade } from '../trade';
+import { netPnl } from '../trades/risk';
+import { marketOf } from '../trades/symbolGrouping';
+import type { StoredTrade } from '../trades/trade';
+import { roundCents } from '../values/money';
 import type { ValueFunction } from './valueFunction';
 
 export type SymbolTotal = { symbol: string; total: number; average: number; trades: number };

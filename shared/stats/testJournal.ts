@@ -1,5 +1,5 @@
-import type { PostExit } from '../excursions';
-import type { Direction, StoredTrade } from '../trade';
+import type { PostExit } from '../trades/excursions';
+import type { Direction, StoredTrade } from '../trades/trade';
 import { testTrade } from './testTrade';
 
 type Row = [

@@ -1,4 +1,4 @@
-import type { StoredTrade } from '../trade';
+import type { StoredTrade } from '../trades/trade';
 
 /** A long trade of one ES contract without a stop, in which only what a test names matters. */
 export function testTrade(fields: Partial<StoredTrade> = {}): StoredTrade {

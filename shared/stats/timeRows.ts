@@ -1,8 +1,8 @@
-import { entryMinute } from '../entryTime';
-import { inRange } from '../inRange';
-import { netPnl } from '../risk';
-import type { SessionTime } from '../sessionTimes';
-import type { StoredTrade } from '../trade';
+import { entryMinute } from '../time/entryTime';
+import type { SessionTime } from '../time/sessionTimes';
+import { netPnl } from '../trades/risk';
+import type { StoredTrade } from '../trades/trade';
+import { inRange } from '../values/inRange';
 import { performanceStats } from './performanceStats';
 import type { ValueFunction } from './valueFunction';
 

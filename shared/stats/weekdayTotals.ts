@@ -1,9 +1,9 @@
-import { entryWeekday } from '../entryTime';
-import { roundCents } from '../money';
-import { netPnl } from '../risk';
-import type { StoredTrade } from '../trade';
-import { shownWeekdays, WEEKDAY_LABELS } from '../weekdays';
-import type { WeekStart } from '../weeks';
+import { entryWeekday } from '../time/entryTime';
+import { shownWeekdays, WEEKDAY_LABELS } from '../time/weekdays';
+import type { WeekStart } from '../time/weeks';
+import { netPnl } from '../trades/risk';
+import type { StoredTrade } from '../trades/trade';
+import { roundCents } from '../values/money';
 import type { ValueFunction } from './valueFunction';
 
 export type WeekdayTotal = { label: (typeof WEEKDAY_LABELS)[number]; total: number; trades: number };

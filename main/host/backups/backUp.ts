@@ -1,5 +1,5 @@
-import type { BackupInfo, BackupKind } from '../../../shared/backup';
-import { isRecord } from '../../../shared/checks';
+import type { BackupInfo, BackupKind } from '../../../shared/settings/backup';
+import { isRecord } from '../../../shared/values/checks';
 import type { SystemFolders } from '../../platform/host';
 import { screenshotsFolder } from '../../sierra/screenshots/mediaFolder';
 import { screenshotFiles } from '../../sierra/screenshots/screenshotFiles';

@@ -10,8 +10,8 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { join } from 'node:path';
-import { type BackupInfo, type BackupKind, isBackupKind, isSafetyCopy } from '../../../shared/backup';
-import { isRecord, isWholeNumber } from '../../../shared/checks';
+import { type BackupInfo, type BackupKind, isBackupKind, isSafetyCopy } from '../../../shared/settings/backup';
+import { isRecord, isWholeNumber } from '../../../shared/values/checks';
 import { screenshotFiles } from '../../sierra/screenshots/screenshotFiles';
 import { type Journal, SCHEMA_VERSION } from '../../store/database';
 

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { BackupKind } from '../../../shared/backup';
+import type { BackupKind } from '../../../shared/settings/backup';
 import { loadMediaFolder, saveMediaFolder } from '../../sierra/screenshots/mediaFolder';
 import { openDatabase } from '../../store/database';
 import { getDashboardNotes, setBackupSettings, setDashboardNotes } from '../../store/settings';

@@ -1,5 +1,5 @@
-import { type BackupInfo, isSafetyCopy } from '../../../shared/backup';
-import { DAY_MS } from '../../../shared/days';
+import { type BackupInfo, isSafetyCopy } from '../../../shared/settings/backup';
+import { DAY_MS } from '../../../shared/time/days';
 import { getBackupSettings } from '../../store/settings';
 import { backUp, backupRoot, type JournalPlace, tryBackup } from './backUp';
 import { listBackups } from './backupFolder';

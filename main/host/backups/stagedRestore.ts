@@ -1,7 +1,7 @@
 import { cpSync, existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
-import { isRecord } from '../../../shared/checks';
+import { isRecord } from '../../../shared/values/checks';
 import { screenshotFiles } from '../../sierra/screenshots/screenshotFiles';
 import { openDatabase, SCHEMA_VERSION } from '../../store/database';
 import { listBackups } from './backupFolder';

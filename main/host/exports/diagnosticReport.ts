@@ -1,4 +1,4 @@
-import type { KeyedRecord } from '../../../shared/checks';
+import type { KeyedRecord } from '../../../shared/values/checks';
 import { type Journal, SCHEMA_VERSION } from '../../store/database';
 import {
   getAutoImport,

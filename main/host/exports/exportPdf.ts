@@ -1,7 +1,7 @@
 import { writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { ExportOutcome } from '../../../bridge/operations';
-import type { PdfExportRequest } from '../../../shared/exports';
+import type { PdfExportRequest } from '../../../shared/trades/exports';
 import type { Host } from '../../platform/host';
 import { askSavePath, testSaveFolder } from '../askPaths';
 

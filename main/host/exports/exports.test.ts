@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import type { TagGroup } from '../../../shared/tags';
-import type { StoredTrade } from '../../../shared/trade';
+import type { TagGroup } from '../../../shared/trades/tags';
+import type { StoredTrade } from '../../../shared/trades/trade';
 import { setAutoImport, setBackupSettings } from '../../store/settings';
 import { openTestJournal, saveTestTrade } from '../../store/testJournal';
 import { getTrades } from '../../store/trades';

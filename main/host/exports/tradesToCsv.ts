@@ -1,8 +1,8 @@
-import { ticksPerContract } from '../../../shared/contracts';
-import { durationSeconds, initialRisk, netPnl, type RMode, rValue } from '../../../shared/risk';
-import type { TagGroup, TagGroupKind } from '../../../shared/tags';
-import type { StoredTrade } from '../../../shared/trade';
-import { valueOf as valueNamed, valueNamesOf } from '../../../shared/tradeValues';
+import { ticksPerContract } from '../../../shared/trades/contracts';
+import { durationSeconds, initialRisk, netPnl, type RMode, rValue } from '../../../shared/trades/risk';
+import type { TagGroup, TagGroupKind } from '../../../shared/trades/tags';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { valueOf as valueNamed, valueNamesOf } from '../../../shared/trades/tradeValues';
 import { exportedScreenshotName } from '../../sierra/screenshots/screenshotFiles';
 import { csvCell } from './csvCell';
 

@@ -1,6 +1,6 @@
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import { type AccountCommand, isAccountCommand, isAccountNameList } from '../../../shared/accounts';
-import { isEdgeCommand } from '../../../shared/edges';
+import { type AccountCommand, isAccountCommand, isAccountNameList } from '../../../shared/accounts/accounts';
+import { isEdgeCommand } from '../../../shared/edge/edges';
 import {
   AccountError,
   addAccount,

@@ -1,7 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import { type BackupState, isBackupSettings } from '../../../shared/backup';
-import { isText } from '../../../shared/checks';
+import { type BackupState, isBackupSettings } from '../../../shared/settings/backup';
+import { isText } from '../../../shared/values/checks';
 import { getBackupSettings, setBackupSettings } from '../../store/settings';
 import { backUp, backupFailed, backupProblem, backupRoot, tryBackup } from '../backups/backUp';
 import { listBackups } from '../backups/backupFolder';

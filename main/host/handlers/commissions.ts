@@ -4,7 +4,7 @@ import {
   type CommissionSetup,
   isCommissionFix,
   isCommissionSettings,
-} from '../../../shared/commissions';
+} from '../../../shared/accounts/commissions';
 import { listAccounts } from '../../store/accounts';
 import { applyCommissionChanges, commissionChoices, planFix, planRecompute } from '../../store/commissions';
 import { getCommissionSettings, setCommissionSettings } from '../../store/settings';

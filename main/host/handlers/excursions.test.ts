@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import { DEFAULT_EXCURSION_SETTINGS, MAX_DATA_FOLDERS } from '../../../shared/excursions';
+import { DEFAULT_EXCURSION_SETTINGS, MAX_DATA_FOLDERS } from '../../../shared/trades/excursions';
 import { excursionJob, stopExcursionJob } from '../../sierra/excursionJob';
 import type { Journal } from '../../store/database';
 import { deleteTrades } from '../../store/deletedTrades';

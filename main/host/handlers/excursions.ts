@@ -1,12 +1,12 @@
 import { existsSync } from 'node:fs';
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import { isListOf, isWholeNumber } from '../../../shared/checks';
 import {
   type ExcursionSettings,
   type ExcursionState,
   isExcursionSource,
   isPostExitSettings,
-} from '../../../shared/excursions';
+} from '../../../shared/trades/excursions';
+import { isListOf, isWholeNumber } from '../../../shared/values/checks';
 import { dataFolder, dataFolders } from '../../sierra/dataFolders';
 import { excursionJob, recomputeExcursions } from '../../sierra/excursionJob';
 import { setExcursionChoice } from '../../sierra/prices/storedExcursions';

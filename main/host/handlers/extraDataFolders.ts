@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
-import { MAX_DATA_FOLDERS } from '../../../shared/excursions';
+import { MAX_DATA_FOLDERS } from '../../../shared/trades/excursions';
 import { dataFolderOf, dataFolders } from '../../sierra/dataFolders';
 import { liveTradeIds } from '../../sierra/prices/excursionRows';
 import { resetStudySync } from '../../sierra/study/studySync';

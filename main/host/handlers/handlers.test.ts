@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import type { RequestName } from '../../../bridge/operations';
-import { DEFAULT_COMMISSION_SETTINGS } from '../../../shared/commissions';
-import type { TradeDraft } from '../../../shared/draft';
+import { DEFAULT_COMMISSION_SETTINGS } from '../../../shared/accounts/commissions';
+import type { TradeDraft } from '../../../shared/trades/draft';
 import type { Journal } from '../../store/database';
 import { deleteTrades } from '../../store/deletedTrades';
 import { addScreenshot } from '../../store/screenshots';

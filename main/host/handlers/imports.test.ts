@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import type { AutoImportSettings } from '../../../shared/autoImport';
+import type { AutoImportSettings } from '../../../shared/settings/autoImport';
 import { type Journal, openDatabase } from '../../store/database';
 import { getAutoImport, setAutoImport } from '../../store/settings';
 import { registerImportHandlers } from './imports';

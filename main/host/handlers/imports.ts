@@ -7,7 +7,7 @@ import {
   isPathList,
   MAX_EXTRA_IMPORT_FOLDERS,
   watchedFolders,
-} from '../../../shared/autoImport';
+} from '../../../shared/settings/autoImport';
 import { answerPendingImports, applyAutoImport, lastAutoImport, pendingImports } from '../../sierra/folderWatcher';
 import { type AfterImport, importSierraFile } from '../../sierra/importTradesList';
 import { SierraImportError } from '../../sierra/sierraImportError';

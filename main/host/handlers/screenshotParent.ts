@@ -1,5 +1,5 @@
-import { isScreenshotOwner } from '../../../shared/screenshots';
-import { isSessionDay } from '../../../shared/sessions';
+import { isScreenshotOwner } from '../../../shared/trades/screenshots';
+import { isSessionDay } from '../../../shared/trades/sessions';
 import type { Journal } from '../../store/database';
 import { type ScreenshotParent, tradeExists } from '../../store/screenshots';
 import { activeSessionId, ensureSession } from '../../store/sessionRecords';

@@ -1,8 +1,8 @@
 import { existsSync } from 'node:fs';
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import { isListOf, isText, isWholeNumber } from '../../../shared/checks';
-import type { Screenshot, ScreenshotAddResult } from '../../../shared/screenshots';
-import { isTradeIdList } from '../../../shared/trade';
+import type { Screenshot, ScreenshotAddResult } from '../../../shared/trades/screenshots';
+import { isTradeIdList } from '../../../shared/trades/trade';
+import { isListOf, isText, isWholeNumber } from '../../../shared/values/checks';
 import { exportScreenshots } from '../../sierra/screenshots/exportScreenshots';
 import { defaultJournalShotFolder, importFolderShots, previewFolderShots } from '../../sierra/screenshots/folderShots';
 import { importScreenshotFiles } from '../../sierra/screenshots/importScreenshotFiles';

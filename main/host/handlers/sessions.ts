@@ -1,6 +1,6 @@
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import { isSessionDay, isSessionNotes, isSessionTagChange, isWeekStart } from '../../../shared/sessions';
-import { isTradeIdList } from '../../../shared/trade';
+import { isSessionDay, isSessionNotes, isSessionTagChange, isWeekStart } from '../../../shared/trades/sessions';
+import { isTradeIdList } from '../../../shared/trades/trade';
 import { listCovers } from '../../store/screenshots';
 import {
   deleteSession,

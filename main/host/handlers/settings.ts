@@ -1,13 +1,13 @@
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import { isLogo } from '../../../shared/accountLogos';
-import { isAccountName } from '../../../shared/accounts';
-import { isGoals } from '../../../shared/goals';
-import { isPropPresets } from '../../../shared/propPresets';
-import { isRetention } from '../../../shared/retention';
-import { isRiskSettings } from '../../../shared/risk';
-import { isSessions } from '../../../shared/sessionTimes';
-import { isSymbolGrouping } from '../../../shared/symbolGrouping';
-import { isTradingDaySettings } from '../../../shared/tradingDay';
+import { isLogo } from '../../../shared/accounts/accountLogos';
+import { isAccountName } from '../../../shared/accounts/accounts';
+import { isGoals } from '../../../shared/goals/goals';
+import { isPropPresets } from '../../../shared/prop/propPresets';
+import { isRetention } from '../../../shared/settings/retention';
+import { isSessions } from '../../../shared/time/sessionTimes';
+import { isTradingDaySettings } from '../../../shared/time/tradingDay';
+import { isRiskSettings } from '../../../shared/trades/risk';
+import { isSymbolGrouping } from '../../../shared/trades/symbolGrouping';
 import { applyRetention } from '../../store/retention';
 import {
   getAccountLogos,

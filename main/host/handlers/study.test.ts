@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import { DEFAULT_SHOT_SETTINGS } from '../../../shared/study';
+import { DEFAULT_SHOT_SETTINGS } from '../../../shared/settings/study';
 import { type Journal, openDatabase } from '../../store/database';
 import { getExcursionSettings, setExcursionSettings } from '../../store/settings';
 import { registerStudyHandlers } from './study';

@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import { isReplayChart, isReplayRequest, isShotSettings, type ReplayResult } from '../../../shared/study';
+import { isReplayChart, isReplayRequest, isShotSettings, type ReplayResult } from '../../../shared/settings/study';
 import { lastPart } from '../../sierra/lastPart';
 import { replayCharts, startScReplay, stopScReplay } from '../../sierra/study/chartReplay';
 import { listDisplays } from '../../sierra/study/displays';

@@ -1,6 +1,6 @@
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import { isRecord, isWholeNumber } from '../../../shared/checks';
-import { isTagCommand, isTagItemSelection, isTradeTagChange } from '../../../shared/tags';
+import { isTagCommand, isTagItemSelection, isTradeTagChange } from '../../../shared/trades/tags';
+import { isRecord, isWholeNumber } from '../../../shared/values/checks';
 import { listDeletedTagItems, purgeTagItems, restoreTagItems } from '../../store/deletedTagItems';
 import { applyTagCommand } from '../../store/tagCommands';
 import { groupUsage, listTagGroups, TagError, tagUsage } from '../../store/tagLists';

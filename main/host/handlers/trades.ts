@@ -1,8 +1,8 @@
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import type { BulkNoteRequest, BulkTagRequest, TradeValueChange } from '../../../bridge/operations';
-import { isFiniteNumber, isRecord, isText, isWholeNumber } from '../../../shared/checks';
-import { draftProblems, isTradeDraft, type TradeDraft } from '../../../shared/draft';
-import { isJournalChanges, isTradeIdList, type StoredTrade } from '../../../shared/trade';
+import { draftProblems, isTradeDraft, type TradeDraft } from '../../../shared/trades/draft';
+import { isJournalChanges, isTradeIdList, type StoredTrade } from '../../../shared/trades/trade';
+import { isFiniteNumber, isRecord, isText, isWholeNumber } from '../../../shared/values/checks';
 import { deleteTrades, listDeletedTrades, purgeTrades, restoreTrades } from '../../store/deletedTrades';
 import { addTrade, editTrade, resetTradeEdits } from '../../store/handEntry';
 import { appendJournalNote, updateJournalFields } from '../../store/journalFields';

@@ -1,6 +1,6 @@
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import type { WindowSettingsState } from '../../../bridge/operations';
-import { isSpellCheck, SPELL_CHECK_LANGUAGES, type WindowSettings } from '../../../shared/windowSettings';
+import { isSpellCheck, SPELL_CHECK_LANGUAGES, type WindowSettings } from '../../../shared/settings/windowSettings';
 import { getWindowSettings, setWindowSettings } from '../../store/settings';
 import { applyWindowSettings } from '../applyWindowSettings';
 import type { Services } from '../services';

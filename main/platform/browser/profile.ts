@@ -1,6 +1,6 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { isRecord, type KeyedRecord } from '../../../shared/checks';
+import { isRecord, type KeyedRecord } from '../../../shared/values/checks';
 
 /**
  * Writes what the browser reads from its profile when it starts: the language that typed text is checked in, and that

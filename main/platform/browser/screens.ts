@@ -1,5 +1,5 @@
 import type { CDPSession } from 'puppeteer-core';
-import { isFiniteNumber, isRecord } from '../../../shared/checks';
+import { isFiniteNumber, isRecord } from '../../../shared/values/checks';
 import type { Rectangle } from '../host';
 import { askPage } from './askPage';
 

@@ -1,4 +1,4 @@
-import type { ImportedTrade } from '../../../shared/trade';
+import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
 import { inTransaction } from '../../store/transaction';
 import { saveImport } from '../saveImport';

@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs';
-import { isFiniteNumber, isRecord, type KeyedRecord } from '../../../shared/checks';
-import { parseSymbol } from '../../../shared/contracts';
-import { stopPriceProblem } from '../../../shared/risk';
-import type { Direction, ImportedTrade, TradeExit } from '../../../shared/trade';
+import { parseSymbol } from '../../../shared/trades/contracts';
+import { stopPriceProblem } from '../../../shared/trades/risk';
+import type { Direction, ImportedTrade, TradeExit } from '../../../shared/trades/trade';
+import { isFiniteNumber, isRecord, type KeyedRecord } from '../../../shared/values/checks';
 
 const OTHER_JOURNAL_FORMAT = 'qvd-journal-export';
 

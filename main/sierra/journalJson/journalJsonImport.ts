@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
-import type { JournalJsonResult, JournalJsonSummary } from '../../../shared/media';
+import type { JournalJsonResult, JournalJsonSummary } from '../../../shared/settings/media';
 import type { Journal } from '../../store/database';
 import { lastPart } from '../lastPart';
 import { attachFolderFile, folderFileFinder } from '../screenshots/attachFolderFile';

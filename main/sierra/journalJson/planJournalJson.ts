@@ -1,6 +1,6 @@
-import { microOf } from '../../../shared/contracts';
-import type { JournalJsonSummary } from '../../../shared/media';
-import type { ImportedTrade } from '../../../shared/trade';
+import type { JournalJsonSummary } from '../../../shared/settings/media';
+import { microOf } from '../../../shared/trades/contracts';
+import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
 import { entryWindow } from '../../store/sameTrade';
 import { marketRoot } from '../screenshots/folderShot';

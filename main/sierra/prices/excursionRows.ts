@@ -1,5 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
-import type { Direction, TradeExit } from '../../../shared/trade';
+import type { Direction, TradeExit } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
 
 /** What of a trade decides its figures from price files. */

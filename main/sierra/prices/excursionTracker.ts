@@ -1,4 +1,4 @@
-import { roundCents } from '../../../shared/money';
+import { roundCents } from '../../../shared/values/money';
 import { OpenPosition } from './openPosition';
 import type { PriceBar } from './priceBars';
 import type { TimedTrade } from './timedTrade';

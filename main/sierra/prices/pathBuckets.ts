@@ -1,5 +1,5 @@
-import type { PnlPathPoint } from '../../../shared/excursions';
-import { roundCents } from '../../../shared/money';
+import type { PnlPathPoint } from '../../../shared/trades/excursions';
+import { roundCents } from '../../../shared/values/money';
 import type { Stretches } from './priceBars';
 
 type Bucket = { highest: PnlPathPoint; lowest: PnlPathPoint };

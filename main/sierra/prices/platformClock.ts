@@ -1,5 +1,5 @@
-import type { PnlPath, PnlPathPoint, PriceGap } from '../../../shared/excursions';
-import { instantInZone } from '../../../shared/zoneTime';
+import { instantInZone } from '../../../shared/time/zoneTime';
+import type { PnlPath, PnlPathPoint, PriceGap } from '../../../shared/trades/excursions';
 
 /**
  * What turns a trade's instants into times of the platform's clock, written as if they were UTC. One offset serves the

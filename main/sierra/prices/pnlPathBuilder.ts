@@ -1,5 +1,5 @@
-import { type PnlPath, type PnlPathMarker, type PnlPathPoint, stoppedOut } from '../../../shared/excursions';
-import { roundCents } from '../../../shared/money';
+import { type PnlPath, type PnlPathMarker, type PnlPathPoint, stoppedOut } from '../../../shared/trades/excursions';
+import { roundCents } from '../../../shared/values/money';
 import { OpenPosition } from './openPosition';
 import { PathBuckets } from './pathBuckets';
 import type { PriceBar, Stretches } from './priceBars';

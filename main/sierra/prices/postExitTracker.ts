@@ -1,6 +1,6 @@
-import { ticksOf } from '../../../shared/contracts';
-import { type PostExit, type PostExitEnd, stoppedOut } from '../../../shared/excursions';
-import { roundCents } from '../../../shared/money';
+import { ticksOf } from '../../../shared/trades/contracts';
+import { type PostExit, type PostExitEnd, stoppedOut } from '../../../shared/trades/excursions';
+import { roundCents } from '../../../shared/values/money';
 import type { PostExitWindow } from './postExitWindow';
 import type { PriceBar } from './priceBars';
 import type { TimedTrade } from './timedTrade';

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { DEFAULT_TRADING_DAY } from '../../../shared/tradingDay';
+import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
 import { setPostExitSettings, setTradingDay } from '../../store/settings';
 import { openTestJournal } from '../../store/testJournal';
 import { postExitWindow } from './postExitWindow';

@@ -1,5 +1,5 @@
-import { nextTradingDayStart } from '../../../shared/tradingDay';
-import { PC_ZONE } from '../../../shared/zoneTime';
+import { nextTradingDayStart } from '../../../shared/time/tradingDay';
+import { PC_ZONE } from '../../../shared/time/zoneTime';
 import type { Journal } from '../../store/database';
 import { getPostExitSettings, getTradingDay } from '../../store/settings';
 

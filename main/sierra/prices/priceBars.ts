@@ -1,4 +1,4 @@
-import { stoppedOut } from '../../../shared/excursions';
+import { stoppedOut } from '../../../shared/trades/excursions';
 import type { PriceReader } from './priceReader';
 import { firstAt, type PriceBlock, timeOf } from './readScidRange';
 import { storedExtremes } from './storedExtremes';

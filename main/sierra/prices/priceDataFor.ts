@@ -1,6 +1,12 @@
 import { win32 } from 'node:path';
-import { findContract } from '../../../shared/contracts';
-import type { FoundPnlPath, PostExit, PriceExcursion, PriceGap, RefusedPnlPath } from '../../../shared/excursions';
+import { findContract } from '../../../shared/trades/contracts';
+import type {
+  FoundPnlPath,
+  PostExit,
+  PriceExcursion,
+  PriceGap,
+  RefusedPnlPath,
+} from '../../../shared/trades/excursions';
 import type { Journal } from '../../store/database';
 import { platformZone } from '../platformZone';
 import type { ExcursionRow } from './excursionRows';

@@ -1,6 +1,6 @@
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
-import { findContract, microOf, parseSymbol } from '../../../shared/contracts';
+import { findContract, microOf, parseSymbol } from '../../../shared/trades/contracts';
 import { contractKey, otherMonths } from '../contractKey';
 import { isNotFound } from '../readTextFile';
 

@@ -1,5 +1,5 @@
-import { isRecord } from '../../../shared/checks';
-import type { FoundPnlPath } from '../../../shared/excursions';
+import type { FoundPnlPath } from '../../../shared/trades/excursions';
+import { isRecord } from '../../../shared/values/checks';
 import type { Journal } from '../../store/database';
 import { parseJson } from '../../store/parseJson';
 import type { ExcursionRow } from './excursionRows';

@@ -1,5 +1,5 @@
 import { type FileHandle, open } from 'node:fs/promises';
-import { DAY_MS } from '../../../shared/days';
+import { DAY_MS } from '../../../shared/time/days';
 
 /** A price file of Sierra Chart, open for one reader, which closes the handle. */
 export type ScidFile = {

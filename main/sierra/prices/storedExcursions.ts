@@ -1,4 +1,4 @@
-import type { ExcursionSource } from '../../../shared/trade';
+import type { ExcursionSource } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
 
 /** Which MFE and MAE the trade shows; null follows the setting. */

@@ -1,5 +1,5 @@
-import type { ContractSpec } from '../../../shared/contracts';
-import { instantInZone } from '../../../shared/zoneTime';
+import { instantInZone } from '../../../shared/time/zoneTime';
+import type { ContractSpec } from '../../../shared/trades/contracts';
 import type { ExcursionRow } from './excursionRows';
 
 export type TimedExit = { quantity: number; price: number; time: number };

@@ -1,4 +1,4 @@
-import type { PnlPathResult } from '../../../shared/excursions';
+import type { PnlPathResult } from '../../../shared/trades/excursions';
 import type { Journal } from '../../store/database';
 import { foldersFound } from '../dataFolders';
 import { excursionRows, unchangedTrades } from './excursionRows';

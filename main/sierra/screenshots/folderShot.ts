@@ -1,4 +1,4 @@
-import { findContract, MONTH_CODES } from '../../../shared/contracts';
+import { findContract, MONTH_CODES } from '../../../shared/trades/contracts';
 
 type FolderShotEvent = 'entry' | 'fill' | 'exit';
 

@@ -1,5 +1,5 @@
 import { existsSync, readdirSync } from 'node:fs';
-import type { FolderShotSummary } from '../../../shared/media';
+import type { FolderShotSummary } from '../../../shared/settings/media';
 import type { Journal } from '../../store/database';
 import { entryWindow } from '../../store/sameTrade';
 import { attachFolderFile, folderFileFinder } from './attachFolderFile';

@@ -1,6 +1,6 @@
 import { existsSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { isRecord } from '../../../shared/checks';
+import { isRecord } from '../../../shared/values/checks';
 
 const CONFIG = 'media-folder.json';
 

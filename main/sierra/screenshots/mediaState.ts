@@ -1,6 +1,6 @@
 import { existsSync, statSync } from 'node:fs';
 import { join } from 'node:path';
-import type { MediaState } from '../../../shared/media';
+import type { MediaState } from '../../../shared/settings/media';
 import type { Journal } from '../../store/database';
 import { defaultScreenshotsFolder, screenshotsFolder } from './mediaFolder';
 import { type FileTotal, removeScreenshotFiles, screenshotFiles } from './screenshotFiles';

@@ -1,7 +1,7 @@
 import { cpSync, existsSync, mkdirSync, realpathSync, rmdirSync, rmSync, statSync } from 'node:fs';
 import { basename, isAbsolute, join, relative, resolve, sep } from 'node:path';
-import { isRecord } from '../../../shared/checks';
-import type { MediaFolderResult } from '../../../shared/media';
+import type { MediaFolderResult } from '../../../shared/settings/media';
+import { isRecord } from '../../../shared/values/checks';
 import type { Journal } from '../../store/database';
 import { applicationDataFolder, defaultScreenshotsFolder, saveMediaFolder, screenshotsFolder } from './mediaFolder';
 import { mediaState } from './mediaState';

@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { screenshotUrl } from '../../../shared/media';
+import { screenshotUrl } from '../../../shared/settings/media';
 import type { ServedFile } from '../../platform/host';
 import { loadMediaFolder } from './mediaFolder';
 import { serveScreenshots } from './serveScreenshots';

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { extname, join } from 'node:path';
-import { SCREENSHOT_SCHEME } from '../../../shared/media';
+import { SCREENSHOT_SCHEME } from '../../../shared/settings/media';
 import type { Host, ServedFile } from '../../platform/host';
 import { screenshotsFolder } from './mediaFolder';
 import { isScreenshotFileName } from './screenshotFiles';

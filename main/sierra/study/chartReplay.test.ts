@@ -2,9 +2,9 @@ import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'nod
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { DEFAULT_EXCURSION_SETTINGS } from '../../../shared/excursions';
-import type { ReplayResult } from '../../../shared/study';
-import { DEFAULT_TRADING_DAY } from '../../../shared/tradingDay';
+import type { ReplayResult } from '../../../shared/settings/study';
+import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
+import { DEFAULT_EXCURSION_SETTINGS } from '../../../shared/trades/excursions';
 import { type Journal, openDatabase } from '../../store/database';
 import { setExcursionSettings, setTradingDay } from '../../store/settings';
 import { startScReplay, stopScReplay } from './chartReplay';

@@ -1,7 +1,13 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { ReplayChart, ReplayRefusal, ReplayRequest, ReplayResult, StudyChart } from '../../../shared/study';
-import { instantInZone } from '../../../shared/zoneTime';
+import type {
+  ReplayChart,
+  ReplayRefusal,
+  ReplayRequest,
+  ReplayResult,
+  StudyChart,
+} from '../../../shared/settings/study';
+import { instantInZone } from '../../../shared/time/zoneTime';
 import type { Journal } from '../../store/database';
 import { platformZone } from '../platformZone';
 import { sendReplayCommand } from './commandsFile';

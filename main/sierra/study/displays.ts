@@ -1,4 +1,4 @@
-import type { DisplayInfo } from '../../../shared/study';
+import type { DisplayInfo } from '../../../shared/settings/study';
 import type { Host } from '../../platform/host';
 
 /** The computer's displays as the screenshot settings name them. */

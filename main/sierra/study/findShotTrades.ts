@@ -1,5 +1,5 @@
-import { parseSymbol } from '../../../shared/contracts';
-import { localTimeInZone } from '../../../shared/zoneTime';
+import { localTimeInZone } from '../../../shared/time/zoneTime';
+import { parseSymbol } from '../../../shared/trades/contracts';
 import type { Journal } from '../../store/database';
 import type { ShotDescription, ShotEvent } from './shotDescription';
 

@@ -1,7 +1,7 @@
 import { closeSync, fstatSync, openSync, readSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import { DAY_MS } from '../../../shared/days';
-import { localTimeInZone } from '../../../shared/zoneTime';
+import { DAY_MS } from '../../../shared/time/days';
+import { localTimeInZone } from '../../../shared/time/zoneTime';
 import { contractKey, otherMonths } from '../contractKey';
 import { isNotFound } from '../readTextFile';
 import { namesIn } from './namesIn';

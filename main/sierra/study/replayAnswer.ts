@@ -1,5 +1,5 @@
-import { isRecord } from '../../../shared/checks';
-import type { ReplayChart } from '../../../shared/study';
+import type { ReplayChart } from '../../../shared/settings/study';
+import { isRecord } from '../../../shared/values/checks';
 
 /** What the study says about a replay command; `error` is missing when it gives none. */
 export type ReplayAnswer = { id: string; ok: boolean; error?: string };

@@ -1,4 +1,4 @@
-import type { ResendState, StudyChart } from '../../../shared/study';
+import type { ResendState, StudyChart } from '../../../shared/settings/study';
 import { chartKey } from './studyCharts';
 
 const RESEND_MS = 30_000;

@@ -1,5 +1,5 @@
-import { isOneOf, isRecord } from '../../../shared/checks';
-import { isMonitorRect, type MonitorRect, SHOT_MODES, type ShotMode } from '../../../shared/study';
+import { isMonitorRect, type MonitorRect, SHOT_MODES, type ShotMode } from '../../../shared/settings/study';
+import { isOneOf, isRecord } from '../../../shared/values/checks';
 import { isoInstant } from './isoInstant';
 
 const SHOT_EVENTS = ['entry', 'scale', 'exit'] as const;

@@ -1,6 +1,6 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { ShotSettings } from '../../../shared/study';
+import type { ShotSettings } from '../../../shared/settings/study';
 import type { Journal } from '../../store/database';
 import { getShotSettings } from '../../store/settings';
 import { dataFolders } from '../dataFolders';

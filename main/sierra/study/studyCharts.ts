@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { isRecord } from '../../../shared/checks';
-import type { StudyChart } from '../../../shared/study';
+import type { StudyChart } from '../../../shared/settings/study';
+import { isRecord } from '../../../shared/values/checks';
 import type { Journal } from '../../store/database';
 import { isoInstant } from './isoInstant';
 import { namesIn } from './namesIn';

@@ -1,4 +1,4 @@
-import { isFiniteNumber, isRecord } from '../../../shared/checks';
+import { isFiniteNumber, isRecord } from '../../../shared/values/checks';
 import { isoInstant } from './isoInstant';
 
 type OrderLine = { symbol: string; account: string; order: number };

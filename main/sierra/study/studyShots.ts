@@ -1,6 +1,6 @@
 import { readFileSync, rmSync, statSync } from 'node:fs';
 import { join } from 'node:path';
-import { type DisplayInfo, sameMonitor } from '../../../shared/study';
+import { type DisplayInfo, sameMonitor } from '../../../shared/settings/study';
 import type { Journal } from '../../store/database';
 import { platformZone } from '../platformZone';
 import { isNotFound } from '../readTextFile';

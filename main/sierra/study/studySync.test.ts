@@ -2,9 +2,9 @@ import { existsSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, 
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { DEFAULT_EXCURSION_SETTINGS } from '../../../shared/excursions';
-import type { DisplayInfo } from '../../../shared/study';
-import { DEFAULT_TRADING_DAY } from '../../../shared/tradingDay';
+import type { DisplayInfo } from '../../../shared/settings/study';
+import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
+import { DEFAULT_EXCURSION_SETTINGS } from '../../../shared/trades/excursions';
 import { type Journal, openDatabase } from '../../store/database';
 import { deleteTrades } from '../../store/deletedTrades';
 import { listScreenshots } from '../../store/screenshots';

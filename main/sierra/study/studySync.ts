@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
-import type { AutoImportResult } from '../../../shared/autoImport';
-import type { DisplayInfo, StudyState } from '../../../shared/study';
+import type { AutoImportResult } from '../../../shared/settings/autoImport';
+import type { DisplayInfo, StudyState } from '../../../shared/settings/study';
 import type { Journal } from '../../store/database';
 import { getStudySync } from '../../store/settings';
 import { fileFingerprints } from '../fileFingerprints';

@@ -1,5 +1,5 @@
-import { parseSymbol } from '../../../shared/contracts';
-import type { Direction, ImportedTrade } from '../../../shared/trade';
+import { parseSymbol } from '../../../shared/trades/contracts';
+import type { Direction, ImportedTrade } from '../../../shared/trades/trade';
 import type { StudyBracket, StudyFile, StudyFill } from './studyFile';
 import { buildTrade, type OpenTrade } from './tradeFromFills';
 

@@ -1,7 +1,7 @@
-import { findContract, grossPnl, parseSymbol } from '../../../shared/contracts';
-import { roundCents } from '../../../shared/money';
-import type { Direction, ImportedTrade } from '../../../shared/trade';
-import { localTimeInZone } from '../../../shared/zoneTime';
+import { localTimeInZone } from '../../../shared/time/zoneTime';
+import { findContract, grossPnl, parseSymbol } from '../../../shared/trades/contracts';
+import type { Direction, ImportedTrade } from '../../../shared/trades/trade';
+import { roundCents } from '../../../shared/values/money';
 import { joinNotes } from '../joinNotes';
 import { stopFromOrderText } from '../stopFromOrderText';
 import type { StudyBracket, StudyFill } from './studyFile';

@@ -1,4 +1,4 @@
-import type { Direction } from '../../../shared/trade';
+import type { Direction } from '../../../shared/trades/trade';
 import { stopFromOrderText } from '../../sierra/stopFromOrderText';
 import type { Journal } from '../database';
 

@@ -1,0 +1,181 @@
+import { SearchX } from 'lucide-react';
+import { useMemo, useState } from 'react';
+import { isResultUnit, type ResultUnit } from '../../shared/trades/resultUnit';
+import { isRMode, type RMode } from '../../shared/trades/risk';
+import type { TagGroup } from '../../shared/trades/tags';
+import { AccountChoicesContext, accountChoices } from '../journal/accountChoices';
+import { AccountSwitcher } from '../journal/filter/AccountSwitcher';
+import { FilterBar } from '../journal/filter/FilterBar';
+import { localToday } from '../journal/filter/localToday';
+import { useTradeFilter } from '../journal/filter/useTradeFilter';
+import { findPage } from '../journal/pages';
+import { isReportsTab, type ReportsTab } from '../journal/pageTabs';
+import { ResultUnitProvider } from '../journal/resultUnit';
+import { TradesGate, TradesNotLoaded } from '../journal/TradesGate';
+import { useJournal } from '../journal/useJournal';
+import { Notice } from '../kit/controls/Notice';
+import {
+  type ColorMode,
+  DEFAULT_COLOR_MODE,
+  isColorMode,
+  useApplyTheme,
+  useResolvedMode,
+  useSystemContrast,
+} from '../kit/display/colorMode';
+import { DisplayProvider } from '../kit/display/DisplayProvider';
+import { DEFAULT_DISPLAY, isDisplayPrefs, upgradeDisplayPrefs } from '../kit/display/displayPrefs';
+import { isNavPosition, type NavPosition } from '../kit/display/navPosition';
+import { InTopBar, TopBarSlotContext } from '../kit/InTopBar';
+import { isBoolean, usePersistentState } from '../kit/preferences';
+import { AutoImportConfirm, AutoImportNotice, ImportDialog } from '../settings/ImportDialogs';
+import { useAutoUpdateCheck } from '../settings/updates/updatePreferences';
+import { useColumnLayout } from '../trades/columnLayout';
+import { TradeListPage } from '../trades/TradeListPage';
+import styles from './App.module.css';
+import { DataMenu } from './DataMenu';
+import { Finder } from './finder/Finder';
+import { useFindJump } from './finder/useFindJump';
+import { ContentArea } from './frame/ContentArea';
+import { NavBar } from './frame/NavBar';
+import { PageErrorBoundary } from './frame/PageErrorBoundary';
+import { TopBar } from './frame/TopBar';
+import { usePageAreaVars, WORKSPACE_ID } from './frame/usePageAreaVars';
+import { HelpMenu } from './HelpMenu';
+import { PlaceholderPage } from './PlaceholderPage';
+import { UpdateBanner } from './UpdateBanner';
+import { usePageSwitch } from './usePageSwitch';
+import { useShortcuts } from './useShortcuts';
+import { useTradesListImport } from './useTradesListImport';
+
+const NO_GROUPS: TagGroup[] = [];
+
+/** The page root: everything that the window shows lives in it. */
+export function App() {
+  const [navPosition] = usePersistentState<NavPosition>('ui.navPosition', 'top', isNavPosition);
+  const [colorMode, setColorMode] = usePersistentState<ColorMode>('ui.colorMode', DEFAULT_COLOR_MODE, isColorMode);
+  const [followSystemContrast] = usePersistentState('ui.followSystemContrast', false, isBoolean);
+  const [display, setDisplay] = usePersistentState('ui.display', DEFAULT_DISPLAY, isDisplayPrefs, upgradeDisplayPrefs);
+  const [resultUnit, setResultUnit] = usePersistentState<ResultUnit>('ui.resultUnit', 'dollars', isResultUnit);
+  const [rMode] = usePersistentState<RMode>('ui.rMode', 'net', isRMode);
+  const [reportsTab] = usePersistentState<ReportsTab>('ui.reportsTab', 'monthly', isReportsTab);
+  const mode = useResolvedMode(colorMode);
+  useApplyTheme(mode);
+  useSystemContrast(followSystemContrast);
+
+  const { page: pageId, navigate, goBack } = usePageSwitch();
+  const page = findPage(pageId);
+  const { trades, failed, tagGroups, replaceTrade, reloadJournal } = useJournal(pageId);
+  const accounts = useMemo(() => accountChoices(trades ?? []), [trades]);
+  const today = localToday();
+  const { filter, setFilter, clearFilter, filtered } = useTradeFilter({
+    page: pageId,
+    trades,
+    tagGroups,
+    today,
+    weekStart: display.weekStart,
+  });
+  const columns = useColumnLayout('trades');
+  const tradesListImport = useTradesListImport(reloadJournal);
+
+  const [finding, setFinding] = useState(false);
+  const { jumpTo, notice } = useFindJump(navigate);
+  useShortcuts({ onPreviousPage: goBack, onFind: () => setFinding(true) });
+  const [topBarSlot, setTopBarSlot] = useState<HTMLElement | null>(null);
+  usePageAreaVars();
+  useAutoUpdateCheck();
+
+  // Prop accounts are judged on all their trades.
+  const isFiltered = page.filterable && !(pageId === 'reports' && reportsTab === 'prop');
+  const data = { trades: filtered, total: trades?.length ?? 0, onClearFilters: clearFilter };
+
+  const renderPage = () => {
+    if (trades === null && failed && page.filterable) return <TradesNotLoaded onRetry={reloadJournal} />;
+    if (pageId !== 'trades') return <PlaceholderPage page={page} />;
+    return (
+      <TradesGate data={data} emptyTitle="No trades yet">
+        {(listed) => (
+          <TradeListPage
+            trades={listed}
+            rMode={rMode}
+            tagGroups={tagGroups}
+            columns={columns}
+            onTradeUpdated={replaceTrade}
+          />
+        )}
+      </TradesGate>
+    );
+  };
+
+  return (
+    <DisplayProvider prefs={display}>
+      <ResultUnitProvider unit={resultUnit} rMode={rMode}>
+        <div className={styles.window}>
+          <UpdateBanner />
+          <div className={navPosition === 'left' ? `${styles.shell} ${styles.side}` : styles.shell}>
+            <NavBar
+              position={navPosition}
+              activePage={pageId}
+              onNavigate={navigate}
+              mode={mode}
+              onToggleMode={() => setColorMode(mode === 'dark' ? 'light' : 'dark')}
+              data={
+                <DataMenu
+                  importing={tradesListImport.importing}
+                  onImport={tradesListImport.run}
+                  trades={filtered}
+                  rMode={rMode}
+                />
+              }
+              help={<HelpMenu />}
+              account={
+                <AccountSwitcher
+                  accounts={accounts}
+                  selected={filter.accounts}
+                  onChange={(chosen) => setFilter({ ...filter, accounts: chosen })}
+                />
+              }
+              primary={null}
+            />
+            <div id={WORKSPACE_ID} className={styles.workspace}>
+              <TopBar page={page} slotRef={setTopBarSlot} divider={pageId !== 'settings'} />
+              <TopBarSlotContext value={topBarSlot}>
+                <InTopBar>
+                  {isFiltered && trades !== null && trades.length > 0 && (
+                    <FilterBar
+                      filter={filter}
+                      onChange={setFilter}
+                      allTrades={trades}
+                      tagGroups={tagGroups ?? NO_GROUPS}
+                      matchCount={filtered?.length ?? 0}
+                      today={today}
+                      unit={resultUnit}
+                      onUnitChange={setResultUnit}
+                      onTimeFormatChange={(timeFormat) => setDisplay({ ...display, timeFormat })}
+                    />
+                  )}
+                </InTopBar>
+                <AccountChoicesContext value={accounts}>
+                  {/* A new format makes the page anew too, so that every date and time is written in it. */}
+                  <ContentArea key={`${pageId} ${display.dateFormat} ${display.timeFormat}`}>
+                    <PageErrorBoundary>{renderPage()}</PageErrorBoundary>
+                  </ContentArea>
+                </AccountChoicesContext>
+              </TopBarSlotContext>
+            </div>
+          </div>
+        </div>
+        {tradesListImport.outcome && (
+          <ImportDialog outcome={tradesListImport.outcome} onClose={tradesListImport.close} />
+        )}
+        <AutoImportNotice onImported={reloadJournal} />
+        <AutoImportConfirm />
+        {finding && <Finder onPick={jumpTo} onClose={() => setFinding(false)} />}
+        {notice && (
+          <Notice ok icon={SearchX}>
+            {notice}
+          </Notice>
+        )}
+      </ResultUnitProvider>
+    </DisplayProvider>
+  );
+}

@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import type { PageId } from '../../journal/pages';
+import { type NavPosition, useNavCollapsed } from '../../kit/display/navPosition';
+import { writePersistentState } from '../../kit/preferences';
+import { useProfile } from '../../settings/profile/profile';
+import { SETTINGS_SECTION_KEY } from '../../settings/settingsSections';
+import { SideMenu } from './SideMenu';
+import { TopMenu } from './TopMenu';
+
+type NavBarProps = {
+  position?: NavPosition;
+  activePage: PageId;
+  onNavigate: (page: PageId) => void;
+  /** The colours in use, with "system" resolved. */
+  mode: 'light' | 'dark';
+  onToggleMode: () => void;
+  data: ReactNode;
+  help: ReactNode;
+  account: ReactNode;
+  primary: ReactNode;
+};
+
+/** What either form of the menu shows. */
+export type MenuProps = Omit<NavBarProps, 'position'> & {
+  collapsed: boolean;
+  onToggleCollapsed: () => void;
+  profile: ReturnType<typeof useProfile>[0];
+  onOpenProfile: () => void;
+};
+
+export function NavBar({ position = 'top', ...props }: NavBarProps) {
+  const [collapsed, setCollapsed] = useNavCollapsed();
+  const [profile] = useProfile();
+  const Menu = position === 'left' ? SideMenu : TopMenu;
+  return (
+    <Menu
+      {...props}
+      collapsed={collapsed}
+      onToggleCollapsed={() => setCollapsed((now) => !now)}
+      profile={profile}
+      onOpenProfile={() => {
+        // Only written, never held here: a view would store a section at start, and Settings would open on that one.
+        writePersistentState(SETTINGS_SECTION_KEY, 'profile');
+        props.onNavigate('settings');
+      }}
+    />
+  );
+}

@@ -1,0 +1,63 @@
+import { FunnelX, TriangleAlert, Upload } from 'lucide-react';
+import type { ReactNode } from 'react';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { Button } from '../kit/controls/Button';
+import { EmptyState } from '../kit/controls/EmptyState';
+
+/** What the page root hands to pages that list trades. */
+export type TradeListData = {
+  /** The trades that pass the filter; null while they are not yet known. */
+  trades: StoredTrade[] | null;
+  /** How many trades the journal holds, 0 while it loads. */
+  total: number;
+  onClearFilters: () => void;
+};
+
+type TradesGateProps = {
+  data: TradeListData;
+  emptyTitle: string;
+  children: (trades: StoredTrade[]) => ReactNode;
+};
+
+/** Shows a page's content once there are trades to show, and says why when there are none. */
+export function TradesGate({ data, emptyTitle, children }: TradesGateProps) {
+  if (data.trades === null) return null;
+  if (data.total === 0) return <NoTradesYet title={emptyTitle} />;
+  if (data.trades.length === 0) return <NoMatchingTrades onClear={data.onClearFilters} />;
+  return children(data.trades);
+}
+
+export function NoTradesYet({ title }: { title: string }) {
+  return (
+    <EmptyState icon={Upload} title={title}>
+      Use Import (top right) to add a Sierra Chart Trades list.
+    </EmptyState>
+  );
+}
+
+export function NoMatchingTrades({ onClear }: { onClear: () => void }) {
+  const clear = (
+    <Button kind="primary" onClick={onClear}>
+      Clear filters
+    </Button>
+  );
+  return (
+    <EmptyState icon={FunnelX} title="No trades match these filters" action={clear}>
+      Widen the date range or remove a filter.
+    </EmptyState>
+  );
+}
+
+/** In place of every page with trades when the first load failed. */
+export function TradesNotLoaded({ onRetry }: { onRetry: () => void }) {
+  const retry = (
+    <Button kind="primary" onClick={onRetry}>
+      Try again
+    </Button>
+  );
+  return (
+    <EmptyState icon={TriangleAlert} title="Your trades couldn’t be loaded" action={retry} failed>
+      Nothing was changed. Try again, or restart the app.
+    </EmptyState>
+  );
+}

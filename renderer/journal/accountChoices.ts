@@ -1,0 +1,19 @@
+import { createContext, useContext } from 'react';
+import type { StoredTrade } from '../../shared/trades/trade';
+
+/** An account as trades carry it, with the name that the trader reads. */
+export type AccountChoice = { name: string; displayName: string };
+
+export const AccountChoicesContext = createContext<readonly AccountChoice[]>([]);
+
+export function useAccountChoices(): readonly AccountChoice[] {
+  return useContext(AccountChoicesContext);
+}
+
+export function accountChoices(trades: readonly StoredTrade[]): AccountChoice[] {
+  const displayNames = new Map<string, string>();
+  for (const { account, accountName } of trades) displayNames.set(account, accountName);
+  return [...displayNames]
+    .map(([name, displayName]) => ({ name, displayName }))
+    .sort((a, b) => a.displayName.localeCompare(b.displayName));
+}

@@ -1,0 +1,121 @@
+import { CalendarDays, ChevronLeft, ChevronRight } from 'lucide-react';
+import type { TimeFormat } from '../../../shared/time/dateFormat';
+import type { DateFilter, DatePreset, TimeWindow } from '../../../shared/trades/tradeFilter';
+import { formatClock } from '../../../shared/values/format';
+import { classNames } from '../../kit/controls/classNames';
+import { Dropdown } from '../../kit/controls/Dropdown';
+import { DropdownOption } from '../../kit/controls/DropdownOption';
+import { IconButton } from '../../kit/controls/IconButton';
+import { useDisplay } from '../../kit/display/DisplayProvider';
+import type { Option } from '../../kit/display/displayPrefs';
+import styles from './DateMenu.module.css';
+import { periodLabel, stepPeriod } from './period';
+import { TimeOfDay } from './TimeOfDay';
+
+const DATE_PRESETS: readonly Option<DatePreset>[] = [
+  { value: 'all', label: 'All time' },
+  { value: 'day', label: 'Today' },
+  { value: 'week', label: 'This week' },
+  { value: 'month', label: 'This month' },
+  { value: 'year', label: 'This year' },
+  { value: 'custom', label: 'Custom range' },
+];
+
+type DateMenuProps = {
+  date: DateFilter;
+  onChange: (date: DateFilter) => void;
+  today: string;
+  onTimeFormatChange: (format: TimeFormat) => void;
+};
+
+/** The period and the time of day, with a step to the neighbouring period on either side. */
+export function DateMenu({ date, onChange, today, onTimeFormatChange }: DateMenuProps) {
+  const { weekStart, timeFormat } = useDisplay();
+  const { preset, time } = date;
+  const hasNeighbours = preset !== 'all' && preset !== 'custom';
+  const label = periodLabel(date, today, weekStart) + (time ? ` · ${clockText(time)}` : '');
+
+  const step = (steps: 1 | -1) => (
+    <IconButton
+      icon={steps < 0 ? ChevronLeft : ChevronRight}
+      label={steps < 0 ? 'Previous period' : 'Next period'}
+      onClick={() => onChange(stepPeriod(date, steps))}
+    />
+  );
+  const setTime = (next: TimeWindow | undefined) => {
+    const { time: _, ...anyTime } = date;
+    onChange(next ? { ...date, time: next } : anyTime);
+  };
+
+  return (
+    <div className={classNames(styles.period, hasNeighbours && styles.framed)}>
+      {hasNeighbours && step(-1)}
+      <Dropdown
+        label={
+          <>
+            <CalendarDays aria-hidden />
+            {label}
+          </>
+        }
+        name={label}
+        active={preset !== 'all' || time !== undefined}
+      >
+        {(close) => (
+          <>
+            {DATE_PRESETS.map((option) => (
+              <DropdownOption
+                key={option.value}
+                selected={option.value === preset}
+                onSelect={() => {
+                  onChange({ ...date, preset: option.value, anchor: today });
+                  if (option.value !== 'custom') close();
+                }}
+              >
+                {option.label}
+              </DropdownOption>
+            ))}
+            {preset === 'custom' && (
+              <div className={styles.fields}>
+                <DayField label="From" day={date.from} onChange={(from) => onChange({ ...date, from })} />
+                <DayField label="To" day={date.to} onChange={(to) => onChange({ ...date, to })} />
+              </div>
+            )}
+            <TimeOfDay time={time} onChange={setTime} timeFormat={timeFormat} onTimeFormatChange={onTimeFormatChange} />
+          </>
+        )}
+      </Dropdown>
+      {hasNeighbours && step(1)}
+    </div>
+  );
+}
+
+function clockText({ from, to }: TimeWindow): string {
+  return [from, to].map((time) => formatClock(Number(time.slice(0, 2)), Number(time.slice(3)))).join('–');
+}
+
+type DayFieldProps = { label: string; day: string; onChange: (day: string) => void };
+
+/**
+ * Holds what is being typed: writing the day back after each key would undo a half-emptied date. A year that is still
+ * being typed (0002) lies outside the field's limits and is passed over.
+ */
+function DayField({ label, day, onChange }: DayFieldProps) {
+  return (
+    <label className={styles.row}>
+      {label}
+      <input
+        type="date"
+        required
+        min="1900-01-01"
+        max="9999-12-31"
+        defaultValue={day}
+        onChange={({ target }) => {
+          if (target.validity.valid) onChange(target.value);
+        }}
+        onBlur={({ target }) => {
+          if (!target.validity.valid) target.value = day;
+        }}
+      />
+    </label>
+  );
+}

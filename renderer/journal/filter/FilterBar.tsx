@@ -1,0 +1,69 @@
+import { X } from 'lucide-react';
+import type { TimeFormat } from '../../../shared/time/dateFormat';
+import type { ResultUnit } from '../../../shared/trades/resultUnit';
+import type { TagGroup } from '../../../shared/trades/tags';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import type { TradeFilter } from '../../../shared/trades/tradeFilter';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import { Segmented, type SegmentedOption } from '../../kit/controls/Segmented';
+import { DateMenu } from './DateMenu';
+import styles from './FilterBar.module.css';
+import { FilterControls } from './FilterControls';
+import { emptyFilter, isFilterActive } from './pageFilter';
+
+const UNITS: readonly SegmentedOption<ResultUnit>[] = [
+  { value: 'dollars', label: '$', title: 'Show results in dollars' },
+  { value: 'r', label: 'R', title: 'Show results in R (trades without a risk are left out)' },
+];
+
+type FilterBarProps = {
+  filter: TradeFilter;
+  onChange: (filter: TradeFilter) => void;
+  /** Whatever the filter says. */
+  allTrades: readonly StoredTrade[];
+  tagGroups: readonly TagGroup[];
+  /** How many trades pass. */
+  matchCount: number;
+  today: string;
+  unit: ResultUnit;
+  onUnitChange: (unit: ResultUnit) => void;
+  onTimeFormatChange: (format: TimeFormat) => void;
+};
+
+/** The filter of every page, and the unit in which they show results. */
+export function FilterBar({ filter, onChange, allTrades, tagGroups, matchCount, today, ...props }: FilterBarProps) {
+  return (
+    <div role="toolbar" aria-label="Filters" className={styles.filters}>
+      <DateMenu
+        date={filter.date}
+        onChange={(date) => onChange({ ...filter, date })}
+        today={today}
+        onTimeFormatChange={props.onTimeFormatChange}
+      />
+      <FilterControls
+        filter={filter}
+        onChange={(changes) => onChange({ ...filter, ...changes })}
+        trades={allTrades}
+        tagGroups={tagGroups}
+      />
+      <Segmented
+        label="Show results in"
+        options={UNITS}
+        value={props.unit}
+        onChange={props.onUnitChange}
+        className={styles.unit}
+        tight
+      />
+      {isFilterActive(filter) && (
+        <p className={styles.summary}>
+          <span>
+            <b>{matchCount}</b> of {allTrades.length} trades
+          </span>
+          <LinkButton icon={X} onClick={() => onChange(emptyFilter(today))}>
+            Clear
+          </LinkButton>
+        </p>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,42 @@
+import { marketOf } from '../../../shared/trades/symbolGrouping';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { valueNamesOf } from '../../../shared/trades/tradeValues';
+import { accountChoices } from '../accountChoices';
+
+/** What the trades offer to choose from. */
+export type FilterOptions = {
+  accounts: string[];
+  /** By account. */
+  displayNames: ReadonlyMap<string, string>;
+  /** The traded symbols under each market. */
+  markets: ReadonlyMap<string, string[]>;
+  valueNames: string[];
+};
+
+export function filterOptions(trades: readonly StoredTrade[]): FilterOptions {
+  const choices = accountChoices(trades);
+  const markets = new Map<string, string[]>();
+  for (const symbol of uniqueSorted(trades.map((trade) => trade.symbol))) {
+    const market = marketOf(symbol);
+    markets.set(market, [...(markets.get(market) ?? []), symbol]);
+  }
+  return {
+    accounts: uniqueSorted(choices.map(({ name }) => name)),
+    displayNames: new Map(choices.map(({ name, displayName }) => [name, displayName])),
+    markets,
+    valueNames: valueNamesOf(trades),
+  };
+}
+
+/** The market with the other symbols that count under it: "ES + MES". */
+export function marketText(market: string, markets: FilterOptions['markets']): string {
+  const others = (markets.get(market) ?? []).filter((symbol) => symbol !== market);
+  return [market, ...others].join(' + ');
+}
+
+const naturalOrder = new Intl.Collator(undefined, { numeric: true });
+
+/** Each text once; Acct2 comes before Acct10. */
+export function uniqueSorted(texts: Iterable<string>): string[] {
+  return [...new Set(texts)].sort(naturalOrder.compare);
+}

@@ -1,0 +1,59 @@
+import { expect, it } from 'vitest';
+import type { WeekStart } from '../../../shared/time/weeks';
+import type { DateFilter, DatePreset } from '../../../shared/trades/tradeFilter';
+import { weekdayHeads, weekLabel } from './dateLabels';
+import { dateBounds, periodLabel, stepPeriod } from './period';
+
+const TODAY = '2026-06-10';
+const period = (preset: DatePreset, anchor = TODAY): DateFilter => ({
+  preset,
+  anchor,
+  from: '2026-06-20',
+  to: '2026-06-08',
+});
+
+type Case = { date: DateFilter; start?: WeekStart; from?: string; to?: string; label: string };
+
+it.each<Case>([
+  { date: period('all'), label: 'All time' },
+  { date: period('day'), from: TODAY, to: TODAY, label: 'Today' },
+  { date: period('day', '2026-06-08'), from: '2026-06-08', to: '2026-06-08', label: '8 Jun 2026' },
+  { date: period('week', '2026-06-14'), from: '2026-06-08', to: '2026-06-14', label: 'This week' },
+  {
+    date: period('week', '2026-06-14'),
+    start: 'sunday',
+    from: '2026-06-14',
+    to: '2026-06-20',
+    label: 'Week of 14 Jun 2026',
+  },
+  { date: period('week', '2026-06-13'), start: 'sunday', from: '2026-06-07', to: '2026-06-13', label: 'This week' },
+  { date: period('month'), from: '2026-06-01', to: '2026-06-30', label: 'This month' },
+  { date: period('month', '2024-02-10'), from: '2024-02-01', to: '2024-02-29', label: 'February 2024' },
+  { date: period('year', '2025-03-01'), from: '2025-01-01', to: '2025-12-31', label: '2025' },
+  { date: period('custom'), from: '2026-06-08', to: '2026-06-20', label: '8 Jun 2026 – 20 Jun 2026' },
+])('$label: $from to $to', ({ date, start, from, to, label }) => {
+  expect(dateBounds(date, start)).toEqual({ from, to });
+  expect(periodLabel(date, TODAY, start)).toBe(label);
+});
+
+it.each([
+  { preset: 'day', anchor: '2026-03-01', step: -1, expected: '2026-02-28' },
+  { preset: 'week', anchor: '2026-06-10', step: -1, expected: '2026-06-03' },
+  { preset: 'month', anchor: '2026-01-31', step: 1, expected: '2026-02-01' },
+  { preset: 'month', anchor: '2026-01-31', step: -1, expected: '2025-12-01' },
+  { preset: 'year', anchor: '2026-06-10', step: 1, expected: '2027-01-01' },
+  { preset: 'custom', anchor: '2026-06-10', step: 1, expected: '2026-06-10' },
+] as const)('steps a $preset from $anchor to $expected', ({ preset, anchor, step, expected }) => {
+  expect(stepPeriod(period(preset, anchor), step)).toEqual(period(preset, expected));
+});
+
+it('writes a week with month and year only where its ends differ', () => {
+  expect([weekLabel('2026-06-08'), weekLabel('2026-06-29'), weekLabel('2026-12-28')]).toEqual([
+    '8 – 14 June 2026',
+    '29 June – 5 July 2026',
+    '28 December 2026 – 3 January 2027',
+  ]);
+  expect(weekLabel('2026-06-01', 'sunday')).toBe('31 May – 6 June 2026');
+  expect(weekdayHeads('sunday', true).join(' ')).toBe('Sun Mon Tue Wed Thu Fri Sat');
+  expect(weekdayHeads('sunday', false).join(' ')).toBe('Mon Tue Wed Thu Fri');
+});

@@ -1,0 +1,77 @@
+import { addDays } from '../../../shared/time/tradingDay';
+import { type WeekStart, weekKeyOf } from '../../../shared/time/weeks';
+import type { DateFilter } from '../../../shared/trades/tradeFilter';
+import { monthLabel, shortDate } from './dateLabels';
+import { weekDaysOf } from './weekDays';
+
+/** The first and the last day of a period; a missing end is open. */
+export type DayBounds = { from?: string; to?: string };
+
+export function dateBounds({ preset, anchor, from, to }: DateFilter, weekStart: WeekStart = 'monday'): DayBounds {
+  switch (preset) {
+    case 'all':
+      return {};
+    case 'day':
+      return { from: anchor, to: anchor };
+    case 'week': {
+      const days = weekDaysOf(weekKeyOf(anchor, weekStart), weekStart);
+      return { from: days[0], to: days[6] };
+    }
+    case 'month':
+      return { from: firstOfMonth(anchor), to: addDays(firstOfMonth(anchor, 1), -1) };
+    case 'year':
+      return { from: `${anchor.slice(0, 4)}-01-01`, to: `${anchor.slice(0, 4)}-12-31` };
+    case 'custom':
+      return from <= to ? { from, to } : { from: to, to: from };
+  }
+}
+
+export function isWithin(day: string, { from, to }: DayBounds): boolean {
+  return (from === undefined || day >= from) && (to === undefined || day <= to);
+}
+
+/** The period so many steps later, or earlier when negative. */
+export function stepPeriod(date: DateFilter, step: number): DateFilter {
+  switch (date.preset) {
+    case 'day':
+      return { ...date, anchor: addDays(date.anchor, step) };
+    case 'week':
+      return { ...date, anchor: addDays(date.anchor, 7 * step) };
+    case 'month':
+      return { ...date, anchor: firstOfMonth(date.anchor, step) };
+    case 'year':
+      return { ...date, anchor: `${yearText(Number(date.anchor.slice(0, 4)) + step)}-01-01` };
+    default:
+      return date;
+  }
+}
+
+export function periodLabel(date: DateFilter, today: string, weekStart: WeekStart = 'monday'): string {
+  const { preset, anchor } = date;
+  const bounds = dateBounds(date, weekStart);
+  const { from = anchor, to = anchor } = bounds;
+  const isCurrent = isWithin(today, bounds);
+  switch (preset) {
+    case 'all':
+      return 'All time';
+    case 'day':
+      return isCurrent ? 'Today' : shortDate(anchor);
+    case 'week':
+      return isCurrent ? 'This week' : `Week of ${shortDate(from)}`;
+    case 'month':
+      return isCurrent ? 'This month' : monthLabel(anchor);
+    case 'year':
+      return isCurrent ? 'This year' : anchor.slice(0, 4);
+    case 'custom':
+      return from === to ? shortDate(from) : `${shortDate(from)} – ${shortDate(to)}`;
+  }
+}
+
+function firstOfMonth(day: string, monthsLater = 0): string {
+  const month = Number(day.slice(0, 4)) * 12 + Number(day.slice(5, 7)) - 1 + monthsLater;
+  return `${yearText(Math.floor(month / 12))}-${String((month % 12) + 1).padStart(2, '0')}-01`;
+}
+
+function yearText(year: number): string {
+  return String(year).padStart(4, '0');
+}

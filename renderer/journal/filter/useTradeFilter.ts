@@ -1,0 +1,71 @@
+import { useCallback, useMemo, useRef } from 'react';
+import type { WeekStart } from '../../../shared/time/weeks';
+import type { TagGroup } from '../../../shared/trades/tags';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { isTradeFilter, type TradeFilter } from '../../../shared/trades/tradeFilter';
+import { usePersistentState } from '../../kit/preferences';
+import type { PageId } from '../pages';
+import { applyFilter, NO_KINDS } from './applyFilter';
+import { emptyFilter, upgradeStoredFilter, withAnyDate } from './pageFilter';
+import { isTagFilterActive, pruneTagFilter, type TagKinds, tagKinds } from './tagFilter';
+
+/** The pages that also look beyond the filter's period. */
+const ANY_DATE_PAGES: readonly PageId[] = ['calendar', 'dashboard', 'trades', 'goals'];
+
+type TradeFilterInputs = {
+  page: PageId;
+  trades: StoredTrade[] | null;
+  tagGroups: TagGroup[] | null;
+  today: string;
+  weekStart: WeekStart;
+};
+
+export type PageTradeFilter = {
+  /** The filter in force: the stored one without tags that are gone. Every edit starts from it. */
+  filter: TradeFilter;
+  setFilter: (filter: TradeFilter) => void;
+  clearFilter: () => void;
+  /** The trades that pass; null while they can't be known yet. */
+  filtered: StoredTrade[] | null;
+  /** The trades of any day that pass the rest of the filter; null also on pages that don't ask for them. */
+  anyDate: StoredTrade[] | null;
+};
+
+/** The one filter of all pages, kept over restarts, and what it leaves of the trade list. */
+export function useTradeFilter({ page, trades, tagGroups, today, weekStart }: TradeFilterInputs): PageTradeFilter {
+  const [stored, setFilter] = usePersistentState('ui.filter', emptyFilter(today), isTradeFilter, upgradeStoredFilter);
+  const kinds = useTagKinds(tagGroups);
+  const filter = useMemo(() => (kinds ? pruneTagFilter(stored, kinds) : stored), [stored, kinds]);
+
+  // Tags can't be tested before their lists are known, and an empty list would say that nothing matches.
+  const needsKinds = isTagFilterActive(filter.tags);
+  const known = needsKinds && !kinds ? null : trades;
+  // Lists that nothing is held against must not make every page work its figures out again when they arrive.
+  const testedKinds = needsKinds && kinds ? kinds : NO_KINDS;
+  const filtered = useMemo(
+    () => known && applyFilter(known, filter, testedKinds, weekStart),
+    [known, filter, testedKinds, weekStart],
+  );
+  const looksBeyond = ANY_DATE_PAGES.includes(page);
+  const anyDate = useMemo(() => {
+    if (!looksBeyond || !known) return null;
+    return filter.date.preset === 'all' ? filtered : applyFilter(known, withAnyDate(filter), testedKinds);
+  }, [looksBeyond, known, filter, filtered, testedKinds]);
+
+  const clearFilter = useCallback(() => setFilter(emptyFilter(today)), [setFilter, today]);
+  return { filter, setFilter, clearFilter, filtered, anyDate };
+}
+
+/** Null until the lists are known. They are read anew on every change of page; the same lists stay the same map. */
+function useTagKinds(groups: readonly TagGroup[] | null): TagKinds | null {
+  const held = useRef<TagKinds | null>(null);
+  return useMemo(() => {
+    const fresh = groups && tagKinds(groups);
+    if (!fresh || !held.current || !haveSameEntries(fresh, held.current)) held.current = fresh;
+    return held.current;
+  }, [groups]);
+}
+
+function haveSameEntries(a: TagKinds, b: TagKinds): boolean {
+  return a.size === b.size && [...a].every(([id, kind]) => b.get(id) === kind);
+}

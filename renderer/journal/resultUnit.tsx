@@ -1,0 +1,53 @@
+import { createContext, type ReactNode, useContext, useMemo } from 'react';
+import { type ResultUnit, resultOf, tradeResult, tradesWithResult } from '../../shared/trades/resultUnit';
+import type { RMode } from '../../shared/trades/risk';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { formatCurrency, formatCurrencyWhole, formatR, formatRShort } from '../../shared/values/format';
+
+export const ResultUnitContext = createContext<{ unit: ResultUnit; rMode: RMode }>({ unit: 'dollars', rMode: 'net' });
+
+type ResultUnitProviderProps = { unit: ResultUnit; rMode: RMode; children: ReactNode };
+
+/** Makes the unit that of every result inside it. */
+export function ResultUnitProvider({ unit, rMode, children }: ResultUnitProviderProps) {
+  const value = useMemo(() => ({ unit, rMode }), [unit, rMode]);
+  return <ResultUnitContext value={value}>{children}</ResultUnitContext>;
+}
+
+export type PageResultUnit = {
+  unit: ResultUnit;
+  rMode: RMode;
+  /** The trade's result; null in R when the trade has no initial risk. */
+  of: (trade: StoredTrade) => number | null;
+  /** The trades that have a result. */
+  counted: (trades: readonly StoredTrade[]) => StoredTrade[];
+  /** The trade's result, 0 when it has none. */
+  value: (trade: StoredTrade) => number;
+  format: (result: number) => string;
+  formatShort: (result: number) => string;
+  /** How many of the trades the figures in R come from; null when they come from all. */
+  coverage: (trades: readonly StoredTrade[]) => string | null;
+};
+
+export function useResultUnit(): PageResultUnit {
+  const { unit, rMode } = useContext(ResultUnitContext);
+  return useMemo(() => pageResultUnit(unit, rMode), [unit, rMode]);
+}
+
+export function pageResultUnit(unit: ResultUnit, rMode: RMode): PageResultUnit {
+  const inR = unit === 'r';
+  const counted = (trades: readonly StoredTrade[]) => tradesWithResult(trades, unit, rMode);
+  return {
+    unit,
+    rMode,
+    of: (trade) => tradeResult(trade, unit, rMode),
+    counted,
+    value: resultOf(unit, rMode),
+    format: inR ? formatR : formatCurrency,
+    formatShort: inR ? formatRShort : formatCurrencyWhole,
+    coverage: (trades) => {
+      const count = inR ? counted(trades).length : trades.length;
+      return count === trades.length ? null : `R from ${count} of ${trades.length} trades`;
+    },
+  };
+}

@@ -1,0 +1,61 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { kestrune } from '../../bridge/client';
+import { setTradingDay } from '../../shared/time/tradingDay';
+import { PC_ZONE } from '../../shared/time/zoneTime';
+import { setRiskSettings } from '../../shared/trades/risk';
+import { setSymbolGrouping } from '../../shared/trades/symbolGrouping';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { patchTrades } from './patchTrades';
+
+export type TradeList = {
+  /** Null until the first load has answered. */
+  trades: StoredTrade[] | null;
+  /** The latest load failed, so that what is held may be old, or nothing at all. */
+  failed: boolean;
+  replaceTrade: (trade: StoredTrade) => void;
+  replaceTrades: (trades: readonly StoredTrade[]) => void;
+};
+
+/** The page's one copy of the trade list, loaded anew at every change of the data version. */
+export function useTrades(dataVersion: number): TradeList {
+  const [trades, setTrades] = useState<StoredTrade[] | null>(null);
+  const [failed, setFailed] = useState(false);
+  // A long list may have been read before an edit and arrive after its answer.
+  const editedMeanwhile = useRef(new Map<number, StoredTrade>());
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the data version is what asks for a new load
+  useEffect(() => {
+    let latest = true;
+    editedMeanwhile.current.clear();
+    const load = async (): Promise<void> => {
+      const [list, tradingDay, risk, grouping] = await Promise.all([
+        kestrune.listTrades(),
+        kestrune.getTradingDay(),
+        kestrune.getRiskSettings(),
+        kestrune.getSymbolGrouping(),
+      ]);
+      if (!latest) return;
+      // In force before any page draws the new list, whose days, R and markets depend on them.
+      setTradingDay(tradingDay, PC_ZONE);
+      setRiskSettings(risk);
+      setSymbolGrouping(grouping);
+      setTrades(patchTrades(list, [...editedMeanwhile.current.values()]));
+      setFailed(false);
+    };
+    load().catch(() => {
+      // The earlier list and settings stay in use; the next change of the journal loads again.
+      if (latest) setFailed(true);
+    });
+    return () => {
+      latest = false;
+    };
+  }, [dataVersion]);
+
+  const replaceTrades = useCallback((fresh: readonly StoredTrade[]) => {
+    for (const trade of fresh) editedMeanwhile.current.set(trade.id, trade);
+    setTrades((held) => held && patchTrades(held, fresh));
+  }, []);
+  const replaceTrade = useCallback((trade: StoredTrade) => replaceTrades([trade]), [replaceTrades]);
+
+  return { trades, failed, replaceTrade, replaceTrades };
+}

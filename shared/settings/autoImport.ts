@@ -1,0 +1,60 @@
+import { isListOf, isRecord, isText } from '../values/checks';
+
+export const MAX_EXTRA_IMPORT_FOLDERS = 20;
+const MAX_ANSWERED_PATHS = 500;
+const LONGEST_PATH = 1999;
+
+/** Whether and where the folder watch looks for saved Trades lists, and whether it asks before importing. */
+export type AutoImportSettings = { enabled: boolean; folder: string | null; confirm: boolean; extraFolders: string[] };
+export const DEFAULT_AUTO_IMPORT: AutoImportSettings = {
+  enabled: false,
+  folder: null,
+  confirm: true,
+  extraFolders: [],
+};
+
+export function isAutoImportSettings(value: unknown): value is AutoImportSettings {
+  return (
+    isRecord(value) &&
+    typeof value.enabled === 'boolean' &&
+    (value.folder === null || isPath(value.folder)) &&
+    typeof value.confirm === 'boolean' &&
+    isListOf(value.extraFolders, isPath, MAX_EXTRA_IMPORT_FOLDERS)
+  );
+}
+
+/** The main folder and the extra ones, each once. */
+export function watchedFolders(settings: AutoImportSettings): string[] {
+  const folders = settings.folder === null ? settings.extraFolders : [settings.folder, ...settings.extraFolders];
+  return [...new Set(folders)];
+}
+
+/** What one import of a Trades list did. */
+export type ImportSummary = {
+  fileName: string;
+  tradesFound: number;
+  added: number;
+  duplicates: number;
+  /** Left out because the trader deleted them or removed them for good. */
+  blocked: number;
+  /** Deleted trades that were cleared so that the file could bring them back. */
+  reimported: number;
+  openPositionsSkipped: number;
+  warnings: string[];
+};
+
+/** A saved Trades list that waits for the trader's answer. */
+export type PendingImport = { path: string; fileName: string; modifiedAt: string; newTrades: number };
+
+export type AutoImportResult =
+  { ok: true; at: string; fileName: string; added: number } | { ok: false; at: string; message: string };
+
+export type AutoImportState = { settings: AutoImportSettings; last: AutoImportResult | null };
+
+export function isPathList(value: unknown): value is string[] {
+  return isListOf(value, isPath, MAX_ANSWERED_PATHS);
+}
+
+function isPath(value: unknown): value is string {
+  return isText(value, LONGEST_PATH, 1);
+}

@@ -1,0 +1,53 @@
+import { isOneOf, isRecord, isText, isWholeNumber } from '../values/checks';
+
+export const MAX_BACKUPS_KEPT = 99;
+
+export type BackupSettings = {
+  autoDaily: boolean;
+  /** Null keeps backups in "Kestrune Backups" in the home folder. */
+  folder: string | null;
+  /** How many regular backups stay, and how many safety copies. */
+  keep: number;
+};
+
+export const DEFAULT_BACKUP_SETTINGS: BackupSettings = { autoDaily: true, folder: null, keep: 1 };
+
+export function isBackupSettings(value: unknown): value is BackupSettings {
+  return (
+    isRecord(value) &&
+    typeof value.autoDaily === 'boolean' &&
+    (value.folder === null || isText(value.folder, 999, 1)) &&
+    isWholeNumber(value.keep, 1, MAX_BACKUPS_KEPT)
+  );
+}
+
+export const BACKUP_KINDS = ['manual', 'daily', 'before-restore', 'before-change'] as const;
+export type BackupKind = (typeof BACKUP_KINDS)[number];
+
+export function isBackupKind(value: unknown): value is BackupKind {
+  return isOneOf(value, BACKUP_KINDS);
+}
+
+/** Made by the program itself before it replaces or changes much of the journal. */
+export function isSafetyCopy(kind: BackupKind): boolean {
+  return kind === 'before-restore' || kind === 'before-change';
+}
+
+export type BackupInfo = {
+  name: string;
+  kind: BackupKind;
+  /** UTC instant in ISO form. */
+  createdAt: string;
+  trades: number;
+  schemaVersion: number;
+  sizeBytes: number;
+};
+
+export type BackupState = {
+  settings: BackupSettings;
+  /** The backup folder in use. */
+  folder: string;
+  /** Newest first. */
+  backups: BackupInfo[];
+  problem: string | null;
+};

@@ -1,0 +1,56 @@
+import { isListOf, isRecord, isText, isWholeNumber } from '../values/checks';
+import { MARKET_ZONE, PC_ZONE, wallMs } from './zoneTime';
+
+/** The minutes of a day. */
+export const DAY = 24 * 60;
+
+/** A named part of the day, in minutes of the platform's clock; it runs past midnight when `to` is below `from`. */
+export type SessionTime = { label: string; from: number; to: number };
+
+/** In New York time. */
+export const DEFAULT_SESSIONS: readonly SessionTime[] = [
+  { label: 'Asia', from: 1080, to: 180 },
+  { label: 'London', from: 180, to: 570 },
+  { label: 'New York AM', from: 570, to: 720 },
+  { label: 'New York PM', from: 720, to: 1020 },
+];
+
+export const MAX_SESSIONS = 12;
+
+export function isSessions(value: unknown): value is SessionTime[] {
+  return isListOf(value, isSessionTime, MAX_SESSIONS, 1);
+}
+
+function isSessionTime(value: unknown): value is SessionTime {
+  return (
+    isRecord(value) &&
+    isText(value.label, 40) &&
+    value.label.trim() !== '' &&
+    isWholeNumber(value.from, 0, DAY - 1) &&
+    isWholeNumber(value.to, 0, DAY) &&
+    value.from !== value.to % DAY
+  );
+}
+
+/** The default sessions on this computer's clock, which moves against New York's when either changes to summer time. */
+export function localDefaultSessions(instant: number, zone = PC_ZONE): SessionTime[] {
+  const shift = newYorkToLocalShift(instant, zone);
+  return DEFAULT_SESSIONS.map(({ label, from, to }) => ({
+    label,
+    from: intoDay(from + shift),
+    to: intoDay(to + shift) || DAY,
+  }));
+}
+
+/** How many minutes the zone's clock is ahead of New York's, from half a day behind to half a day ahead. */
+export function newYorkToLocalShift(instant: number, zone = PC_ZONE): number {
+  return intoDay(minuteOfDay(instant, zone) - minuteOfDay(instant, MARKET_ZONE) + DAY / 2) - DAY / 2;
+}
+
+export function minuteOfDay(instant: number, zone = PC_ZONE): number {
+  return intoDay(Math.floor(wallMs(instant, zone) / 60_000));
+}
+
+function intoDay(minute: number): number {
+  return ((minute % DAY) + DAY) % DAY;
+}

@@ -1,0 +1,162 @@
+import { roundCents } from '../values/money';
+import type { Direction, StoredTrade } from './trade';
+
+export type ContractSpec = {
+  root: string;
+  name: string;
+  /** Smallest price step, in price units. */
+  tickSize: number;
+  /** Money gained or lost per tick and contract. */
+  tickValue: number;
+  /** Micros only: the root of the full-size contract. */
+  fullSizeRoot?: string;
+};
+
+export const FUTURES_CONTRACTS: readonly ContractSpec[] = [
+  { root: 'ES', name: 'E-mini S&P 500', tickSize: 0.25, tickValue: 12.5 },
+  { root: 'MES', name: 'Micro E-mini S&P 500', tickSize: 0.25, tickValue: 1.25, fullSizeRoot: 'ES' },
+  { root: 'NQ', name: 'E-mini Nasdaq-100', tickSize: 0.25, tickValue: 5 },
+  { root: 'MNQ', name: 'Micro E-mini Nasdaq-100', tickSize: 0.25, tickValue: 0.5, fullSizeRoot: 'NQ' },
+  { root: 'YM', name: 'E-mini Dow', tickSize: 1, tickValue: 5 },
+  { root: 'MYM', name: 'Micro E-mini Dow', tickSize: 1, tickValue: 0.5, fullSizeRoot: 'YM' },
+  { root: 'RTY', name: 'E-mini Russell 2000', tickSize: 0.1, tickValue: 5 },
+  { root: 'M2K', name: 'Micro E-mini Russell 2000', tickSize: 0.1, tickValue: 0.5, fullSizeRoot: 'RTY' },
+  { root: 'CL', name: 'Crude Oil', tickSize: 0.01, tickValue: 10 },
+  { root: 'MCL', name: 'Micro Crude Oil', tickSize: 0.01, tickValue: 1, fullSizeRoot: 'CL' },
+  { root: 'NG', name: 'Natural Gas', tickSize: 0.001, tickValue: 10 },
+  { root: 'GC', name: 'Gold', tickSize: 0.1, tickValue: 10 },
+  { root: 'MGC', name: 'Micro Gold', tickSize: 0.1, tickValue: 1, fullSizeRoot: 'GC' },
+  { root: 'SI', name: 'Silver', tickSize: 0.005, tickValue: 25 },
+  { root: 'SIL', name: 'Micro Silver', tickSize: 0.005, tickValue: 5, fullSizeRoot: 'SI' },
+  { root: 'HG', name: 'Copper', tickSize: 0.0005, tickValue: 12.5 },
+  { root: 'ZB', name: '30-Year T-Bond', tickSize: 0.03125, tickValue: 31.25 },
+  { root: 'ZN', name: '10-Year T-Note', tickSize: 0.015625, tickValue: 15.625 },
+  { root: 'ZF', name: '5-Year T-Note', tickSize: 0.0078125, tickValue: 7.8125 },
+  { root: 'ZT', name: '2-Year T-Note', tickSize: 0.00390625, tickValue: 7.8125 },
+  { root: '6E', name: 'Euro FX', tickSize: 0.00005, tickValue: 6.25 },
+  { root: 'M6E', name: 'Micro Euro FX', tickSize: 0.0001, tickValue: 1.25, fullSizeRoot: '6E' },
+  { root: '6B', name: 'British Pound', tickSize: 0.0001, tickValue: 6.25 },
+  { root: '6J', name: 'Japanese Yen', tickSize: 0.0000005, tickValue: 6.25 },
+  { root: '6A', name: 'Australian Dollar', tickSize: 0.00005, tickValue: 5 },
+  { root: 'ZC', name: 'Corn', tickSize: 0.25, tickValue: 12.5 },
+  { root: 'ZS', name: 'Soybeans', tickSize: 0.25, tickValue: 12.5 },
+  { root: 'ZW', name: 'Wheat', tickSize: 0.25, tickValue: 12.5 },
+  { root: 'BTC', name: 'Bitcoin', tickSize: 5, tickValue: 25 },
+  { root: 'MBT', name: 'Micro Bitcoin', tickSize: 5, tickValue: 0.5, fullSizeRoot: 'BTC' },
+];
+
+const BY_ROOT = new Map(FUTURES_CONTRACTS.map((spec) => [spec.root, spec]));
+const MICRO_BY_FULL_SIZE = new Map(FUTURES_CONTRACTS.map((spec) => [spec.fullSizeRoot, spec]));
+
+export function findContract(root: string): ContractSpec | undefined {
+  return BY_ROOT.get(root);
+}
+
+export function microOf(root: string): ContractSpec | undefined {
+  return MICRO_BY_FULL_SIZE.get(root);
+}
+
+/** One exit of a position, as the P&L arithmetic sees it. */
+export type Fill = { direction: Direction; entryPrice: number; exitPrice: number; quantity: number };
+
+export function ticksGained(fill: Fill, spec: ContractSpec): number {
+  const move = fill.direction === 'long' ? fill.exitPrice - fill.entryPrice : fill.entryPrice - fill.exitPrice;
+  return ticksOf(move, spec);
+}
+
+/** A price distance in ticks; the rounding removes floating-point noise and keeps fractional ticks. */
+export function ticksOf(move: number, spec: ContractSpec): number {
+  return Math.round((move / spec.tickSize) * 1e6) / 1e6 + 0;
+}
+
+export function grossPnl(fill: Fill, spec: ContractSpec): number {
+  return roundCents(ticksGained(fill, spec) * spec.tickValue * fill.quantity);
+}
+
+/** Average ticks gained per contract over the trade's exits, or null where ticks mean nothing. */
+export function ticksPerContract(
+  trade: Pick<StoredTrade, 'symbol' | 'direction' | 'entryPrice' | 'quantity' | 'exits'>,
+): number | null {
+  const spec = findContract(trade.symbol);
+  if (!spec || trade.quantity === 0) return null;
+  const { direction, entryPrice } = trade;
+  let total = 0;
+  for (const { price, quantity } of trade.exits) {
+    total += ticksGained({ direction, entryPrice, exitPrice: price, quantity }, spec) * quantity;
+  }
+  return roundCents(total / trade.quantity);
+}
+
+const MATCH_TOLERANCE = 0.015;
+
+/**
+ * The platform may report a micro's fills under the full-size symbol; the reported P&L tells them apart.
+ * Answers the micro's root, or null when the trade is what it says.
+ */
+export function detectMicro(root: string, fill: Fill, reportedGrossPnl: number): string | null {
+  const fullSize = findContract(root);
+  const micro = microOf(root);
+  if (!fullSize || !micro) return null;
+  const fullSizePnl = grossPnl(fill, fullSize);
+  const microPnl = grossPnl(fill, micro);
+  const matches = (pnl: number) => Math.abs(pnl - reportedGrossPnl) < MATCH_TOLERANCE;
+  return fullSizePnl !== microPnl && matches(microPnl) && !matches(fullSizePnl) ? micro.root : null;
+}
+
+const MIN_PRICE_DECIMALS = 2;
+const DECIMALS_BY_ROOT = new Map(FUTURES_CONTRACTS.map((spec) => [spec.root, decimalsOf(spec.tickSize)]));
+
+/** How many decimals the contract's prices are shown with. */
+export function priceDecimals(root: string): number {
+  return DECIMALS_BY_ROOT.get(root) ?? MIN_PRICE_DECIMALS;
+}
+
+function decimalsOf(tickSize: number): number {
+  // Text of a small number has an exponent (5e-7), so the digits are counted in fixed notation.
+  const digits =
+    tickSize
+      .toFixed(10)
+      .replace(/\.?0+$/, '')
+      .split('.')[1] ?? '';
+  return Math.max(MIN_PRICE_DECIMALS, digits.length);
+}
+
+/** Removes floating-point noise from a worked-out price; ticks of ZF, ZT and 6J need more than six decimals. */
+export function roundPrice(symbol: string, price: number): number {
+  const factor = 10 ** Math.max(6, priceDecimals(symbol));
+  return Math.round(price * factor) / factor + 0;
+}
+
+/** The twelve futures month letters, January to December. */
+export const MONTH_CODES = 'FGHJKMNQUVXZ';
+const EXPIRY = new RegExp(`^[${MONTH_CODES}]\\d{1,2}$`);
+
+export function isExpiry(text: string): boolean {
+  return EXPIRY.test(text);
+}
+
+/** A platform symbol taken apart; root and expiry are missing when no known product was recognised. */
+export type ParsedSymbol = {
+  root?: string;
+  contract: string;
+  expiry?: string;
+  exchange?: string;
+  isSim: boolean;
+};
+
+const SIM_MARK = '[Sim]';
+
+export function parseSymbol(raw: string): ParsedSymbol {
+  const trimmed = raw.trim();
+  const isSim = trimmed.startsWith(SIM_MARK);
+  const symbol = (isSim ? trimmed.slice(SIM_MARK.length) : trimmed).replace(/\s*\([^)]*\)$/, '');
+  const [contract = '', exchange] = symbol.split('.');
+  const parsed: ParsedSymbol = { contract, isSim };
+  if (exchange !== undefined) parsed.exchange = exchange;
+  // An expiry has two or three characters. The longer root comes first: SILZ24 is Micro Silver, not Silver.
+  const root = [contract.slice(0, -2), contract.slice(0, -3)].find(
+    (start) => findContract(start) !== undefined && isExpiry(contract.slice(start.length)),
+  );
+  if (root === undefined) return parsed;
+  return { ...parsed, root, expiry: contract.slice(root.length) };
+}
