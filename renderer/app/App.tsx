@@ -8,16 +8,18 @@ import { AccountSwitcher } from '../journal/filter/AccountSwitcher';
 import { FilterBar } from '../journal/filter/FilterBar';
 import { localToday } from '../journal/filter/localToday';
 import { useTradeFilter } from '../journal/filter/useTradeFilter';
+import type { DayPopupSettings, PageProps } from '../journal/pageProps';
 import { findPage } from '../journal/pages';
 import { isReportsTab, type ReportsTab } from '../journal/pageTabs';
 import { ResultUnitProvider } from '../journal/resultUnit';
-import { TradesGate, TradesNotLoaded } from '../journal/TradesGate';
+import { TradesNotLoaded } from '../journal/TradesGate';
 import { useJournal } from '../journal/useJournal';
 import { Notice } from '../kit/controls/Notice';
 import {
   type ColorMode,
   DEFAULT_COLOR_MODE,
   isColorMode,
+  themeKeyOf,
   useApplyTheme,
   useResolvedMode,
   useSystemContrast,
@@ -26,11 +28,10 @@ import { DisplayProvider } from '../kit/display/DisplayProvider';
 import { DEFAULT_DISPLAY, isDisplayPrefs, upgradeDisplayPrefs } from '../kit/display/displayPrefs';
 import { isNavPosition, type NavPosition } from '../kit/display/navPosition';
 import { InTopBar, TopBarSlotContext } from '../kit/InTopBar';
-import { isBoolean, usePersistentState } from '../kit/preferences';
+import { isBoolean, usePersistentState, writePersistentState } from '../kit/preferences';
 import { AutoImportConfirm, AutoImportNotice, ImportDialog } from '../settings/ImportDialogs';
+import { SETTINGS_SECTION_KEY } from '../settings/settingsSections';
 import { useAutoUpdateCheck } from '../settings/updates/updatePreferences';
-import { useColumnLayout } from '../trades/columnLayout';
-import { TradeListPage } from '../trades/TradeListPage';
 import styles from './App.module.css';
 import { DataMenu } from './DataMenu';
 import { Finder } from './finder/Finder';
@@ -42,6 +43,7 @@ import { TopBar } from './frame/TopBar';
 import { usePageAreaVars, WORKSPACE_ID } from './frame/usePageAreaVars';
 import { HelpMenu } from './HelpMenu';
 import { PlaceholderPage } from './PlaceholderPage';
+import { PAGE_VIEWS } from './pageViews';
 import { UpdateBanner } from './UpdateBanner';
 import { usePageSwitch } from './usePageSwitch';
 import { useShortcuts } from './useShortcuts';
@@ -62,19 +64,19 @@ export function App() {
   useApplyTheme(mode);
   useSystemContrast(followSystemContrast);
 
-  const { page: pageId, navigate, goBack } = usePageSwitch();
+  const { page: pageId, navigate, goBack, customizing, setCustomizing } = usePageSwitch();
   const page = findPage(pageId);
-  const { trades, failed, tagGroups, replaceTrade, reloadJournal } = useJournal(pageId);
+  const view = PAGE_VIEWS[pageId];
+  const { trades, failed, tagGroups, replaceTrade, replaceTrades, reloadJournal } = useJournal(pageId);
   const accounts = useMemo(() => accountChoices(trades ?? []), [trades]);
   const today = localToday();
-  const { filter, setFilter, clearFilter, filtered } = useTradeFilter({
+  const { filter, setFilter, clearFilter, filtered, anyDate } = useTradeFilter({
     page: pageId,
     trades,
     tagGroups,
     today,
     weekStart: display.weekStart,
   });
-  const columns = useColumnLayout('trades');
   const tradesListImport = useTradesListImport(reloadJournal);
 
   const [finding, setFinding] = useState(false);
@@ -86,24 +88,39 @@ export function App() {
 
   // Prop accounts are judged on all their trades.
   const isFiltered = page.filterable && !(pageId === 'reports' && reportsTab === 'prop');
-  const data = { trades: filtered, total: trades?.length ?? 0, onClearFilters: clearFilter };
+
+  const themeKey = themeKeyOf(mode, display);
+  const dayPopup = useMemo<DayPopupSettings>(
+    () => ({
+      rMode,
+      tagGroups,
+      onTradeUpdated: replaceTrade,
+      onTradesUpdated: replaceTrades,
+      onJournalChanged: reloadJournal,
+      themeKey,
+    }),
+    [rMode, tagGroups, replaceTrade, replaceTrades, reloadJournal, themeKey],
+  );
+  const pageProps: PageProps = {
+    data: { trades: filtered, total: trades?.length ?? 0, onClearFilters: clearFilter },
+    allTrades: trades,
+    tradesAnyDate: anyDate,
+    filter,
+    onFilterChange: setFilter,
+    today,
+    dayPopup,
+    navigate,
+    openSettings(section) {
+      writePersistentState(SETTINGS_SECTION_KEY, section);
+      navigate('settings');
+    },
+    customizing,
+    onCustomizingChange: setCustomizing,
+  };
 
   const renderPage = () => {
     if (trades === null && failed && page.filterable) return <TradesNotLoaded onRetry={reloadJournal} />;
-    if (pageId !== 'trades') return <PlaceholderPage page={page} />;
-    return (
-      <TradesGate data={data} emptyTitle="No trades yet">
-        {(listed) => (
-          <TradeListPage
-            trades={listed}
-            rMode={rMode}
-            tagGroups={tagGroups}
-            columns={columns}
-            onTradeUpdated={replaceTrade}
-          />
-        )}
-      </TradesGate>
-    );
+    return view ? <view.Page {...pageProps} /> : <PlaceholderPage page={page} />;
   };
 
   return (
@@ -139,6 +156,7 @@ export function App() {
             <div id={WORKSPACE_ID} className={styles.workspace}>
               <TopBar page={page} slotRef={setTopBarSlot} divider={pageId !== 'settings'} />
               <TopBarSlotContext value={topBarSlot}>
+                <InTopBar>{view?.Tabs && <view.Tabs />}</InTopBar>
                 <InTopBar>
                   {isFiltered && trades !== null && trades.length > 0 && (
                     <FilterBar

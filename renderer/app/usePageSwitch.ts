@@ -7,17 +7,23 @@ export type PageSwitch = {
   navigate: (page: PageId) => void;
   /** Goes to and fro between the last two pages. */
   goBack: () => void;
+  /** Whether the page's boxes are being arranged, which ends with the page. */
+  customizing: boolean;
+  setCustomizing: (customizing: boolean) => void;
 };
 
 /** The page on show, remembered over restarts, and the one before it. */
 export function usePageSwitch(): PageSwitch {
   const [page, setPage] = usePersistentState<PageId>('ui.activePage', 'dashboard', isPageId);
   const [previous, setPrevious] = useState<PageId | null>(null);
+  const [customizing, setCustomizing] = useState(false);
 
   const navigate = (next: PageId): void => {
     if (next === page) return;
+    setCustomizing(false);
     setPrevious(page);
     setPage(next);
   };
-  return { page, navigate, goBack: () => previous !== null && navigate(previous) };
+  const goBack = () => previous !== null && navigate(previous);
+  return { page, navigate, goBack, customizing, setCustomizing };
 }

@@ -1,0 +1,15 @@
+import type { ComponentType } from 'react';
+import type { PageProps } from '../journal/pageProps';
+import type { PageId } from '../journal/pages';
+import { TradesPage } from '../trades/TradesPage';
+
+export type PageView = {
+  Page: ComponentType<PageProps>;
+  /** Stands in the top bar before the filter. */
+  Tabs?: ComponentType;
+};
+
+/** What each page shows. A page without a line here says that it is still to come. */
+export const PAGE_VIEWS: Partial<Record<PageId, PageView>> = {
+  trades: { Page: TradesPage },
+};
