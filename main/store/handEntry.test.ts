@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { DEFAULT_COMMISSION_SETTINGS } from '../../shared/accounts/commissions';
 import { draftOf, type TradeDraft } from '../../shared/trades/draft';
+import { syncAccounts } from './accountSync';
 import { deleteAccount, listAccounts, setAccountSim } from './accounts';
 import type { Journal } from './database';
 import { addTrade, editTrade, resetTradeEdits } from './handEntry';
@@ -75,6 +76,28 @@ it('keeps what an imported trade came with, for a reset', () => {
   measure(id);
   expect(resetTradeEdits(journal, id)).toEqual({ ...imported, commission: 1.5, importedCommission: 1.5 });
   expect(hasPath(id)).toBe(false);
+});
+
+it('leaves a trade in its account when the one it was imported with is deleted', () => {
+  const id = saveTestTrade(journal);
+  saveTestTrade(journal, { account: 'Main', entryTime: '2024-06-04T09:30:00' });
+  const trade = getTrade(journal, id);
+  if (!trade) throw new Error('The trade was not saved');
+  editTrade(journal, id, { ...draftOf(trade), account: 'Main', entryPrice: 4999 });
+  deleteAccount(journal, trade.account);
+  expect(resetTradeEdits(journal, id)).toMatchObject({ account: 'Main', entryPrice: trade.entryPrice, edited: false });
+  syncAccounts(journal);
+  expect(listTrades(journal)).toHaveLength(2);
+});
+
+it('works the commission out anew only for another account, symbol or quantity', () => {
+  setCommissionSettings(journal, DEFAULT_COMMISSION_SETTINGS);
+  const trade = addTrade(journal, DRAFT, null);
+  if (!trade) throw new Error('The trade was not added');
+  setCommissionSettings(journal, { ...DEFAULT_COMMISSION_SETTINGS, defaultRate: 4 });
+  const draft = draftOf(trade);
+  expect(editTrade(journal, trade.id, { ...draft, entryPrice: 4999 })).toMatchObject({ commission: 0 });
+  expect(editTrade(journal, trade.id, { ...draft, account: 'Live' })).toMatchObject({ commission: 8 });
 });
 
 it('drops the stored P&L path only when it no longer fits', () => {

@@ -1,6 +1,12 @@
 import { randomUUID } from 'node:crypto';
 import { rateCommission } from '../../shared/accounts/commissions';
-import { buildCoreFields, type CoreFields, coreFieldsOf, type TradeDraft } from '../../shared/trades/draft';
+import {
+  buildCoreFields,
+  type CoreFields,
+  coreFieldsOf,
+  correctedFields,
+  type TradeDraft,
+} from '../../shared/trades/draft';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { syncAccounts } from './accountSync';
 import type { Journal } from './database';
@@ -45,24 +51,32 @@ export function editTrade(journal: Journal, id: number, draft: TradeDraft): Stor
         .prepare('UPDATE trades SET original_json = ? WHERE id = ? AND original_json IS NULL')
         .run(JSON.stringify(coreFieldsOf(trade)), id);
     }
-    replaceCoreFields(journal, id, trade, buildCoreFields(draft));
+    replaceCoreFields(journal, id, trade, correctedFields(trade, draft));
     syncAccounts(journal);
   });
   return getTrade(journal, id);
 }
 
-type EditedRow = Pick<CoreFields, 'direction' | 'symbol' | 'contract'> & { originalJson: string | null };
+/** What a trade's P&L path and rate commission hang on, beside its prices and times. */
+type ReplacedFields = Pick<CoreFields, 'account' | 'symbol' | 'contract' | 'direction' | 'quantity'>;
 
-/** Gives a corrected trade the fields back that it was imported with. */
+/**
+ * Gives a corrected trade the fields back that it was imported with. It stays in its present account when the one it
+ * came from is deleted: there, the next import would take it to the Deleted bin.
+ */
 export function resetTradeEdits(journal: Journal, id: number): StoredTrade | undefined {
   const row = journal
-    .prepare<[number], EditedRow>(
-      'SELECT direction, symbol, contract, original_json AS originalJson FROM trades WHERE id = ?',
+    .prepare<[number], ReplacedFields & { originalJson: string | null }>(
+      `SELECT account, symbol, contract, direction, quantity, original_json AS originalJson FROM trades WHERE id = ?`,
     )
     .get(id);
   if (row?.originalJson) {
     const fields = importedFields(row.originalJson);
     if (!fields) throw new Error('The imported values of this trade could not be read');
+    const deleted = journal
+      .prepare('SELECT 1 FROM accounts WHERE name = ? AND deleted_at IS NOT NULL')
+      .get(fields.account);
+    if (deleted) fields.account = row.account;
     inTransaction(journal, () => {
       journal.prepare('UPDATE trades SET original_json = NULL WHERE id = ?').run(id);
       replaceCoreFields(journal, id, row, fields);
@@ -94,12 +108,7 @@ export function clearPriceExcursion(journal: Journal, id: number): void {
     .run(id);
 }
 
-function replaceCoreFields(
-  journal: Journal,
-  id: number,
-  before: Pick<CoreFields, 'direction' | 'symbol' | 'contract'>,
-  fields: CoreFields,
-): void {
+function replaceCoreFields(journal: Journal, id: number, before: ReplacedFields, fields: CoreFields): void {
   journal
     .prepare(`UPDATE trades SET account = @account, symbol = @symbol, contract = @contract, direction = @direction,
         entry_time = @entryTime, exit_time = @exitTime, quantity = @quantity, entry_price = @entryPrice,
@@ -112,7 +121,10 @@ function replaceCoreFields(
   if (before.direction !== fields.direction || before.symbol !== fields.symbol || before.contract !== fields.contract) {
     journal.prepare('DELETE FROM trade_pnl_paths WHERE trade_id = ?').run(id);
   }
-  refreshRateCommission(journal, id);
+  // Rates that came later, or a commission that the trader fixed, must not change with a price or a time.
+  if (before.account !== fields.account || before.symbol !== fields.symbol || before.quantity !== fields.quantity) {
+    refreshRateCommission(journal, id);
+  }
 }
 
 function columnValues(fields: CoreFields): Omit<CoreFields, 'exits'> & { exits: string } {

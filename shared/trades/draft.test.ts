@@ -3,6 +3,7 @@ import {
   buildCoreFields,
   changesCoreFields,
   coreFieldsOf,
+  correctedFields,
   draftOf,
   draftProblems,
   isTradeDraft,
@@ -60,13 +61,23 @@ describe('draftProblems', () => {
       { exits: "An exit can't be before the entry." },
     ],
     [
+      'a year typed as "26"',
+      { entryTime: '0026-06-10T09:30:00' },
+      { entryTime: 'Enter the date and time you entered.' },
+    ],
+    [
+      'an exit after tomorrow',
+      { exits: exit({ time: '2026-06-12T09:40:00' }) },
+      { exits: 'Each exit needs a date and time.' },
+    ],
+    [
       'an unknown symbol without a result',
       { symbol: 'XYZ' },
       { grossPnl: "This symbol's contract size isn't known, so type the P&L before commissions." },
     ],
     ['a positive MAE', { maxOpenLoss: 5 }, { maxOpenLoss: 'Enter zero or a negative amount, or leave empty.' }],
     ['an unreadable MFE', { maxOpenProfit: Number.NaN }, { maxOpenProfit: 'Enter zero or more, or leave empty.' }],
-  ])('%s', (_name, changes, problems) => expect(draftProblems(draft(changes))).toEqual(problems));
+  ])('%s', (_name, changes, problems) => expect(draftProblems(draft(changes), '2026-06-11')).toEqual(problems));
 });
 
 it('refuses drafts of the wrong shape', () => {
@@ -124,10 +135,22 @@ describe('editing a stored trade', () => {
 
   it('is no edit when nothing was changed, whatever the file said about the result', () => {
     const opened = draftOf(stored);
-    expect(coreFieldsOf(stored).grossPnl).toBe(49.5);
-    expect(buildCoreFields(opened).grossPnl).toBe(50);
-    expect(changesCoreFields(opened, draftOf(stored))).toBe(false);
-    expect(changesCoreFields(opened, { ...opened, exits: exit({ price: 5001.25 }) })).toBe(true);
+    expect(changesCoreFields(stored, opened, draftOf(stored))).toBe(false);
+    expect(changesCoreFields(stored, opened, { ...opened, exits: exit({ price: 5001.25 }) })).toBe(true);
+  });
+
+  it.each<[string, Partial<TradeDraft>, number]>([
+    ['another account', { account: 'Live' }, 49.5],
+    ['another exit time', { exits: exit({ time: '2026-06-10T09:41:00' }) }, 49.5],
+    ['another exit price', { exits: exit({ price: 5002 }) }, 100],
+    ['another side', { direction: 'short' }, -50],
+  ])('keeps the file’s result unless it hangs on what was corrected: %s', (_name, changes, gross) => {
+    expect(correctedFields(stored, { ...draftOf(stored), ...changes }).grossPnl).toBe(gross);
+  });
+
+  it('takes a corrected result of an unknown symbol', () => {
+    const unknown = { ...stored, symbol: 'XYZ', contract: 'XYZ' };
+    expect(correctedFields(unknown, { ...draftOf(unknown), grossPnl: 70 }).grossPnl).toBe(70);
   });
 
   it('starts from the open profit and loss that the trade came with', () => {
@@ -138,8 +161,8 @@ describe('editing a stored trade', () => {
   it('keeps a micro that was reported under the full-size contract a micro', () => {
     const opened = draftOf({ ...stored, symbol: 'MES' });
     expect(opened.symbol).toBe('MESU6');
-    const moved = buildCoreFields({ ...opened, exits: exit({ price: 5002 }) });
-    expect(moved.grossPnl - buildCoreFields(opened).grossPnl).toBe(5);
+    expect(correctedFields({ ...stored, symbol: 'MES' }, { ...opened, account: 'Live' }).contract).toBe('ESU6');
+    expect(buildCoreFields({ ...opened, exits: exit({ price: 5002 }) }).grossPnl).toBe(10);
   });
 
   it('makes one exit of a trade that has none listed', () => {

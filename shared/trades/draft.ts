@@ -21,6 +21,8 @@ export type TradeDraft = {
 const MAX_SYMBOL_LENGTH = 40;
 const MAX_EXITS = 100;
 const MAX_ACCOUNT_LENGTH = 200;
+const FIRST_DAY = '1970-01-01';
+const LAST_DAY = '9999-12-31';
 
 export function isTradeDraft(value: unknown): value is TradeDraft {
   return (
@@ -101,8 +103,11 @@ export type DraftField =
   'account' | 'symbol' | 'entryTime' | 'entryPrice' | 'exits' | 'grossPnl' | 'maxOpenProfit' | 'maxOpenLoss';
 export type DraftProblems = Partial<Record<DraftField, string>>;
 
-/** What keeps the draft from being saved, by field; empty when nothing does. */
-export function draftProblems(draft: TradeDraft): DraftProblems {
+/**
+ * What keeps the draft from being saved, by field; empty when nothing does. A time after the latest day is taken for a
+ * slip of the keys, like one before 1970: a year typed as "26" is the year 26.
+ */
+export function draftProblems(draft: TradeDraft, latestDay = LAST_DAY): DraftProblems {
   const problems: DraftProblems = {};
   if (draft.account.trim() === '') problems.account = 'Choose or type an account.';
   else if (draft.account.length > MAX_ACCOUNT_LENGTH) {
@@ -112,9 +117,9 @@ export function draftProblems(draft: TradeDraft): DraftProblems {
   else if (!symbolOf(draft.symbol).known && !isFiniteNumber(draft.grossPnl)) {
     problems.grossPnl = "This symbol's contract size isn't known, so type the P&L before commissions.";
   }
-  if (!validTime(draft.entryTime)) problems.entryTime = 'Enter the date and time you entered.';
+  if (!isTradeTime(draft.entryTime, latestDay)) problems.entryTime = 'Enter the date and time you entered.';
   if (!isAboveZero(draft.entryPrice)) problems.entryPrice = 'Enter the entry price.';
-  const exits = exitsProblem(draft);
+  const exits = exitsProblem(draft, latestDay);
   if (exits !== null) problems.exits = exits;
   if (draft.maxOpenProfit !== null && !(draft.maxOpenProfit >= 0)) {
     problems.maxOpenProfit = 'Enter zero or more, or leave empty.';
@@ -125,21 +130,25 @@ export function draftProblems(draft: TradeDraft): DraftProblems {
   return problems;
 }
 
-function exitsProblem({ exits, entryTime }: TradeDraft): string | null {
+function exitsProblem({ exits, entryTime }: TradeDraft, latestDay: string): string | null {
   if (exits.length === 0) return 'Add at least one exit.';
   if (!exits.every((exit) => isAboveZero(exit.quantity))) return 'Each exit needs a quantity above zero.';
   if (!exits.every((exit) => isAboveZero(exit.price))) return 'Each exit needs a price.';
-  if (!exits.every((exit) => validTime(exit.time))) return 'Each exit needs a date and time.';
+  if (!exits.every((exit) => isTradeTime(exit.time, latestDay))) return 'Each exit needs a date and time.';
   if (validTime(entryTime) && exits.some((exit) => exit.time < entryTime)) return "An exit can't be before the entry.";
   return null;
+}
+
+function isTradeTime(text: string, latestDay: string): boolean {
+  return validTime(text) && text >= FIRST_DAY && text.slice(0, 10) <= latestDay;
 }
 
 function isAboveZero(value: number): boolean {
   return Number.isFinite(value) && value > 0;
 }
 
-/** The core fields of a draft that has no problems. */
-export function buildCoreFields(draft: TradeDraft): CoreFields {
+/** The core fields of a draft that has no problems; a result that is known already isn't worked out. */
+export function buildCoreFields(draft: TradeDraft, knownGross?: number): CoreFields {
   const { direction, entryTime, entryPrice } = draft;
   const { symbol, contract } = symbolOf(draft.symbol);
   const exits = draft.exits
@@ -147,7 +156,7 @@ export function buildCoreFields(draft: TradeDraft): CoreFields {
     .sort((a, b) => (a.time < b.time ? -1 : a.time > b.time ? 1 : 0));
   const quantity = exits.reduce((sum, exit) => sum + exit.quantity, 0);
   const value = exits.reduce((sum, exit) => sum + exit.price * exit.quantity, 0);
-  const gross = grossOf(draft, symbol);
+  const gross = knownGross ?? grossOf(draft, symbol);
   return {
     account: draft.account.trim(),
     symbol,
@@ -215,10 +224,28 @@ function typedSymbol({ symbol, contract }: StoredTrade): string {
   return contract || symbol;
 }
 
-/**
- * Whether an edit changes the trade itself. Both drafts are built anew: an imported trade's own figures may differ
- * from what the contract table gives, and that alone is no edit.
- */
-export function changesCoreFields(opened: TradeDraft, edited: TradeDraft): boolean {
-  return JSON.stringify(buildCoreFields(opened)) !== JSON.stringify(buildCoreFields(edited));
+/** The core fields of a stored trade once the draft has corrected it. */
+export function correctedFields(trade: StoredTrade, draft: TradeDraft): CoreFields {
+  if (changesResult(draftOf(trade), draft)) return buildCoreFields(draft);
+  const { symbol, contract, grossPnl } = trade;
+  // The platform's own result may differ from what the contract table gives, and is the one that counts.
+  const known = symbolOf(draft.symbol).known ? grossPnl : undefined;
+  return { ...buildCoreFields(draft, known), symbol, contract };
+}
+
+function changesResult(opened: TradeDraft, edited: TradeDraft): boolean {
+  const [before, after] = [opened, edited].map(({ symbol, direction, entryPrice, exits }) =>
+    JSON.stringify([
+      symbolOf(symbol).contract,
+      direction,
+      entryPrice,
+      exits.map(({ quantity, price }) => `${quantity} @ ${price}`).sort(),
+    ]),
+  );
+  return before !== after;
+}
+
+/** Whether an edit changes the trade itself, measured from the draft that its form opened with. */
+export function changesCoreFields(trade: StoredTrade, opened: TradeDraft, edited: TradeDraft): boolean {
+  return JSON.stringify(correctedFields(trade, opened)) !== JSON.stringify(correctedFields(trade, edited));
 }
