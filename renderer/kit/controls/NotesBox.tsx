@@ -1,0 +1,28 @@
+import type { ComponentProps } from 'react';
+import { type AutosavedTextOptions, STATUS_TEXT, useAutosavedText } from '../useAutosavedText';
+import { classNames } from './classNames';
+
+export type NotesBoxProps = AutosavedTextOptions &
+  Omit<ComponentProps<'textarea'>, 'value' | 'onChange' | 'onBlur'> & {
+    /** Its name for screen readers. */
+    label: string;
+  };
+
+/** A text area that saves itself, with a line below that says how far it is. */
+export function NotesBox({ textKey, stored, save, label, ...rest }: NotesBoxProps) {
+  const { text, status, change, flush } = useAutosavedText({ textKey, stored, save });
+  return (
+    <>
+      <textarea
+        {...rest}
+        aria-label={label}
+        value={text}
+        onChange={(event) => change(event.target.value)}
+        onBlur={flush}
+      />
+      <p role="status" className={classNames('small', status === 'failed' ? 'error' : 'muted')}>
+        {STATUS_TEXT[status]}
+      </p>
+    </>
+  );
+}

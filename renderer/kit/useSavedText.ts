@@ -1,0 +1,110 @@
+import { type ChangeEvent, type KeyboardEvent, useCallback, useEffect, useRef, useState } from 'react';
+
+export type SavedTextOptions<Value> = {
+  stored: Value;
+  /** How the field shows a value. */
+  write: (value: Value) => string;
+  /** What a text means; undefined refuses it. */
+  read: (text: string) => Value | undefined;
+  /**
+   * Gets a value that differs from the stored one. The field shows it until the answer is there; the answer `false`
+   * leaves it in the field, to be mended.
+   */
+  onSave: (value: Value) => unknown;
+  /** Hands on each valid entry while it is being typed, not only when the field is left. */
+  atOnce?: boolean;
+  /** Leaves a refused entry in the field in place of putting the stored value back. */
+  keepRefused?: boolean;
+  /** For a field that stands only while it is edited, as for a new name: saved, left as it was, or called off. */
+  onEnd?: () => void;
+};
+
+export type SavedText = {
+  text: string;
+  /** What is being typed would not be taken. */
+  refused: boolean;
+  /** For the field itself. */
+  props: {
+    value: string;
+    onChange: (event: ChangeEvent<HTMLInputElement>) => void;
+    onBlur: () => void;
+    onKeyDown: (event: KeyboardEvent<HTMLInputElement>) => void;
+  };
+};
+
+/** The text of a field that saves when it is left. Enter leaves it, Escape puts the stored value back. */
+export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText {
+  // What the trader typed, from the first key until it is dealt with; it shows in place of the stored value.
+  const [typed, setTyped] = useState<string | null>(null);
+  // Ahead of the drawing: a key and the blur that follows it come at once.
+  const pending = useRef<string | null>(null);
+  const latest = useRef(options);
+  useEffect(() => {
+    latest.current = options;
+  });
+
+  const type = (text: string | null) => {
+    pending.current = text;
+    setTyped(text);
+  };
+
+  const save = useCallback(async (): Promise<boolean> => {
+    const text = pending.current;
+    if (text === null) return true;
+    const { read, onSave, keepRefused } = latest.current;
+    const value = read(text);
+    if (value === undefined && keepRefused) return false;
+    pending.current = null;
+    let isTaken = true;
+    try {
+      if (value !== undefined && isNews(latest.current, text, value)) isTaken = (await onSave(value)) !== false;
+    } finally {
+      // Unless the trader is typing again.
+      if (pending.current === null) {
+        if (isTaken) setTyped(null);
+        else pending.current = text;
+      }
+    }
+    return isTaken;
+  }, []);
+
+  // A page that is left by a key takes its fields away without a blur.
+  useEffect(() => {
+    const saveLast = () => void save();
+    window.addEventListener('pagehide', saveLast);
+    return () => {
+      window.removeEventListener('pagehide', saveLast);
+      saveLast();
+    };
+  }, [save]);
+
+  const text = typed ?? options.write(options.stored);
+  return {
+    text,
+    refused: typed !== null && options.read(typed) === undefined,
+    props: {
+      value: text,
+      onChange({ target }) {
+        type(target.value);
+        const value = options.atOnce ? options.read(target.value) : undefined;
+        if (value !== undefined && isNews(options, target.value, value)) options.onSave(value);
+      },
+      async onBlur() {
+        if (await save()) latest.current.onEnd?.();
+      },
+      onKeyDown(event) {
+        if (event.key === 'Enter') event.currentTarget.blur();
+        if (event.key !== 'Escape') return;
+        type(null);
+        if (!options.onEnd) return;
+        event.preventDefault();
+        options.onEnd();
+      },
+    },
+  };
+}
+
+/** A value may be shown shorter than it is: its own text typed anew changes nothing. */
+function isNews<Value>({ stored, write }: SavedTextOptions<Value>, text: string, value: Value): boolean {
+  return !Object.is(value, stored) && text !== write(stored);
+}
