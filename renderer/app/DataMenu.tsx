@@ -3,7 +3,7 @@ import { kestrune } from '../../bridge/client';
 import type { ExportOutcome, SavedFile } from '../../bridge/operations';
 import type { RMode } from '../../shared/trades/risk';
 import type { StoredTrade } from '../../shared/trades/trade';
-import { tradeCount } from '../../shared/values/format';
+import { formatNumber, tradeCount } from '../../shared/values/format';
 import { buttonClass } from '../kit/controls/Button';
 import { ContextMenuItem } from '../kit/controls/ContextMenuItem';
 import { Dropdown } from '../kit/controls/Dropdown';
@@ -108,12 +108,12 @@ type Export = {
 function savedTrades(answer: ExportOutcome<SavedFile>): ExportNoticeState | undefined {
   if (answer.status === 'cancelled') return undefined;
   if (answer.status === 'failed') return { ok: false, text: answer.message };
-  return { ok: true, text: `Saved ${answer.count} trades to ${answer.fileName}.` };
+  return { ok: true, text: `Saved ${formatNumber(answer.count)} trades to ${answer.fileName}.` };
 }
 
 function copiedScreenshots(answer: ExportOutcome<SavedFile>): ExportNoticeState | undefined {
   if (answer.status === 'cancelled') return undefined;
   if (answer.status === 'failed') return { ok: false, text: answer.message };
   if (answer.count === 0) return { ok: true, text: 'These trades have no screenshots.' };
-  return { ok: true, text: `Copied ${answer.count} screenshots to ${answer.fileName}.` };
+  return { ok: true, text: `Copied ${formatNumber(answer.count)} screenshots to ${answer.fileName}.` };
 }

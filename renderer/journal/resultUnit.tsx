@@ -2,7 +2,7 @@ import { createContext, type ReactNode, useContext, useMemo } from 'react';
 import { type ResultUnit, resultOf, tradeResult, tradesWithResult } from '../../shared/trades/resultUnit';
 import type { RMode } from '../../shared/trades/risk';
 import type { StoredTrade } from '../../shared/trades/trade';
-import { formatCurrency, formatCurrencyWhole, formatR, formatRShort } from '../../shared/values/format';
+import { formatCurrency, formatCurrencyWhole, formatNumber, formatR, formatRShort } from '../../shared/values/format';
 
 export const ResultUnitContext = createContext<{ unit: ResultUnit; rMode: RMode }>({ unit: 'dollars', rMode: 'net' });
 
@@ -47,7 +47,7 @@ export function pageResultUnit(unit: ResultUnit, rMode: RMode): PageResultUnit {
     formatShort: inR ? formatRShort : formatCurrencyWhole,
     coverage: (trades) => {
       const count = inR ? counted(trades).length : trades.length;
-      return count === trades.length ? null : `R from ${count} of ${trades.length} trades`;
+      return count === trades.length ? null : `R from ${formatNumber(count)} of ${formatNumber(trades.length)} trades`;
     },
   };
 }

@@ -11,7 +11,8 @@ export function useTagGroups(reloadKey: string | number): TagGroup[] | null {
     let latest = true;
     kestrune.listTagGroups().then(
       (loaded) => {
-        if (latest) setGroups(loaded);
+        // Filter, rows and figures are remembered by these lists: a copy would have them all worked out again.
+        if (latest) setGroups((held) => (JSON.stringify(held) === JSON.stringify(loaded) ? held : loaded));
       },
       () => {
         // The earlier lists stay in use; the next key asks again.

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { kestrune } from '../../bridge/client';
 import type { AutoImportResult, ImportSummary, PendingImport } from '../../shared/settings/autoImport';
-import { formatTimestamp, tradeCount } from '../../shared/values/format';
+import { formatNumber, formatTimestamp, tradeCount } from '../../shared/values/format';
 import { Button } from '../kit/controls/Button';
 import { Dialog } from '../kit/controls/Dialog';
 import { Notice } from '../kit/controls/Notice';
@@ -53,7 +53,7 @@ export function ImportSummaryView({ summary }: { summary: ImportSummary }) {
       {warnings.length > 0 && (
         <div className={`warning ${styles.warnings}`}>
           <b>
-            {warnings.length} warning{warnings.length === 1 ? '' : 's'}
+            {formatNumber(warnings.length)} warning{warnings.length === 1 ? '' : 's'}
           </b>
           <ul>
             {warnings.map((warning) => (
@@ -70,7 +70,7 @@ function Count({ label, count }: { label: string; count: number }) {
   return (
     <div>
       <dt>{label}</dt>
-      <dd>{count}</dd>
+      <dd>{formatNumber(count)}</dd>
     </div>
   );
 }
@@ -133,7 +133,8 @@ export function AutoImportConfirm() {
               <span>
                 {fileName}
                 <small>
-                  {newTrades} new {newTrades === 1 ? 'trade' : 'trades'} · saved {formatTimestamp(modifiedAt)}
+                  {formatNumber(newTrades)} new {newTrades === 1 ? 'trade' : 'trades'} · saved{' '}
+                  {formatTimestamp(modifiedAt)}
                 </small>
               </span>
             </label>
@@ -166,7 +167,7 @@ export function AutoImportNotice({ onImported }: { onImported: () => void }) {
   return (
     <Notice ok={result.ok} onClose={() => setResult(null)}>
       {result.ok
-        ? `${result.added} new ${result.added === 1 ? 'trade' : 'trades'} imported from ${result.fileName}.`
+        ? `${formatNumber(result.added)} new ${result.added === 1 ? 'trade' : 'trades'} imported from ${result.fileName}.`
         : result.message}
     </Notice>
   );

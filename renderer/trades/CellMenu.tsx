@@ -8,11 +8,9 @@ import {
   useState,
 } from 'react';
 import { classNames } from '../kit/controls/classNames';
-import { useKeyLayer } from '../kit/controls/keyStack';
 import menuStyles from '../kit/controls/Menu.module.css';
-import { moveThroughMenu } from '../kit/controls/menuKeys';
 import { showOnTop } from '../kit/controls/showOnTop';
-import { usePressOutside } from '../kit/controls/usePressOutside';
+import { useMenu } from '../kit/controls/useMenu';
 import styles from './CellMenu.module.css';
 import { EmptyMark } from './emptyAsLine';
 
@@ -30,15 +28,17 @@ type CellMenuProps = {
 export function CellMenu({ label, title, name, muted = false, children }: CellMenuProps) {
   const cell = useRef<HTMLSpanElement>(null);
   const [open, setOpen] = useState(false);
-  const close = () => {
-    // The keyboard goes on from the cell, not from the top of the page.
-    if (cell.current?.contains(document.activeElement)) buttonOf(cell)?.focus({ preventScroll: true });
-    setOpen(false);
-  };
+  const { close, handlers } = useMenu({
+    holder: cell,
+    returnTo: () => buttonOf(cell),
+    onClose: () => setOpen(false),
+    isOpen: open,
+  });
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: keeps clicks from the row behind and moves the focus inside
-    <span ref={cell} onClick={(event) => event.stopPropagation()} onKeyDown={open ? moveThroughMenu : undefined}>
+    // biome-ignore lint/a11y/useKeyWithClickEvents: it takes no click of its own
+    <span ref={cell} onClick={(event) => event.stopPropagation()} {...handlers}>
       <button
         type="button"
         className={classNames(styles.cell, muted && 'muted')}
@@ -71,8 +71,6 @@ const WINDOW_MARGIN = 8;
 function CellMenuPanel({ cell, name, onClose, children }: CellMenuPanelProps) {
   const panel = useRef<HTMLDivElement>(null);
   const [place, setPlace] = useState<CSSProperties>({});
-  useKeyLayer({ onEscape: onClose });
-  usePressOutside(cell, onClose);
   useScrollOutside(panel, onClose);
 
   useLayoutEffect(() => {

@@ -98,7 +98,7 @@ export function formatTimestamp(stamp: string): string {
   return formatDateTime(new Date(instant - offset).toISOString());
 }
 
-/** "1 trade", "5 trades". */
+/** "1 trade", "1,250 trades". */
 export function tradeCount(count: number): string {
-  return `${count} ${count === 1 ? 'trade' : 'trades'}`;
+  return `${formatNumber(count)} ${count === 1 ? 'trade' : 'trades'}`;
 }

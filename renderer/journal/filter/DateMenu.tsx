@@ -49,7 +49,9 @@ export function DateMenu({ date, onChange, today, onTimeFormatChange }: DateMenu
 
   return (
     <div className={classNames(styles.period, hasNeighbours && styles.framed)}>
+      {/* Both before the label: its length must not move them from under the pointer. */}
       {hasNeighbours && step(-1)}
+      {hasNeighbours && step(1)}
       <Dropdown
         label={
           <>
@@ -84,7 +86,6 @@ export function DateMenu({ date, onChange, today, onTimeFormatChange }: DateMenu
           </>
         )}
       </Dropdown>
-      {hasNeighbours && step(1)}
     </div>
   );
 }

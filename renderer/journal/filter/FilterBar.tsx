@@ -4,6 +4,7 @@ import type { ResultUnit } from '../../../shared/trades/resultUnit';
 import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { TradeFilter } from '../../../shared/trades/tradeFilter';
+import { formatNumber } from '../../../shared/values/format';
 import { LinkButton } from '../../kit/controls/LinkButton';
 import { Segmented, type SegmentedOption } from '../../kit/controls/Segmented';
 import { DateMenu } from './DateMenu';
@@ -57,7 +58,7 @@ export function FilterBar({ filter, onChange, allTrades, tagGroups, matchCount, 
       {isFilterActive(filter) && (
         <p className={styles.summary}>
           <span>
-            <b>{matchCount}</b> of {allTrades.length} trades
+            <b>{formatNumber(matchCount)}</b> of {formatNumber(allTrades.length)} trades
           </span>
           <LinkButton icon={X} onClick={() => onChange(emptyFilter(today))}>
             Clear

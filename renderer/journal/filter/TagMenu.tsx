@@ -1,4 +1,5 @@
 import type { Tag, TagGroup } from '../../../shared/trades/tags';
+import { CutText } from '../../kit/controls/CutText';
 import { Dropdown } from '../../kit/controls/Dropdown';
 import { DropdownOption } from '../../kit/controls/DropdownOption';
 import { MatchSwitch } from './MatchSwitch';
@@ -77,7 +78,7 @@ type TagOptionProps = { tag: Tag; ticked: boolean; onToggle: (ticked: boolean) =
 function TagOption({ tag, ticked, onToggle }: TagOptionProps) {
   return (
     <DropdownOption multi selected={ticked} onSelect={() => onToggle(!ticked)}>
-      {tag.name}
+      <CutText>{tag.name}</CutText>
       {tag.retired && <small className="end">retired</small>}
     </DropdownOption>
   );

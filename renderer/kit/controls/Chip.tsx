@@ -1,4 +1,5 @@
 import type { ComponentProps } from 'react';
+import { formatNumber } from '../../../shared/values/format';
 import styles from './Chip.module.css';
 import { classNames } from './classNames';
 
@@ -9,7 +10,7 @@ export function Chip({ pressed, count, className, children, ...rest }: ChipProps
   return (
     <button type="button" {...rest} aria-pressed={pressed} className={classNames(styles.chip, className)}>
       {children}
-      {count !== undefined && <span className="number">{count}</span>}
+      {count !== undefined && <span className="number">{formatNumber(count)}</span>}
     </button>
   );
 }

@@ -1,38 +1,38 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react';
 import styles from './ContextMenu.module.css';
 import { classNames } from './classNames';
-import { useKeyLayer } from './keyStack';
 import menuStyles from './Menu.module.css';
-import { moveThroughMenu } from './menuKeys';
 import { showOnTop } from './showOnTop';
-import { usePressOutside } from './usePressOutside';
+import { useMenu } from './useMenu';
 
 export type ContextMenuProps = { x: number; y: number; onClose: () => void; children: ReactNode };
 
 /** A menu at the pointer. Its items close it themselves, by what their action does. */
 export function ContextMenu({ x, y, onClose, children }: ContextMenuProps) {
   const menu = useRef<HTMLDivElement>(null);
-  usePressOutside(menu, onClose);
-  useKeyLayer({ onEscape: onClose });
+  const before = useRef<HTMLElement>(null);
+  const { close, handlers } = useMenu({ holder: menu, returnTo: () => before.current, onClose });
 
-  const latest = useRef(onClose);
+  const latest = useRef(close);
   useEffect(() => {
-    latest.current = onClose;
+    latest.current = close;
   });
   useEffect(() => {
     const element = menu.current;
     if (!element) return;
     showOnTop(element);
-    const before = document.activeElement;
+    if (document.activeElement instanceof HTMLElement) before.current = document.activeElement;
     element.focus({ preventScroll: true });
 
-    const close = () => latest.current();
-    window.addEventListener('scroll', close, true);
-    window.addEventListener('resize', close);
+    const closeNow = () => latest.current();
+    window.addEventListener('scroll', closeNow, true);
+    window.addEventListener('resize', closeNow);
     return () => {
-      window.removeEventListener('scroll', close, true);
-      window.removeEventListener('resize', close);
-      if (before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true });
+      window.removeEventListener('scroll', closeNow, true);
+      window.removeEventListener('resize', closeNow);
+      // An item's action took the menu away with the focus still in it.
+      const isLost = document.activeElement === null || document.activeElement === document.body;
+      if (isLost && before.current?.isConnected) before.current.focus({ preventScroll: true });
     };
   }, []);
 
@@ -44,7 +44,11 @@ export function ContextMenu({ x, y, onClose, children }: ContextMenuProps) {
       tabIndex={-1}
       className={classNames(menuStyles.menu, styles.menu)}
       style={{ left: x, top: y }}
-      onKeyDown={moveThroughMenu}
+      {...handlers}
+      onKeyDown={(event: KeyboardEvent<HTMLElement>) => {
+        if (event.key === 'Tab') close();
+        else handlers?.onKeyDown(event);
+      }}
     >
       {children}
     </div>

@@ -5,6 +5,8 @@ import styles from './Menu.module.css';
 export type ContextMenuItemProps = {
   onSelect: () => void;
   disabled?: boolean;
+  /** Its hover text; says of a disabled item why it can't be chosen. */
+  title?: string;
   icon?: LucideIcon;
   /** A small second line. */
   note?: string;
@@ -12,9 +14,10 @@ export type ContextMenuItemProps = {
 };
 
 /** One action in a `ContextMenu`, or in the panel of a `Dropdown` that holds actions. */
-export function ContextMenuItem({ onSelect, disabled = false, icon: Icon, note, children }: ContextMenuItemProps) {
+export function ContextMenuItem(props: ContextMenuItemProps) {
+  const { onSelect, disabled = false, title, icon: Icon, note, children } = props;
   return (
-    <button type="button" role="menuitem" disabled={disabled} className={styles.item} onClick={onSelect}>
+    <button type="button" role="menuitem" disabled={disabled} title={title} className={styles.item} onClick={onSelect}>
       {Icon && <Icon aria-hidden />}
       {note === undefined ? (
         children

@@ -1,12 +1,11 @@
 import { ChevronDown } from 'lucide-react';
-import { type FocusEvent, type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
+import { CutText } from './CutText';
 import { classNames } from './classNames';
 import styles from './Dropdown.module.css';
-import { useKeyLayer } from './keyStack';
 import menuStyles from './Menu.module.css';
-import { moveThroughMenu } from './menuKeys';
 import { showOnTop } from './showOnTop';
-import { usePressOutside } from './usePressOutside';
+import { useMenu } from './useMenu';
 
 export type DropdownProps = {
   label: ReactNode;
@@ -29,27 +28,15 @@ export function Dropdown(props: DropdownProps) {
   const [isOpen, setOpen] = useState(false);
   const holder = useRef<HTMLDivElement>(null);
   const button = useRef<HTMLButtonElement>(null);
-  const close = () => {
-    // The keyboard goes on from the button, not from the top of the page.
-    if (holder.current?.contains(document.activeElement)) button.current?.focus();
-    setOpen(false);
-  };
-
-  usePressOutside(holder, close, isOpen);
-  useKeyLayer({ onEscape: close }, isOpen);
-  // A dialog that opens takes the focus, and the panel would float above it.
-  const closeWhenLeft = ({ relatedTarget }: FocusEvent) => {
-    if (relatedTarget instanceof Node && !holder.current?.contains(relatedTarget)) setOpen(false);
-  };
+  const { close, handlers } = useMenu({
+    holder,
+    returnTo: () => button.current,
+    onClose: () => setOpen(false),
+    isOpen,
+  });
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it only passes the arrow keys on to the items
-    <div
-      ref={holder}
-      className={styles.dropdown}
-      onKeyDown={isOpen ? moveThroughMenu : undefined}
-      onBlur={closeWhenLeft}
-    >
+    <div ref={holder} className={styles.dropdown} {...handlers}>
       <button
         ref={button}
         type="button"
@@ -60,7 +47,7 @@ export function Dropdown(props: DropdownProps) {
         title={title}
         onClick={() => setOpen(!isOpen)}
       >
-        {label}
+        {typeof label === 'string' ? <CutText>{label}</CutText> : label}
         {chevron && <ChevronDown className="chevron" aria-hidden />}
       </button>
       {isOpen && (

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { CutText } from './CutText';
 import { classNames } from './classNames';
 import styles from './Menu.module.css';
 
@@ -22,7 +23,7 @@ export function DropdownOption({ selected, onSelect, multi = false, children }: 
       onClick={onSelect}
     >
       {multi && <input type="checkbox" checked={selected} readOnly tabIndex={-1} aria-hidden />}
-      {children}
+      {typeof children === 'string' ? <CutText>{children}</CutText> : children}
     </button>
   );
 }

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { openLayer } from './keyStack';
+import { type KeyLayer, openLayer } from './keyStack';
 
 class Field extends EventTarget {
   type = 'text';
@@ -22,9 +22,9 @@ function press(key: string, target: EventTarget = page): boolean {
   return event.defaultPrevented;
 }
 
-function layer(place: number, steps?: { onPrevious?: () => void; onNext?: () => void }) {
+function layer(place: number, options?: Omit<KeyLayer, 'onEscape'>) {
   const onEscape = vi.fn();
-  return { onEscape, close: openLayer(place, { current: { onEscape, steps } }) };
+  return { onEscape, close: openLayer(place, { current: { onEscape, ...options } }) };
 }
 
 it('closes what was opened last, then what is under it', () => {
@@ -41,7 +41,7 @@ it('closes what was opened last, then what is under it', () => {
 
 it('steps with the arrow keys, but not in a field nor under a menu', () => {
   const onNext = vi.fn();
-  const popup = layer(1, { onNext });
+  const popup = layer(1, { steps: { onNext } });
   expect(press('ArrowRight', new Field())).toBe(false);
   expect(onNext).not.toHaveBeenCalled();
   expect(press('ArrowRight')).toBe(true);
@@ -54,4 +54,16 @@ it('steps with the arrow keys, but not in a field nor under a menu', () => {
   expect(onNext).toHaveBeenCalledOnce();
   menu.close();
   popup.close();
+});
+
+it('closes a menu when a dialog opens over it, but not when the menu opened later', () => {
+  const popup = layer(1);
+  const menu = layer(2, { isMenu: true });
+  expect(menu.onEscape).not.toHaveBeenCalled();
+  const dialog = layer(3);
+  expect(menu.onEscape).toHaveBeenCalledOnce();
+  expect(popup.onEscape).not.toHaveBeenCalled();
+  const menuInDialog = layer(4, { isMenu: true });
+  expect(dialog.onEscape).not.toHaveBeenCalled();
+  for (const one of [menuInDialog, dialog, menu, popup]) one.close();
 });

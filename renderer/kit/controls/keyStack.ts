@@ -5,6 +5,8 @@ export type KeyLayer = {
   onEscape: () => void;
   /** Given by what steps through a list with the arrow keys; a missing action is the end of the list. */
   steps?: { onPrevious?: () => void; onNext?: () => void };
+  /** Floats in front of everything, and so makes way for whatever else opens over it. */
+  isMenu?: boolean;
 };
 
 type Entry = { place: number; latest: { readonly current: KeyLayer } };
@@ -30,12 +32,19 @@ export function useKeyLayer(layer: KeyLayer, active = true): void {
 /** Listens for the keys from now on; the answer ends it. */
 export function openLayer(place: number, latest: Entry['latest']): () => void {
   const entry = { place, latest };
+  if (!latest.current.isMenu) closeMenusUnder(place);
   if (open.length === 0) window.addEventListener('keydown', passToTopmost);
   open.push(entry);
   return () => {
     open.splice(open.indexOf(entry), 1);
     if (open.length === 0) window.removeEventListener('keydown', passToTopmost);
   };
+}
+
+function closeMenusUnder(place: number): void {
+  for (const entry of [...open]) {
+    if (entry.place < place && entry.latest.current.isMenu) entry.latest.current.onEscape();
+  }
 }
 
 function passToTopmost(event: KeyboardEvent): void {

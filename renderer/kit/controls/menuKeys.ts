@@ -3,7 +3,7 @@ import { takesText } from './keyStack';
 
 /** Moves the focus through a menu's items: for the `onKeyDown` of the element around them. */
 export function moveThroughMenu(event: KeyboardEvent<HTMLElement>): void {
-  if (takesText(event.target)) return;
+  if (event.defaultPrevented || takesText(event.target)) return;
   const items = [...event.currentTarget.querySelectorAll<HTMLElement>('[role^="menuitem"]:not(:disabled)')];
   const now = document.activeElement instanceof HTMLElement ? items.indexOf(document.activeElement) : -1;
   const places: Record<string, number | undefined> = {
