@@ -60,8 +60,11 @@ export function microOf(root: string): ContractSpec | undefined {
 export type Fill = { direction: Direction; entryPrice: number; exitPrice: number; quantity: number };
 
 export function ticksGained(fill: Fill, spec: ContractSpec): number {
-  const move = fill.direction === 'long' ? fill.exitPrice - fill.entryPrice : fill.entryPrice - fill.exitPrice;
-  return ticksOf(move, spec);
+  return ticksOf(pointsGained(fill), spec);
+}
+
+function pointsGained({ direction, entryPrice, exitPrice }: Fill): number {
+  return direction === 'long' ? exitPrice - entryPrice : entryPrice - exitPrice;
 }
 
 /** A price distance in ticks; the rounding removes floating-point noise and keeps fractional ticks. */
@@ -70,7 +73,13 @@ export function ticksOf(move: number, spec: ContractSpec): number {
 }
 
 export function grossPnl(fill: Fill, spec: ContractSpec): number {
-  return roundCents(ticksGained(fill, spec) * spec.tickValue * fill.quantity);
+  return exitsPnl([fill], spec);
+}
+
+/** The result of a trade's exits, rounded once: an average entry price gives each exit a fraction of a cent. */
+export function exitsPnl(fills: readonly Fill[], spec: ContractSpec): number {
+  const points = fills.reduce((sum, fill) => sum + pointsGained(fill) * fill.quantity, 0);
+  return roundCents(ticksOf(points, spec) * spec.tickValue);
 }
 
 /** Average ticks gained per contract over the trade's exits, or null where ticks mean nothing. */
@@ -121,9 +130,9 @@ function decimalsOf(tickSize: number): number {
   return Math.max(MIN_PRICE_DECIMALS, digits.length);
 }
 
-/** Removes floating-point noise from a worked-out price; ticks of ZF, ZT and 6J need more than six decimals. */
+/** Removes floating-point noise from a worked-out price, and stays fine enough to work the P&L out from an average. */
 export function roundPrice(symbol: string, price: number): number {
-  const factor = 10 ** Math.max(6, priceDecimals(symbol));
+  const factor = 10 ** (priceDecimals(symbol) + 4);
   return Math.round(price * factor) / factor + 0;
 }
 

@@ -38,6 +38,7 @@ it.each([
   ['2026-06-10T09:30:15.250', true],
   ['2026-06-10T24:00', false],
   ['2026-13-10T09:30', false],
+  ['2026-02-31T09:30', false],
   ['2026-06-10Tinvalid', false],
   ['2026-06-10T09:30:15Z', false],
 ])('%s is a time: %s', (text, valid) => expect(validTime(text)).toBe(valid));
@@ -115,6 +116,14 @@ describe('buildCoreFields', () => {
       draft({ symbol: 'XYZ', grossPnl: -20.004, maxOpenLoss: -5 }),
     );
     expect({ grossPnl, maxOpenProfit, maxOpenLoss }).toEqual({ grossPnl: -20, maxOpenProfit: 0, maxOpenLoss: -20 });
+  });
+
+  it.each([
+    { symbol: 'ESU6', entryPrice: 5000.083333, prices: [5001, 5002, 5003.25], gross: 300 }, // (1 + 2 + 3.25 - 0.25) x $50
+    { symbol: '6EU6', entryPrice: 1.085016667, prices: [1.086, 1.086, 1.086], gross: 368.75 }, // 59 ticks x $6.25
+  ])('rounds the result of $symbol once, not at each exit', ({ symbol, entryPrice, prices, gross }) => {
+    const exits = prices.flatMap((price) => exit({ price }));
+    expect(buildCoreFields(draft({ symbol, entryPrice, exits })).grossPnl).toBe(gross);
   });
 
   it('keeps an exit of the yen on its tick', () => {

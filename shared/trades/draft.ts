@@ -1,6 +1,7 @@
+import { isCalendarDay } from '../time/days';
 import { isFiniteNumber, isListOf, isOneOf, isRecord, isText } from '../values/checks';
 import { roundCents } from '../values/money';
-import { findContract, grossPnl, parseSymbol, roundPrice } from './contracts';
+import { exitsPnl, findContract, parseSymbol, roundPrice } from './contracts';
 import type { Direction, StoredTrade, TradeExit } from './trade';
 
 /** A trade as the trade form sends it. */
@@ -81,14 +82,14 @@ export function isCoreFields(value: unknown): value is CoreFields {
   );
 }
 
-export const TIME = /^\d{4}-(\d{2})-(\d{2})T(\d{2}):(\d{2})(?::(\d{2})(?:\.\d+)?)?$/;
+export const TIME = /^\d{4}-\d{2}-\d{2}T(\d{2}):(\d{2})(?::(\d{2})(?:\.\d+)?)?$/;
 
 /** Whether the text is a local date and time, with or without seconds. */
 export function validTime(text: string): boolean {
   const match = TIME.exec(text);
-  if (!match) return false;
-  const [month = 0, day = 0, hour = 0, minute = 0, second = 0] = match.slice(1).map((part) => Number(part ?? 0));
-  return month >= 1 && month <= 12 && day >= 1 && day <= 31 && hour <= 23 && minute <= 59 && second <= 59;
+  if (!match || !isCalendarDay(text.slice(0, 10))) return false;
+  const [hour = 0, minute = 0, second = 0] = match.slice(1).map((part) => Number(part ?? 0));
+  return hour <= 23 && minute <= 59 && second <= 59;
 }
 
 /** What a typed symbol means; `known` tells whether its tick size and value are. */
@@ -178,8 +179,10 @@ export function buildCoreFields(draft: TradeDraft, knownGross?: number): CoreFie
 function grossOf({ direction, entryPrice, exits, grossPnl: typed }: TradeDraft, symbol: string): number {
   const spec = findContract(symbol);
   if (!spec) return roundCents(typed ?? 0);
-  const fills = exits.map(({ price, quantity }) => ({ direction, entryPrice, exitPrice: price, quantity }));
-  return roundCents(fills.reduce((sum, fill) => sum + grossPnl(fill, spec), 0));
+  return exitsPnl(
+    exits.map(({ price, quantity }) => ({ direction, entryPrice, exitPrice: price, quantity })),
+    spec,
+  );
 }
 
 /** The core fields of a stored trade, with the open profit and loss it came with rather than those of price files. */

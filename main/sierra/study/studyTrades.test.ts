@@ -116,6 +116,27 @@ it.each([
   ).toEqual(trades);
 });
 
+it.each([
+  { exits: [[3, 21001]], pnl: 55 }, // 11 ticks x $5
+  {
+    exits: [
+      [1, 21000],
+      [1, 21000],
+      [1, 21000.25],
+    ],
+    pnl: 0,
+  },
+])('loses no cent of a scaled trade to its average entry: $pnl', ({ exits, pnl }) => {
+  const nq = { symbol: 'NQH25.CME' };
+  let position = 3;
+  const lines = exits.map(([qty = 0, price = 0], index) => {
+    position -= qty;
+    return fill(3 + index, 'sell', qty, price, position, nq);
+  });
+  const { trades } = tradesOf(fill(1, 'buy', 2, 21000, 2, nq), fill(2, 'buy', 1, 21000.25, 3, nq), ...lines);
+  expect(trades).toMatchObject([{ grossPnl: pnl }]);
+});
+
 it('names each contract that it has no tick size for once', () => {
   const other = { symbol: 'XYZH25.CME' };
   const lines = [1, 3].flatMap((minute) => [

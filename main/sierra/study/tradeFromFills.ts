@@ -1,7 +1,6 @@
 import { localTimeInZone } from '../../../shared/time/zoneTime';
-import { findContract, grossPnl, parseSymbol } from '../../../shared/trades/contracts';
+import { exitsPnl, findContract, parseSymbol } from '../../../shared/trades/contracts';
 import type { Direction, ImportedTrade } from '../../../shared/trades/trade';
-import { roundCents } from '../../../shared/values/money';
 import { joinNotes } from '../joinNotes';
 import { stopFromOrderText } from '../stopFromOrderText';
 import type { StudyBracket, StudyFill } from './studyFile';
@@ -23,10 +22,10 @@ export function buildTrade(
   if (!spec) return null;
 
   const entryPrice = averagePrice(entries);
-  const pnl = exits.map(({ fill, quantity }) =>
-    grossPnl({ direction, entryPrice, exitPrice: fill.price, quantity }, spec),
+  const total = exitsPnl(
+    exits.map(({ fill, quantity }) => ({ direction, entryPrice, exitPrice: fill.price, quantity })),
+    spec,
   );
-  const total = roundCents(sum(pnl));
   const notes = [...entries, ...exits].map(({ fill }) => fill.note);
   return {
     platform: 'sierra-chart',
