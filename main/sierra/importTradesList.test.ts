@@ -69,6 +69,14 @@ describe('importSierraFile', () => {
     expect(after.onAdded).toHaveBeenCalledOnce();
   });
 
+  it('gives an average entry the key that earlier releases gave it', () => {
+    const fill = (mark: string, price: number, quantity: number, exit: string) =>
+      `ZFZ5.CBOT\tLong\t2025-03-04 09:30:00${mark}\t2025-03-04 09:35:00${exit}\t${price}\t108\t${quantity}\t0\t0\t0\t0\t\tSim1`;
+    importSierraFile(journal, save([fill(' BP', 107.5078125, 12, ''), fill('', 107.515625, 1, ' EP')]), after);
+    // (12 x 107.5078125 + 107.515625) / 13 = 107.50841346
+    expect(journal.prepare('SELECT trade_key FROM trades').pluck().get()).toMatch(/\|13\|107\.508413$/);
+  });
+
   /** A trade in the bin, with a note and a screenshot. */
   function deletedTrade(path: string): number {
     importSierraFile(journal, path, after);

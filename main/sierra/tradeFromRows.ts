@@ -1,6 +1,7 @@
 import { detectMicro, findContract, grossPnl, roundPrice } from '../../shared/trades/contracts';
 import type { ImportedTrade } from '../../shared/trades/trade';
 import { roundCents } from '../../shared/values/money';
+import { roundKeyPrice } from '../store/tradeKey';
 import { joinNotes } from './joinNotes';
 import { stopFromOrderText } from './stopFromOrderText';
 import type { TradesListRow } from './tradesListRows';
@@ -18,10 +19,8 @@ export function buildTrade(rows: ClosedPosition): { trade: ImportedTrade; warnin
   const quantity = sum(rows, (row) => row.quantity);
   const reportedPnl = roundCents(sum(rows, (row) => row.profitLoss));
   const product = root ?? contract;
-  const entryPrice = roundPrice(
-    product,
-    mean(rows, (row) => row.entryPrice),
-  );
+  const averageEntry = mean(rows, (row) => row.entryPrice);
+  const entryPrice = roundPrice(product, averageEntry);
   const exitPrice = roundPrice(
     product,
     mean(exits, (exit) => exit.price),
@@ -47,6 +46,7 @@ export function buildTrade(rows: ClosedPosition): { trade: ImportedTrade; warnin
     exitTime,
     quantity,
     entryPrice,
+    keyPrice: roundKeyPrice(averageEntry),
     exitPrice,
     exits,
     grossPnl: reportedPnl,

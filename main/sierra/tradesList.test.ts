@@ -63,6 +63,7 @@ describe('parseSierraTradesList', () => {
         exitTime: '2025-03-04T09:35:00',
         quantity: 1,
         entryPrice: 5000,
+        keyPrice: 5000,
         exitPrice: 5001,
         exits: [{ quantity: 1, price: 5001, time: '2025-03-04T09:35:00' }],
         grossPnl: 50,

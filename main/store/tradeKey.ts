@@ -7,7 +7,7 @@ import type { ImportedTrade } from '../../shared/trades/trade';
  */
 export function tradeKey(trade: ImportedTrade): string {
   const { platform, account, contract, direction, entryTime, quantity, sourceId } = trade;
-  const fields = [platform, account, contract, direction, entryTime, quantity, keyPrice(trade)];
+  const fields = [platform, account, contract, direction, entryTime, quantity, keyPriceOf(trade)];
   return (sourceId ? [...fields, sourceId] : fields).join('|');
 }
 
@@ -22,7 +22,15 @@ export function tradeKeys(trades: readonly ImportedTrade[]): string[] {
   });
 }
 
-/** Entry prices had six decimals when the first keys were written, also where ticks need more. */
-function keyPrice({ symbol, sourceId, entryPrice }: ImportedTrade): number {
-  return !sourceId && priceDecimals(symbol) > 6 ? Math.round(entryPrice * 1e6) / 1e6 : entryPrice;
+function keyPriceOf({ symbol, sourceId, entryPrice, keyPrice }: ImportedTrade): number {
+  if (keyPrice !== undefined) return keyPrice;
+  return !sourceId && priceDecimals(symbol) > 6 ? roundKeyPrice(entryPrice) : entryPrice;
+}
+
+/**
+ * Entry prices had six decimals when the first keys were written, also where ticks need more. An average must come as
+ * the fills give it: one that was rounded before can end in another digit.
+ */
+export function roundKeyPrice(entryPrice: number): number {
+  return Math.round(entryPrice * 1e6) / 1e6;
 }

@@ -20,6 +20,8 @@ export type ImportedTrade = {
   exitTime: string;
   quantity: number;
   entryPrice: number;
+  /** The entry price as it stands in the trade's key, where it isn't the entry price itself. */
+  keyPrice?: number;
   exitPrice: number;
   exits: TradeExit[];
   grossPnl: number;
