@@ -96,7 +96,9 @@ it('skips what is no finished trade', () => {
     { entry_price: null },
     { exit_price: '5002' },
     { qty: 0 },
+    { qty: -3 },
     { open_datetime: 'fill 1' },
+    { close_datetime: '2024-13-01T09:40:00' },
     { close_datetime: undefined },
     { account: null },
   ];

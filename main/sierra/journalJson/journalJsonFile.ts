@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { parseSymbol } from '../../../shared/trades/contracts';
+import { validTime } from '../../../shared/trades/draft';
 import { stopPriceProblem } from '../../../shared/trades/risk';
 import type { Direction, ImportedTrade, TradeExit } from '../../../shared/trades/trade';
 import { isFiniteNumber, isRecord, type KeyedRecord } from '../../../shared/values/checks';
@@ -92,7 +93,7 @@ function positionOf(entry: KeyedRecord): Position | undefined {
   if (direction === undefined || typeof account !== 'string' || !isTime(entryTime) || !isTime(exitTime)) {
     return undefined;
   }
-  if (!isFiniteNumber(entryPrice) || !isFiniteNumber(exitPrice) || !isFiniteNumber(quantity) || quantity === 0) {
+  if (!isFiniteNumber(entryPrice) || !isFiniteNumber(exitPrice) || !isSize(quantity)) {
     return undefined;
   }
   return { account, direction, entryTime, exitTime, entryPrice, exitPrice, quantity };
@@ -108,9 +109,7 @@ function exitsOf(entry: KeyedRecord, direction: Direction): TradeExit[] {
   return listOf(entry.fills_json).flatMap((fill) => {
     if (!isRecord(fill) || fill.side !== closingSide) return [];
     const { qty: quantity, price, datetime: time } = fill;
-    return isFiniteNumber(price) && isFiniteNumber(quantity) && quantity !== 0 && isTime(time)
-      ? [{ quantity, price, time }]
-      : [];
+    return isFiniteNumber(price) && isSize(quantity) && isTime(time) ? [{ quantity, price, time }] : [];
   });
 }
 
@@ -162,7 +161,12 @@ function listOf(value: unknown): unknown[] {
 }
 
 function isTime(value: unknown): value is string {
-  return typeof value === 'string' && /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}:\d{2}/.test(value);
+  return typeof value === 'string' && value.length >= 'YYYY-MM-DDTHH:MM:SS'.length && validTime(value.slice(0, 19));
+}
+
+/** Whole contracts were traded, at least one. */
+function isSize(value: unknown): value is number {
+  return isFiniteNumber(value) && value >= 1;
 }
 
 function textOf(value: unknown): string {
