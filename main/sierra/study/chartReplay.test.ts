@@ -133,6 +133,12 @@ it('never sends a command later that could not be written', async () => {
   expect(commands()).not.toContain('replay');
 });
 
+it('refuses a day that no calendar has', async () => {
+  runningStudy();
+  const request = { chart: chart(), at: '2025-02-31T09:30', checkDepth: false };
+  expect(await startScReplay(journal, request)).toMatchObject({ message: 'That time isn’t a valid time.' });
+});
+
 it('never lets a name add lines to the commands file', async () => {
   const account = 'Sim1\nreplayAction=stop';
   writeFileSync(

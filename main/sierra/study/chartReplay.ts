@@ -8,6 +8,7 @@ import type {
   StudyChart,
 } from '../../../shared/settings/study';
 import { instantInZone } from '../../../shared/time/zoneTime';
+import { validTime } from '../../../shared/trades/draft';
 import type { Journal } from '../../store/database';
 import { platformZone } from '../platformZone';
 import { sendReplayCommand } from './commandsFile';
@@ -28,7 +29,7 @@ type Refusal = Extract<ReplayResult, { ok: false }>;
 /** Has Sierra Chart replay a chart from a moment on the platform's clock. */
 export async function startScReplay(journal: Journal, { chart, at, checkDepth }: ReplayRequest): Promise<ReplayResult> {
   const zone = platformZone(journal);
-  const moment = instantInZone(at, zone);
+  const moment = validTime(at) ? instantInZone(at, zone) : Number.NaN;
   if (!Number.isFinite(moment)) return refusal('failed', 'That time isn’t a valid time.');
   const unready = readyChart(journal, chart);
   if (unready) return unready;

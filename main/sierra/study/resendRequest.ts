@@ -30,13 +30,19 @@ export function advanceResend(request: ResendRequest, now: number, charts: reado
 
 export function resendState(request: ResendRequest, charts: readonly StudyChart[]): ResendState {
   const { id, asked, added, done } = request;
-  const theirs = charts.filter((chart) => asked.has(chartKey(chart)));
+  const countAsked = (fits: (chart: StudyChart) => boolean) =>
+    new Set(
+      charts
+        .filter(fits)
+        .map(chartKey)
+        .filter((key) => asked.has(key)),
+    ).size;
   return {
     id,
     asked: asked.size,
-    answered: theirs.filter((chart) => chart.resent === id).length,
+    answered: countAsked((chart) => chart.resent === id),
     added,
     done,
-    outdated: theirs.filter((chart) => chart.resent === undefined).length,
+    outdated: countAsked((chart) => chart.resent === undefined),
   };
 }

@@ -17,8 +17,9 @@ export function studyCharts(journal: Journal, now: number): StudyChart[] {
     .sort((a, b) => (a.lastSeen < b.lastSeen ? 1 : a.lastSeen > b.lastSeen ? -1 : 0));
 }
 
-export function chartKey({ symbol, account }: Pick<StudyChart, 'symbol' | 'account'>): string {
-  return `${symbol}|${account}`;
+/** Two installs of Sierra Chart may show the same symbol and account. */
+export function chartKey({ folder, symbol, account }: Pick<StudyChart, 'folder' | 'symbol' | 'account'>): string {
+  return `${folder}|${symbol}|${account}`;
 }
 
 function chartsIn(folder: string, now: number): StudyChart[] {

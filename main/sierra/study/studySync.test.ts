@@ -143,6 +143,16 @@ describe('asking for the trades again', () => {
     expect(listTrades(journal)).toHaveLength(1);
   });
 
+  it('counts the same chart of two installs as two', async () => {
+    const other = join(data, 'Other');
+    setExcursionSettings(journal, { ...DEFAULT_EXCURSION_SETTINGS, dataFolder: data, extraDataFolders: [other] });
+    write('status__ES.json', status(0, { resent: '' }));
+    write('../Other/Kestrune/status__ES.json', status(0, { resent: '' }));
+    const { resend } = requestResend(journal);
+    write('status__ES.json', status(0, { resent: resend?.id }));
+    expect(studyState(journal).resend).toMatchObject({ asked: 2, answered: 1 });
+  });
+
   it('gives up on a chart that does not answer', async () => {
     write('status__ES.json', status(0));
     requestResend(journal);
