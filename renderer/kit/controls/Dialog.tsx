@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { type FormEvent, type ReactNode, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { classNames } from './classNames';
 import styles from './Dialog.module.css';
@@ -13,18 +13,40 @@ export type DialogProps = {
   onClose?: () => void;
   /** The buttons that end it, at the lower right. */
   answers?: ReactNode;
+  /** Makes it a form: called by Enter in a field and by the answer with `type="submit"`. */
+  onSubmit?: () => void;
+  /** Why the whole was refused, above the answers. */
+  error?: string | null;
   /** Only the frame: the content brings its own heading and padding. */
   bare?: boolean;
   className?: string;
   children?: ReactNode;
 };
 
-/** A question over the whole window. */
+/** A question over the whole window. The keyboard starts at what has the ref `startHere`. */
 export function Dialog(props: DialogProps) {
-  const { title, onClose, answers, bare = false, className, children } = props;
+  const { title, onClose, answers, onSubmit, error, bare = false, className, children } = props;
   const dialog = useRef<HTMLDivElement>(null);
   useKeyLayer({ onEscape: () => onClose?.() });
   useModalFocus(dialog, true);
+
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    // The page behind is this element's parent for React, and may be a form itself.
+    event.stopPropagation();
+    onSubmit?.();
+  };
+  const content = (
+    <>
+      {children}
+      {error && (
+        <p role="alert" className={classNames('error', styles.refusal)}>
+          {error}
+        </p>
+      )}
+      {answers && <div className={styles.answers}>{answers}</div>}
+    </>
+  );
 
   return createPortal(
     <div className={styles.backdrop} {...useBackdrop(onClose)}>
@@ -37,8 +59,13 @@ export function Dialog(props: DialogProps) {
         className={classNames(styles.dialog, bare ? styles.bare : styles.padded, className)}
       >
         {!bare && <h2>{title}</h2>}
-        {children}
-        {answers && <div className={styles.answers}>{answers}</div>}
+        {onSubmit ? (
+          <form noValidate className={styles.form} onSubmit={submit}>
+            {content}
+          </form>
+        ) : (
+          content
+        )}
       </div>
     </div>,
     document.body,

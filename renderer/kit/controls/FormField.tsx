@@ -10,20 +10,24 @@ export type FormFieldProps = {
   help?: ReactNode;
   /** Why the entry is refused; it takes the help's place. */
   error?: string | null;
+  /** For a row of choices, such as a `Segmented`, which has its own name and takes no marks. */
+  group?: boolean;
+  /** How many of the twelve columns of `FormFields` it takes. */
+  span?: number;
   className?: string;
   children: (marks: FieldMarks) => ReactNode;
 };
 
 /** Label above, help below. */
-export function FormField({ label, help, error, className, children }: FormFieldProps) {
+export function FormField({ label, help, error, group = false, span, className, children }: FormFieldProps) {
   const id = useId();
   const below = error || help;
   const marks: FieldMarks = { id };
   if (error) marks['aria-invalid'] = true;
   if (below) marks['aria-describedby'] = `${id}-below`;
   return (
-    <div className={classNames(styles.field, className)}>
-      <label htmlFor={id}>{label}</label>
+    <div className={classNames(styles.field, className)} style={span ? { gridColumn: `span ${span}` } : undefined}>
+      {group ? <span aria-hidden>{label}</span> : <label htmlFor={id}>{label}</label>}
       {children(marks)}
       {below && (
         <small id={`${id}-below`} className={classNames(error && 'error')} role={error ? 'alert' : undefined}>

@@ -1,5 +1,5 @@
 import { Check, type LucideIcon, TriangleAlert, X } from 'lucide-react';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { classNames } from './classNames';
 import { IconButton } from './IconButton';
@@ -8,12 +8,24 @@ import styles from './Notice.module.css';
 export type NoticeProps = {
   ok: boolean;
   onClose?: () => void;
+  /** Closes it by itself after so many milliseconds. */
+  goesAfter?: number;
   icon?: LucideIcon;
   children: ReactNode;
 };
 
 /** What just happened, at the window's lower edge; several stand above one another. */
-export function Notice({ ok, onClose, icon, children }: NoticeProps) {
+export function Notice({ ok, onClose, goesAfter, icon, children }: NoticeProps) {
+  const close = useRef(onClose);
+  useEffect(() => {
+    close.current = onClose;
+  });
+  useEffect(() => {
+    if (goesAfter === undefined) return;
+    const timer = setTimeout(() => close.current?.(), goesAfter);
+    return () => clearTimeout(timer);
+  }, [goesAfter]);
+
   const Icon = icon ?? (ok ? Check : TriangleAlert);
   return createPortal(
     <div role={ok ? 'status' : 'alert'} className={classNames(styles.notice, !ok && styles.failed)}>

@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useEffect, useState } from 'react';
+import { type ReactNode, useCallback, useState } from 'react';
 import { Notice } from './Notice';
 
 export const SHOW_MS = 6000;
@@ -33,13 +33,8 @@ type ExportNoticeProps = { outcome: ExportNoticeState; onClose: () => void };
 
 /** A success goes by itself; a failure waits until the trader has read it. */
 export function ExportNotice({ outcome, onClose }: ExportNoticeProps) {
-  useEffect(() => {
-    if (!outcome.ok) return;
-    const timer = setTimeout(onClose, SHOW_MS);
-    return () => clearTimeout(timer);
-  }, [outcome, onClose]);
   return (
-    <Notice ok={outcome.ok} onClose={onClose}>
+    <Notice ok={outcome.ok} onClose={onClose} goesAfter={outcome.ok ? SHOW_MS : undefined}>
       {outcome.text}
     </Notice>
   );

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect } from 'react';
+import { type RefObject, useEffect, useState } from 'react';
 
 const STOPS = 'a[href], button, input, select, textarea, [tabindex]';
 
@@ -7,11 +7,12 @@ const STOPS = 'a[href], button, input, select, textarea, [tabindex]';
  * inside; without, the page around it stays within reach.
  */
 export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boolean): void {
+  // While drawing, since something inside may take the focus before the effect runs.
+  const [before] = useState(() => document.activeElement);
   useEffect(() => {
     const element = dialog.current;
     if (!element) return;
-    const before = document.activeElement;
-    if (!element.contains(before)) element.focus({ preventScroll: true });
+    if (!element.contains(document.activeElement)) element.focus({ preventScroll: true });
 
     const goRound = (event: KeyboardEvent) => {
       if (event.key !== 'Tab') return;
@@ -33,5 +34,5 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boole
       const lost = now === null || now === document.body || element.contains(now);
       if (lost && before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true });
     };
-  }, [dialog, keep]);
+  }, [dialog, keep, before]);
 }
