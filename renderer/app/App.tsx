@@ -62,7 +62,7 @@ export function App() {
   const [reportsTab] = usePersistentState<ReportsTab>('ui.reportsTab', 'monthly', isReportsTab);
   const mode = useResolvedMode(colorMode);
   useApplyTheme(mode);
-  useSystemContrast(followSystemContrast);
+  const systemContrast = useSystemContrast(followSystemContrast);
 
   const { page: pageId, navigate, goBack, customizing, setCustomizing } = usePageSwitch();
   const page = findPage(pageId);
@@ -124,7 +124,7 @@ export function App() {
   };
 
   return (
-    <DisplayProvider prefs={display}>
+    <DisplayProvider prefs={display} themeKey={themeKeyOf(mode, display, systemContrast)}>
       <ResultUnitProvider unit={resultUnit} rMode={rMode}>
         <div className={styles.window}>
           <UpdateBanner />

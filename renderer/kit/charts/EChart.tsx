@@ -1,9 +1,11 @@
 import { useEffect, useRef } from 'react';
-import { type ChartColors, readChartColors } from './chartColors';
+import { useThemeKey } from '../display/DisplayProvider';
+import { type ChartColors, chartColors } from './chartColors';
 import styles from './EChart.module.css';
 import { type Chart, type ChartOption, createChart } from './echarts';
 import { installPanZoom, type PanZoom } from './panZoom';
 import type { PanZoomData } from './panZoomView';
+import { snapCross } from './snapCross';
 
 /** A part of a chart that was clicked. */
 export type ChartPick = {
@@ -17,8 +19,6 @@ export type ChartPick = {
 export type EChartProps = {
   /** Held stable unless what it draws changed: every new function builds the chart again. */
   build: (colors: ChartColors) => ChartOption;
-  /** Changes with the page's colours and figures' font. */
-  themeKey: string;
   label: string;
   onPick?: (pick: ChartPick) => void;
   /** A click anywhere in the plot picks the column under it, in place of only the drawn items. */
@@ -32,7 +32,8 @@ const CLICK_REACH = 4;
 
 /** Draws a chart in a box that fills its parent. */
 export function EChart(props: EChartProps) {
-  const { build, themeKey, label, panZoomData } = props;
+  const { build, label, panZoomData } = props;
+  const themeKey = useThemeKey();
   const box = useRef<HTMLDivElement>(null);
   const latest = useRef(props);
   const drawn = useRef<{ chart: Chart; panZoom?: PanZoom } | null>(null);
@@ -47,6 +48,7 @@ export function EChart(props: EChartProps) {
     if (!element) return;
     const chart = createChart(element);
     const stopSizing = followSize(chart, element);
+    snapCross(chart);
     const movable = latest.current.panZoomData !== undefined;
     reportPicks(chart, latest, movable);
     const panZoom = movable ? installPanZoom(chart, element, () => latest.current.panZoomData) : undefined;
@@ -61,9 +63,8 @@ export function EChart(props: EChartProps) {
   }, []);
 
   // After the page carries its new look: marking it is done before painting, this effect runs later.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new theme key means other colours to read
   useEffect(() => {
-    const colors = readChartColors();
+    const colors = chartColors(themeKey);
     return whenReady(colors.font, () => {
       if (!drawn.current) return;
       const { chart, panZoom } = drawn.current;

@@ -11,6 +11,8 @@ export function baseOption(colors: ChartColors) {
     textStyle: { fontFamily: colors.font },
     // The labels of the axes lie inside these margins.
     grid: { left: 8, right: 14, top: 14, bottom: 6, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
+    // On a layer of its own: following the pointer doesn't paint the series again.
+    axisPointer: { zlevel: 1 },
     tooltip: {
       backgroundColor: colors.surface,
       borderColor: colors.border,
@@ -19,7 +21,8 @@ export function baseOption(colors: ChartColors) {
       padding: [6, 10],
       confine: true,
       transitionDuration: 0.1,
-      textStyle: { color: colors.text, fontFamily: colors.font, fontSize: 12 },
+      textStyle: { color: colors.text, fontFamily: colors.font, fontSize: 12, lineHeight: 17 },
+      extraCssText: 'box-shadow: var(--shadow);',
     },
   } satisfies ChartOption;
 }
@@ -33,4 +36,40 @@ export function axis(colors: ChartColors, extra: AxisOption = {}): AxisOption {
   };
   const axisLabel = { color: colors.muted, fontSize: 11, hideOverlap: true, ...extra.axisLabel };
   return Object.assign(style, extra, { axisLabel });
+}
+
+/** Amounts, at the right, with few enough lines to be read at a glance. */
+export function valueAxis(colors: ChartColors, format: (value: number) => string, extra: AxisOption = {}): AxisOption {
+  const axisLabel = { formatter: format, ...extra.axisLabel };
+  return axis(
+    colors,
+    Object.assign({ type: 'value', position: 'right', splitNumber: 3, axisLine: { show: false } }, extra, {
+      axisLabel,
+    }),
+  );
+}
+
+/** One place per label, without lines. */
+export function labelAxis(colors: ChartColors, labels: readonly string[], extra: AxisOption = {}): AxisOption {
+  return axis(colors, Object.assign({ type: 'category', data: [...labels], splitLine: { show: false } }, extra));
+}
+
+/**
+ * Points numbered from 0, without lines, for a chart that may move and zoom: labels stand at whole points only.
+ * `extra` takes the bounds of its view.
+ */
+export function pointAxis(
+  colors: ChartColors,
+  count: number,
+  label: (index: number) => string,
+  extra: AxisOption = {},
+): AxisOption {
+  const formatter = (value: number) => (Number.isInteger(value) && value >= 0 && value < count ? label(value) : '');
+  const points = { type: 'value', min: 0, max: Math.max(1, count - 1), minInterval: 1, splitLine: { show: false } };
+  return axis(colors, Object.assign(points, extra, { axisLabel: { formatter, ...extra.axisLabel } }));
+}
+
+/** For `axisLabel` of an axis that is zoomed: it ends at odd values, which go without a label. */
+export function edgeLabels(large: boolean): { showMinLabel?: false; showMaxLabel?: false } {
+  return large ? { showMinLabel: false, showMaxLabel: false } : {};
 }

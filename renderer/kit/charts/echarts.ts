@@ -1,6 +1,7 @@
 import type { BarSeriesOption, LineSeriesOption, ScatterSeriesOption } from 'echarts/charts';
 import { BarChart, LineChart, ScatterChart } from 'echarts/charts';
 import type {
+  AxisPointerComponentOption,
   GridComponentOption,
   LegendComponentOption,
   MarkAreaComponentOption,
@@ -41,6 +42,7 @@ export type ChartOption = ComposeOption<
   | BarSeriesOption
   | LineSeriesOption
   | ScatterSeriesOption
+  | AxisPointerComponentOption
   | GridComponentOption
   | LegendComponentOption
   | MarkAreaComponentOption

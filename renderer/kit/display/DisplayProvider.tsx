@@ -5,8 +5,12 @@ import { DEFAULT_DISPLAY, type DisplayPrefs, zoomOf } from './displayPrefs';
 
 export const DisplayContext = createContext<DisplayPrefs>(DEFAULT_DISPLAY);
 
+const ThemeKeyContext = createContext('');
+
+type DisplayProviderProps = { prefs: DisplayPrefs; themeKey: string; children: ReactNode };
+
 /** Applies the display preferences to the whole window and hands them to the pages. */
-export function DisplayProvider({ prefs, children }: { prefs: DisplayPrefs; children: ReactNode }) {
+export function DisplayProvider({ prefs, themeKey, children }: DisplayProviderProps) {
   const { dateFormat, timeFormat, fontStep, density, typeface, accent } = prefs;
 
   // While drawing, because the dates of this very drawing are to follow it.
@@ -22,9 +26,18 @@ export function DisplayProvider({ prefs, children }: { prefs: DisplayPrefs; chil
     root.accent = accent;
   }, [density, typeface, accent]);
 
-  return <DisplayContext value={prefs}>{children}</DisplayContext>;
+  return (
+    <DisplayContext value={prefs}>
+      <ThemeKeyContext value={themeKey}>{children}</ThemeKeyContext>
+    </DisplayContext>
+  );
 }
 
 export function useDisplay(): DisplayPrefs {
   return useContext(DisplayContext);
+}
+
+/** Changes with the page's colours and its figures' font; what draws on a canvas draws again then. */
+export function useThemeKey(): string {
+  return useContext(ThemeKeyContext);
 }

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useSyncExternalStore } from 'react';
+import { useCallback, useLayoutEffect, useSyncExternalStore } from 'react';
 import { type DisplayPrefs, type Option, oneOf } from './displayPrefs';
 
 /** Stored under "ui.colorMode". */
@@ -17,15 +17,9 @@ export const darkQuery = '(prefers-color-scheme: dark)';
 
 /** The mode to draw in; "system" follows Windows while the journal runs. */
 export function useResolvedMode(mode: ColorMode): ResolvedMode {
-  const isSystemDark = useSyncExternalStore(watchSystem, () => window.matchMedia(darkQuery).matches);
+  const isSystemDark = useMedia(darkQuery);
   if (mode !== 'system') return mode;
   return isSystemDark ? 'dark' : 'light';
-}
-
-function watchSystem(onChange: () => void): () => void {
-  const query = window.matchMedia(darkQuery);
-  query.addEventListener('change', onChange);
-  return () => query.removeEventListener('change', onChange);
 }
 
 /** Marks the page with its mode before the screen is painted. */
@@ -37,30 +31,29 @@ export function useApplyTheme(mode: ResolvedMode): void {
   }, [mode]);
 }
 
-/** Lets a Windows contrast theme replace the journal's colours, or keeps them. */
-export function useSystemContrast(follow: boolean): void {
+const contrastQuery = '(forced-colors: active)';
+
+/** Lets a Windows contrast theme replace the journal's colours, or keeps them; tells whether one is in force. */
+export function useSystemContrast(follow: boolean): boolean {
   useLayoutEffect(() => {
     document.documentElement.classList.toggle('follow-system-contrast', follow);
   }, [follow]);
+  return useMedia(contrastQuery) && follow;
+}
+
+function useMedia(query: string): boolean {
+  const watch = useCallback(
+    (onChange: () => void) => {
+      const list = window.matchMedia(query);
+      list.addEventListener('change', onChange);
+      return () => list.removeEventListener('change', onChange);
+    },
+    [query],
+  );
+  return useSyncExternalStore(watch, () => window.matchMedia(query).matches);
 }
 
 /** Changes exactly when the page's colours or its figures' font do, so that charts know when to build again. */
-export function themeKeyOf(mode: ResolvedMode, { accent, typeface }: DisplayPrefs): string {
-  return `${mode}-${accent}-${typeface}`;
-}
-
-/** The theme key read from the page itself, for what isn't handed one. */
-export function useRootMode(): string {
-  return useSyncExternalStore(watchRoot, readRoot);
-}
-
-function readRoot(): string {
-  const { mode = '', accent = '', font = '' } = document.documentElement.dataset;
-  return [mode, accent, font].join('-');
-}
-
-function watchRoot(onChange: () => void): () => void {
-  const observer = new MutationObserver(onChange);
-  observer.observe(document.documentElement, { attributeFilter: ['data-mode', 'data-accent', 'data-font'] });
-  return () => observer.disconnect();
+export function themeKeyOf(mode: ResolvedMode, { accent, typeface }: DisplayPrefs, systemContrast: boolean): string {
+  return [mode, accent, typeface, ...(systemContrast ? ['contrast'] : [])].join('-');
 }

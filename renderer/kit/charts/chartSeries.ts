@@ -1,0 +1,55 @@
+import type { LineSeriesOption } from 'echarts/charts';
+import { color } from 'echarts/core';
+import { type ChartColors, signColor } from './chartColors';
+import { verticalGradient, zeroSplitStops } from './gradients';
+
+/** How faint a bar is while another one is chosen. */
+const FADED = 0.35;
+
+/** A bar's data for each value: gains and losses in their colours; with a chosen one, the others are faded. */
+export function signedBars(colors: ChartColors, values: readonly number[], chosen?: number) {
+  return values.map((value, index) => ({
+    value,
+    itemStyle: {
+      color: signColor(colors, value),
+      borderRadius: 2,
+      opacity: chosen === undefined || chosen === index ? 1 : FADED,
+    },
+  }));
+}
+
+/** A line without point marks; a dot stands where the pointer is. */
+export function plainLine(paint: string, width = 1.5, type: 'solid' | 'dashed' | 'dotted' = 'solid') {
+  return {
+    type: 'line',
+    showSymbol: false,
+    symbol: 'circle',
+    symbolSize: 6,
+    itemStyle: { color: paint },
+    lineStyle: { width, type, color: paint },
+  } satisfies LineSeriesOption;
+}
+
+/** A running result, filled to zero and no further: the profit colour above it, the loss colour below. */
+export function resultLine(colors: ChartColors, values: readonly number[]) {
+  const high = values.reduce((most, value) => Math.max(most, value), Number.NEGATIVE_INFINITY);
+  const low = values.reduce((least, value) => Math.min(least, value), Number.POSITIVE_INFINITY);
+  const split = (top: number, bottom: number) =>
+    verticalGradient(zeroSplitStops(top, bottom, colors.profit, colors.loss));
+  return {
+    ...plainLine(colors.text),
+    lineStyle: { width: 1.5, color: split(high, low) },
+    areaStyle: { color: split(Math.max(0, high), Math.min(0, low)), opacity: 0.16, origin: 0 },
+  } satisfies LineSeriesOption;
+}
+
+/** A fill under a line that fades away downwards. */
+export function fadingFill(paint: string) {
+  const faded = (alpha: number) => color.modifyAlpha(paint, alpha) ?? paint;
+  return {
+    color: verticalGradient([
+      { offset: 0, color: faded(0.2) },
+      { offset: 1, color: faded(0) },
+    ]),
+  };
+}
