@@ -89,7 +89,6 @@ export function App() {
   // Prop accounts are judged on all their trades.
   const isFiltered = page.filterable && !(pageId === 'reports' && reportsTab === 'prop');
 
-  const themeKey = themeKeyOf(mode, display);
   const dayPopup = useMemo<DayPopupSettings>(
     () => ({
       rMode,
@@ -97,9 +96,8 @@ export function App() {
       onTradeUpdated: replaceTrade,
       onTradesUpdated: replaceTrades,
       onJournalChanged: reloadJournal,
-      themeKey,
     }),
-    [rMode, tagGroups, replaceTrade, replaceTrades, reloadJournal, themeKey],
+    [rMode, tagGroups, replaceTrade, replaceTrades, reloadJournal],
   );
   const pageProps: PageProps = {
     data: { trades: filtered, total: trades?.length ?? 0, onClearFilters: clearFilter },

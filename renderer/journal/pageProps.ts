@@ -15,8 +15,6 @@ export type DayPopupSettings = {
   onTradesUpdated: (trades: readonly StoredTrade[]) => void;
   /** After a change that needs the whole list loaded again. */
   onJournalChanged: () => void;
-  /** Changes with the theme, so that charts draw anew. */
-  themeKey: string;
 };
 
 /** What the root hands to every page. Preferences are not among it: a page reads those it needs by their key. */
