@@ -8,6 +8,7 @@ import { TickBox } from '../kit/controls/TickBox';
 import styles from './ColumnPicker.module.css';
 import { isDefaultOrder, resolveColumnOrder } from './columnOrder';
 import { isColumnHidden, OPTIONAL_COLUMNS, showAllColumns, toggleHiddenColumn } from './hiddenColumns';
+import { MOVE_KEYS, orderAfterKey } from './orderAfterKey';
 import { useDragOrder } from './useDragOrder';
 
 type ColumnPickerProps = {
@@ -65,10 +66,15 @@ function ColumnChoices(props: ColumnPickerProps) {
               )}
               {...drag.sourceProps(id)}
               {...drag.targetProps(id)}
+              onKeyDown={(event) => {
+                const moved = orderAfterKey(event, id, order, order);
+                if (moved) onOrderChange(moved);
+              }}
             >
               <GripVertical aria-hidden />
               <label>
                 <TickBox
+                  aria-keyshortcuts={MOVE_KEYS.list}
                   checked={isShown}
                   disabled={isShown && shown.length === 1}
                   onChange={() => onHiddenChange(toggleHiddenColumn(hidden, id, allIds, optional))}

@@ -3,6 +3,7 @@ import { kestrune } from '../../bridge/client';
 import type { RMode } from '../../shared/trades/risk';
 import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
+import { formatNumber } from '../../shared/values/format';
 import { ColumnPicker } from './ColumnPicker';
 import type { ColumnLayout } from './columnLayout';
 import styles from './TradeListPage.module.css';
@@ -43,7 +44,7 @@ export function TradeListPage({ trades, rMode, tagGroups, columns, onTradeUpdate
         toolbar={
           <div role="toolbar" aria-label="Trades" className={styles.toolbar}>
             <span>
-              <b>{trades.length}</b> {trades.length === 1 ? 'trade' : 'trades'}
+              <b>{formatNumber(trades.length)}</b> {trades.length === 1 ? 'trade' : 'trades'}
             </span>
             <ColumnPicker
               allIds={table.columns.map(({ id }) => id)}

@@ -2,6 +2,7 @@ import { ArrowDown, ArrowUp } from 'lucide-react';
 import type { DragEvent } from 'react';
 import { classNames } from '../kit/controls/classNames';
 import { TickBox } from '../kit/controls/TickBox';
+import { MOVE_KEYS, orderAfterKey } from './orderAfterKey';
 import styles from './TradesTable.module.css';
 import { cellClass } from './TradesTableRow';
 import type { TradeColumn } from './tradeColumns';
@@ -22,6 +23,7 @@ type TradesTableHeadProps = {
 export function TradesTableHead(props: TradesTableHeadProps) {
   const { columns, order, sort, onSort, onOrderChange, onMenu, ticks } = props;
   const drag = useDragOrder(order, onOrderChange, isInFirstHalf);
+  const inView = columns.map(({ id }) => id);
 
   return (
     <thead>
@@ -61,11 +63,16 @@ export function TradesTableHead(props: TradesTableHeadProps) {
                 type="button"
                 title="Click to sort. Drag to move the column."
                 aria-label={header ? label : undefined}
+                aria-keyshortcuts={MOVE_KEYS.row}
                 onClick={() => onSort(id)}
+                onKeyDown={(event) => {
+                  const moved = orderAfterKey(event, id, inView, order);
+                  if (moved) onOrderChange(moved);
+                }}
                 {...drag.sourceProps(id)}
               >
                 {header ?? label}
-                {direction !== 'none' && <Arrow aria-hidden />}
+                {direction !== 'none' && <Arrow className={styles.arrow} aria-hidden />}
               </button>
             </th>
           );

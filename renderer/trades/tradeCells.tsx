@@ -3,7 +3,9 @@ import type { ResultUnit } from '../../shared/trades/resultUnit';
 import type { Direction, StoredTrade } from '../../shared/trades/trade';
 import { formatCurrency, formatDateTime, formatDay, formatNumber, formatR } from '../../shared/values/format';
 import { pnlClass } from '../journal/pnlClass';
+import { CutText } from '../kit/controls/CutText';
 import { classNames } from '../kit/controls/classNames';
+import { EmptyMark } from './emptyAsLine';
 import styles from './tradeCells.module.css';
 
 /** The date stands apart from the time, so that a table can let it step back within a day. */
@@ -26,7 +28,7 @@ export function SideBadge({ direction }: { direction: Direction }) {
 export function AccountCell({ name, isSim }: { name: string; isSim: boolean }) {
   return (
     <span className="muted">
-      {name}
+      {name ? <CutText>{name}</CutText> : <EmptyMark />}
       {isSim && <span className={classNames('badge', styles.sim)}>Sim</span>}
     </span>
   );
