@@ -1,4 +1,5 @@
 import type { Direction, ImportedTrade } from '../../shared/trades/trade';
+import { compareText } from '../../shared/values/compareText';
 
 /** What a stored trade, or the memory of a removed one, is compared by, as its columns hold it. */
 export type FillColumns = {
@@ -94,9 +95,4 @@ function firstFrom(rows: readonly StoredFill[], time: string): number {
     else high = middle;
   }
   return low;
-}
-
-function compareText(a: string, b: string): number {
-  if (a === b) return 0;
-  return a < b ? -1 : 1;
 }

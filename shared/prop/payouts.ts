@@ -1,4 +1,5 @@
 import { sumOf } from '../stats/average';
+import { compareText } from '../values/compareText';
 import { roundCents } from '../values/money';
 import type { PropPayout, PropRules } from './propRules';
 import { safetyNet } from './ruleLevels';
@@ -14,10 +15,7 @@ export function afterSplit({ profitSplitPct }: PropRules, payout: number): numbe
 }
 
 export function sortedPayouts({ payouts }: PropRules): PropPayout[] {
-  return payouts.toSorted((a, b) => {
-    if (a.date < b.date) return -1;
-    return a.date > b.date ? 1 : 0;
-  });
+  return payouts.toSorted((a, b) => compareText(a.date, b.date));
 }
 
 export function totalPaidOut({ payouts }: PropRules): number {

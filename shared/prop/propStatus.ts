@@ -1,5 +1,6 @@
 import type { PropTrade } from '../accounts/accounts';
 import { netPnl } from '../trades/risk';
+import { compareText } from '../values/compareText';
 import { roundCents } from '../values/money';
 import { countedTrades } from './countedTrades';
 import { cycleOf, type PropCycle } from './cycle';
@@ -105,8 +106,7 @@ export function propStatus(
 }
 
 function byEntry(a: PropTrade, b: PropTrade): number {
-  if (a.entryTime < b.entryTime) return -1;
-  return a.entryTime > b.entryTime ? 1 : a.id - b.id;
+  return compareText(a.entryTime, b.entryTime) || a.id - b.id;
 }
 
 /** From the day's opening balance to its lowest point. */

@@ -1,4 +1,4 @@
-import { DAY_MS } from '../time/days';
+import { daysBetween } from '../time/days';
 import { tradingDayOf } from '../time/tradingDay';
 import type { StoredTrade } from '../trades/trade';
 import { byExitTime } from './byExitTime';
@@ -25,14 +25,14 @@ export function longestFall(
       continue;
     }
     const time = inExitOrder[place]?.exitTime ?? peakTime;
-    if (isBelow) longest = Math.max(longest, daysBetween(peakTime, time));
+    if (isBelow) longest = Math.max(longest, daysApart(peakTime, time));
     isBelow = false;
     peak = total;
     peakTime = time;
   }
-  return isBelow ? Math.max(longest, daysBetween(peakTime, inExitOrder.at(-1)?.exitTime ?? peakTime)) : longest;
+  return isBelow ? Math.max(longest, daysApart(peakTime, inExitOrder.at(-1)?.exitTime ?? peakTime)) : longest;
 }
 
-function daysBetween(from: string, to: string): number {
-  return Math.round((Date.parse(tradingDayOf(to)) - Date.parse(tradingDayOf(from))) / DAY_MS);
+function daysApart(from: string, to: string): number {
+  return daysBetween(tradingDayOf(from), tradingDayOf(to));
 }
