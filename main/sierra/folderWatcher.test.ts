@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { appendFileSync, mkdirSync, mkdtempSync, openSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
@@ -14,6 +14,11 @@ import {
   restartAutoImport,
   startAutoImport,
 } from './folderWatcher';
+
+vi.mock('node:fs', async (importOriginal) => {
+  const fs = await importOriginal<typeof import('node:fs')>();
+  return { ...fs, openSync: vi.fn(fs.openSync) };
+});
 
 const HEADER =
   'Symbol\tTrade Type\tEntry DateTime\tExit DateTime\tEntry Price\tExit Price\tTrade Quantity\tProfit/Loss (C)\tFlatToFlat Max Open Profit (C)\tFlatToFlat Max Open Loss (C)\tCommission (C)\tNote\tAccount';
@@ -53,7 +58,7 @@ function start(settings: Partial<AutoImportSettings>): void {
 
 function save(name: string, ...lines: string[]): string {
   const path = join(folder, name);
-  writeFileSync(path, lines.join('\n'));
+  writeFileSync(path, lines.map((line) => `${line}\n`).join(''));
   return path;
 }
 
@@ -78,6 +83,32 @@ describe('without asking', () => {
     expect(results.slice(1)).toMatchObject([{ ok: true, fileName: 'second.txt', added: 5 }]);
     pass(10);
     expect(results).toHaveLength(2);
+  });
+
+  it('waits for the end of a list whose writing pauses, and takes one that never gets a line end', () => {
+    start({});
+    const path = save('list.txt', HEADER, row('04'));
+    appendFileSync(path, row('05').replace('Sim1', 'Live'));
+    pass(10);
+    expect(results).toEqual([]);
+    appendFileSync(path, '-2041');
+    pass(31);
+    expect(results).toMatchObject([{ ok: true, added: 2 }]);
+    expect(listTrades(journal).map(({ account }) => account)).toEqual(['Live-2041', 'Sim1']);
+  });
+
+  it('tries a locked list again until it can be read', () => {
+    start({});
+    const locked = Object.assign(new Error('locked'), { code: 'EBUSY', syscall: 'open' });
+    vi.mocked(openSync).mockImplementation(() => {
+      throw locked;
+    });
+    save('list.txt', HEADER, row('04'));
+    pass(10);
+    expect(results).toEqual([]);
+    vi.mocked(openSync).mockReset();
+    pass(1);
+    expect(results).toMatchObject([{ ok: true, added: 1 }]);
   });
 
   it('tells a repeating failure once, and again after something else happened', () => {

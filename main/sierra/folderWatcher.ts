@@ -4,13 +4,13 @@ import { type AutoImportResult, type PendingImport, watchedFolders } from '../..
 import type { Journal } from '../store/database';
 import { getAutoImport } from '../store/settings';
 import { fileFingerprints } from './fileFingerprints';
-import { type AfterImport, importSierraFile, previewSierraFile } from './importTradesList';
-import { isNotFound, readTextFile } from './readTextFile';
+import { type AfterImport, countNewTrades, FINISHED_MS, importSierraFile, readTradesList } from './importTradesList';
+import { isFileError, isNotFound, readTextStart } from './readTextFile';
 import { SierraImportError } from './sierraImportError';
-import { looksLikeTradesList } from './tradesList';
+import { looksLikeTradesList, type ParsedTradesList } from './tradesList';
 
 const POLL_MS = 1000;
-/** A file counts as completely written when it hasn't changed for this long. */
+/** A file that hasn't changed for this long may be completely written. */
 const SETTLE_MS = 1500;
 
 type Listeners = {
@@ -19,15 +19,25 @@ type Listeners = {
   afterImport: AfterImport;
 };
 
+/** A changed file that wasn't taken yet. Its times don't follow the PC's clock, which may be set back. */
+type WaitingFile = {
+  changedAt: number;
+  /** When it is looked at next. */
+  due: number;
+  /** The trader was asked about it and wants it. */
+  isWanted: boolean;
+};
+
 type Watch = Listeners & {
   folders: string[];
   timer?: NodeJS.Timeout;
   /** By folder: the files of its last listing with their fingerprints. */
   listings: Map<string, Map<string, string>>;
-  /** Changed files that may still be being written, with the moment of their last change. */
-  unsettled: Map<string, number>;
+  unsettled: Map<string, WaitingFile>;
   held: Map<string, PendingImport>;
   last: AutoImportResult | null;
+  /** The failures since the last success: two missing folders take turns at every look. */
+  told: Set<string>;
 };
 
 let watch = newWatch({
@@ -37,7 +47,15 @@ let watch = newWatch({
 });
 
 function newWatch(listeners: Listeners): Watch {
-  return { ...listeners, folders: [], listings: new Map(), unsettled: new Map(), held: new Map(), last: null };
+  return {
+    ...listeners,
+    folders: [],
+    listings: new Map(),
+    unsettled: new Map(),
+    held: new Map(),
+    last: null,
+    told: new Set(),
+  };
 }
 
 /** Watches the folders of the "autoImport" setting from now on; answers the function that stops it at quit. */
@@ -77,12 +95,9 @@ export function restartAutoImport(journal: Journal): void {
     watch.pushWaiting([]);
   }
   if (folders.length === 0) return;
-  const checkAll = (now: number) => {
-    for (const folder of folders) checkFolder(journal, folder, now);
-  };
-  watch.timer = setInterval(() => checkAll(Date.now()), POLL_MS);
+  watch.timer = setInterval(() => checkFolders(journal), POLL_MS);
   // Files that are there already are as good as settled: the first timed poll takes them.
-  checkAll(Date.now() - SETTLE_MS);
+  checkFolders(journal, performance.now() - SETTLE_MS);
 }
 
 function foldersToWatch(journal: Journal): string[] {
@@ -100,8 +115,12 @@ export function pendingImports(): PendingImport[] {
 /** Releases the files that the trader was asked about and imports the chosen ones. */
 export function answerPendingImports(journal: Journal, chosen: readonly string[], asked: readonly string[]): void {
   for (const path of asked) {
-    if (watch.held.delete(path) && chosen.includes(path)) importFile(journal, path);
+    if (!watch.held.delete(path) || !chosen.includes(path)) continue;
+    // It was held when it was finished; one that has changed since waits for its turn.
+    const finished = { changedAt: performance.now() - FINISHED_MS, due: 0 };
+    watch.unsettled.set(path, { ...(watch.unsettled.get(path) ?? finished), isWanted: true });
   }
+  checkFolders(journal);
   watch.pushWaiting(pendingImports());
 }
 
@@ -109,76 +128,90 @@ export function lastAutoImport(): AutoImportResult | null {
   return watch.last;
 }
 
-function checkFolder(journal: Journal, folder: string, now: number): void {
+function checkFolders(journal: Journal, now = performance.now()): void {
+  for (const folder of watch.folders) noteChanges(folder, now);
+  for (const [path, file] of watch.unsettled) {
+    if (file.due <= now) takeFile(journal, path, file, now);
+  }
+}
+
+function noteChanges(folder: string, now: number): void {
   let files: Map<string, string>;
   try {
     files = fileFingerprints(folder, (name) => name.toLowerCase().endsWith('.txt'));
   } catch {
-    const message = `Can't find the folder ${folder}. Choose the folder in Settings → Sierra Chart → Import.`;
-    report({ ok: false, at: new Date(now).toISOString(), message });
+    reportFailure(`Can't find the folder ${folder}. Choose the folder in Settings → Sierra Chart → Import.`);
     return;
   }
   const before = watch.listings.get(folder);
   for (const [path, fingerprint] of files) {
-    if (before?.get(path) !== fingerprint) watch.unsettled.set(path, now);
+    if (before?.get(path) === fingerprint) continue;
+    const isWanted = watch.unsettled.get(path)?.isWanted ?? false;
+    watch.unsettled.set(path, { changedAt: now, due: now + SETTLE_MS, isWanted });
   }
   watch.listings.set(folder, files);
-
-  const { confirm } = getAutoImport(journal);
-  for (const [path, changedAt] of watch.unsettled) {
-    if (now - changedAt < SETTLE_MS) continue;
-    watch.unsettled.delete(path);
-    if (confirm) holdFile(journal, path);
-    else importFile(journal, path);
-  }
 }
 
-/** Asks the trader about a file that brings new trades. It never imports: the trader hasn't agreed yet. */
-function holdFile(journal: Journal, path: string): void {
-  const at = new Date().toISOString();
+/** Imports the file or asks the trader about it. One that is locked or still being written is looked at again. */
+function takeFile(journal: Journal, path: string, file: WaitingFile, now: number): void {
+  const isFinished = now - file.changedAt >= FINISHED_MS;
   try {
-    if (!looksLikeTradesList(readTextFile(path))) return;
-    const { fileName, newTrades } = previewSierraFile(journal, path);
-    if (newTrades > 0) {
-      watch.held.set(path, { path, fileName, modifiedAt: statSync(path).mtime.toISOString(), newTrades });
-    } else if (!watch.held.delete(path)) {
-      return;
+    const start = readTextStart(path);
+    if (looksLikeTradesList(start)) {
+      // Half a header lacks columns.
+      const list = isFinished || start.includes('\n') ? readTradesList(path, isFinished) : null;
+      if (list === null || (list.isCutOff && !isFinished)) {
+        file.due = file.changedAt + FINISHED_MS;
+        return;
+      }
+      if (file.isWanted || !getAutoImport(journal).confirm) importList(journal, path, list);
+      else holdList(journal, path, list);
     }
-    watch.pushWaiting(pendingImports());
+    watch.unsettled.delete(path);
   } catch (error) {
-    reportFailure(error, path, at);
+    if (isNotFound(error)) {
+      watch.unsettled.delete(path);
+    } else if (error instanceof SierraImportError) {
+      watch.unsettled.delete(path);
+      reportFailure(`${basename(path)}: ${error.message}`);
+    } else if (isFileError(error)) {
+      if (isFinished) reportFailure(`${basename(path)} can't be read. Another program may have it open.`);
+    } else {
+      file.due = now + FINISHED_MS;
+      console.error('Auto-import failed', error);
+      reportFailure('Something went wrong while importing automatically. No trades were changed.');
+    }
   }
 }
 
-function importFile(journal: Journal, path: string): void {
-  const at = new Date().toISOString();
-  try {
-    if (!looksLikeTradesList(readTextFile(path))) return;
-    const { fileName, added } = importSierraFile(journal, path, watch.afterImport);
-    report({ ok: true, at, fileName, added });
-  } catch (error) {
-    reportFailure(error, path, at);
-  }
-}
-
-function reportFailure(error: unknown, path: string, at: string): void {
-  if (isNotFound(error)) return;
-  if (error instanceof SierraImportError) {
-    report({ ok: false, at, message: `${basename(path)}: ${error.message}` });
+/** Asks the trader about a file that brings new trades. */
+function holdList(journal: Journal, path: string, list: ParsedTradesList): void {
+  const newTrades = countNewTrades(journal, list);
+  if (newTrades > 0) {
+    const modifiedAt = statSync(path).mtime.toISOString();
+    watch.held.set(path, { path, fileName: basename(path), modifiedAt, newTrades });
+  } else if (!watch.held.delete(path)) {
     return;
   }
-  console.error('Auto-import failed', error);
-  report({
-    ok: false,
-    at,
-    message: 'Something went wrong while importing automatically. No trades were changed.',
-  });
+  watch.pushWaiting(pendingImports());
+}
+
+function importList(journal: Journal, path: string, list: ParsedTradesList): void {
+  const at = new Date().toISOString();
+  const { fileName, added } = importSierraFile(journal, path, watch.afterImport, list);
+  report({ ok: true, at, fileName, added });
+}
+
+function reportFailure(message: string): void {
+  report({ ok: false, at: new Date().toISOString(), message });
 }
 
 /** Tells the page what is news to the trader: trades added, and a failure once while it repeats. */
 function report(result: AutoImportResult): void {
-  const { last } = watch;
-  const repeats = !result.ok && last?.ok === false && last.message === result.message;
+  const { told } = watch;
   watch.last = result;
-  if (result.ok ? result.added > 0 : !repeats) watch.pushResult(result);
+  const isNews = result.ok ? result.added > 0 : !told.has(result.message);
+  if (result.ok) told.clear();
+  else told.add(result.message);
+  if (isNews) watch.pushResult(result);
 }

@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { appendFileSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
@@ -9,7 +9,7 @@ import { updateJournalFields } from '../store/journalFields';
 import { addScreenshot } from '../store/screenshots';
 import { setAllowReimport, setCommissionSettings } from '../store/settings';
 import { listTrades } from '../store/trades';
-import { importSierraFile, previewSierraFile } from './importTradesList';
+import { countNewTrades, importSierraFile, readTradesList } from './importTradesList';
 
 const HEADER =
   'Symbol\tTrade Type\tEntry DateTime\tExit DateTime\tEntry Price\tExit Price\tTrade Quantity\tProfit/Loss (C)\tFlatToFlat Max Open Profit (C)\tFlatToFlat Max Open Loss (C)\tCommission (C)\tNote\tAccount';
@@ -77,6 +77,21 @@ describe('importSierraFile', () => {
     expect(journal.prepare('SELECT trade_key FROM trades').pluck().get()).toMatch(/\|13\|107\.508413$/);
   });
 
+  it.each([
+    { name: 'in its last row', end: '2025-03-06 09:30:00\t2025-03-06 09:3' },
+    { name: 'in its last cell', end: row('06').replace('Sim1', 'Si') },
+    {
+      name: 'between the exits of a position',
+      end: `${row('06').replace('\t2025-03-06 09:35', ' BP\t2025-03-06 09:35')}\n`,
+    },
+  ])('leaves out the end of a file that is cut off $name, and says so', ({ end }) => {
+    const path = save([row('04').replace('09:30:00', '09:30:00 BP').replace('09:35:00', '09:35:00 EP')]);
+    appendFileSync(path, end);
+    const { added, warnings } = importSierraFile(journal, path, after);
+    expect({ added, warnings }).toEqual({ added: 1, warnings: [expect.stringContaining('cut off')] });
+    expect(listTrades(journal)).toMatchObject([{ account: 'Sim1', entryTime: '2025-03-04T09:30:00' }]);
+  });
+
   /** A trade in the bin, with a note and a screenshot. */
   function deletedTrade(path: string): number {
     importSierraFile(journal, path, after);
@@ -116,9 +131,9 @@ it('counts the trades of a file that the journal lacks', () => {
   deleteTrades(journal, [removed ?? 0, deleted ?? 0]);
   purgeTrades(journal, [removed ?? 0]);
   const path = save([row('04'), row('05'), row('06'), row('07')]);
-  expect(previewSierraFile(journal, path)).toEqual({ fileName: 'TradesList.txt', newTrades: 1 });
+  expect(countNewTrades(journal, readTradesList(path))).toBe(1);
   setAllowReimport(journal, true);
-  expect(previewSierraFile(journal, path).newTrades).toBe(3);
+  expect(countNewTrades(journal, readTradesList(path))).toBe(3);
 });
 
 it('calls no trade new that its deleted account keeps out', () => {
@@ -126,6 +141,6 @@ it('calls no trade new that its deleted account keeps out', () => {
   importSierraFile(journal, path, after);
   setAllowReimport(journal, true);
   deleteAccount(journal, 'Sim1');
-  expect(previewSierraFile(journal, path).newTrades).toBe(0);
+  expect(countNewTrades(journal, readTradesList(path))).toBe(0);
   expect(importSierraFile(journal, path, after)).toMatchObject({ added: 0, reimported: 0, blocked: 1 });
 });

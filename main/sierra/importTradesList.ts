@@ -1,3 +1,4 @@
+import { statSync } from 'node:fs';
 import { basename } from 'node:path';
 import type { ImportSummary } from '../../shared/settings/autoImport';
 import type { Journal } from '../store/database';
@@ -5,7 +6,7 @@ import { getAllowReimport } from '../store/settings';
 import { tradeKeys } from '../store/tradeKey';
 import { readTextFile } from './readTextFile';
 import { saveImport } from './saveImport';
-import { parseSierraTradesList } from './tradesList';
+import { type ParsedTradesList, parseSierraTradesList } from './tradesList';
 
 /** What follows once the trades are safely stored. */
 export type AfterImport = {
@@ -15,9 +16,29 @@ export type AfterImport = {
   onAdded(tradeIds: number[]): void;
 };
 
-/** Brings a saved Trades list into the journal; raises a `SierraImportError` when it can't be read. */
-export function importSierraFile(journal: Journal, path: string, after: AfterImport): ImportSummary {
-  const { trades, openPositionsSkipped, warnings } = parseSierraTradesList(readTextFile(path));
+/** A file that hasn't changed for this long is finished, even when its last line has no end. */
+export const FINISHED_MS = 30_000;
+
+/** Reads a saved Trades list; raises a `SierraImportError` when it can't be read. */
+export function readTradesList(path: string, isFinished = isLongUnchanged(path)): ParsedTradesList {
+  return parseSierraTradesList(readTextFile(path), isFinished);
+}
+
+/** Another computer's clock, or this one's before it was set back, may have dated the file in the future. */
+function isLongUnchanged(path: string): boolean {
+  return Math.abs(Date.now() - statSync(path).mtimeMs) >= FINISHED_MS;
+}
+
+const CUT_OFF =
+  'The file seems cut off at its end, so the last position was left out. Save the Trades list again and import it once more.';
+
+/** Brings a saved Trades list into the journal. */
+export function importSierraFile(
+  journal: Journal,
+  path: string,
+  after: AfterImport,
+  { trades, openPositionsSkipped, warnings, isCutOff } = readTradesList(path),
+): ImportSummary {
   const fileName = basename(path);
   const saved = saveImport(journal, trades, fileName, true);
   if (saved.freedFiles.length > 0) after.freeFiles(saved.freedFiles);
@@ -30,16 +51,14 @@ export function importSierraFile(journal: Journal, path: string, after: AfterImp
     blocked: saved.blocked,
     reimported: saved.reimported,
     openPositionsSkipped,
-    warnings,
+    warnings: isCutOff ? [CUT_OFF, ...warnings] : warnings,
   };
 }
 
-/** How many trades of a saved Trades list the journal lacks. */
-export function previewSierraFile(journal: Journal, path: string): { fileName: string; newTrades: number } {
-  const { trades } = parseSierraTradesList(readTextFile(path));
+/** How many trades of a Trades list the journal lacks. */
+export function countNewTrades(journal: Journal, { trades }: Pick<ParsedTradesList, 'trades'>): number {
   const isKnown = journal.prepare<{ key: string }, number>(getAllowReimport(journal) ? STAYS_OUT : KNOWN).pluck();
-  const newTrades = tradeKeys(trades).filter((key) => isKnown.get({ key }) === 0).length;
-  return { fileName: basename(path), newTrades };
+  return tradeKeys(trades).filter((key) => isKnown.get({ key }) === 0).length;
 }
 
 const KNOWN = `SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = @key)

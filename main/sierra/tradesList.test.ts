@@ -50,7 +50,7 @@ const at = (entry: string, exit: string) => ({
 describe('parseSierraTradesList', () => {
   it('reads one trade per row of a list without position marks', () => {
     const { trades, ...rest } = parseSierraTradesList(list([{}]));
-    expect(rest).toEqual({ openPositionsSkipped: 0, warnings: [] });
+    expect(rest).toEqual({ openPositionsSkipped: 0, warnings: [], isCutOff: false });
     expect(trades).toEqual([
       {
         platform: 'sierra-chart',
@@ -124,7 +124,7 @@ describe('parseSierraTradesList', () => {
     { name: 'another contract month', next: { Symbol: 'ESH6.CME' }, trades: 2 },
     { name: 'the same contract marked as simulated', next: { Symbol: '[Sim]ESZ5.CME' }, trades: 1 },
   ])('with position marks, $name makes $trades trades', ({ next, trades }) => {
-    const rows = [at('09:30:00 BP', '09:31:00'), { ...at('09:30:00', '09:32:00'), ...next }];
+    const rows = [at('09:30:00 BP', '09:31:00'), { ...at('09:30:00', '09:32:00 EP'), ...next }];
     expect(parseSierraTradesList(list(rows)).trades).toHaveLength(trades);
   });
 

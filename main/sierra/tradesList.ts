@@ -2,14 +2,30 @@ import type { ImportedTrade } from '../../shared/trades/trade';
 import { buildTrade, type ClosedPosition } from './tradeFromRows';
 import { headerNames, readTradesListRows, type TradesListRow } from './tradesListRows';
 
-export type ParsedTradesList = { trades: ImportedTrade[]; openPositionsSkipped: number; warnings: string[] };
+export type ParsedTradesList = {
+  trades: ImportedTrade[];
+  openPositionsSkipped: number;
+  warnings: string[];
+  /** The end of the file seems to be missing; the position there is left out. */
+  isCutOff: boolean;
+};
 
-/** Reads the text of a Trades list saved by Sierra Chart; raises a `SierraImportError` when it can't be read. */
-export function parseSierraTradesList(text: string): ParsedTradesList {
-  const rows = readTradesListRows(text);
+/**
+ * Reads the text of a Trades list saved by Sierra Chart; raises a `SierraImportError` when it can't be read. A file
+ * that may still be being written is not `isFinished`.
+ */
+export function parseSierraTradesList(text: string, isFinished = true): ParsedTradesList {
+  const { rows, isCutOff } = readTradesListRows(text, isFinished);
   const positions = rows.some((row) => row.beginsPosition) ? groupByPosition(rows) : rows.map((row): Position => [row]);
+  const lacksEnd = isUnended(positions.at(-1));
+  if (lacksEnd) positions.pop();
 
-  const result: ParsedTradesList = { trades: [], openPositionsSkipped: 0, warnings: [] };
+  const result: ParsedTradesList = {
+    trades: [],
+    openPositionsSkipped: 0,
+    warnings: [],
+    isCutOff: isCutOff || lacksEnd,
+  };
   for (const position of positions) {
     if (!isClosed(position)) {
       result.openPositionsSkipped += 1;
@@ -20,6 +36,11 @@ export function parseSierraTradesList(text: string): ParsedTradesList {
     if (warning !== undefined) result.warnings.push(warning);
   }
   return result;
+}
+
+/** More exits follow: counted now, they would come again as a part of the whole position. */
+function isUnended(position: Position | undefined): boolean {
+  return position?.[0].beginsPosition === true && isClosed(position) && !position.at(-1)?.endsPosition;
 }
 
 function isClosed(position: Position): position is ClosedPosition {

@@ -39,9 +39,18 @@ const COLUMNS = {
 } as const;
 type Column = keyof typeof COLUMNS;
 
-/** The rows of a Trades list in file order; one row that can't be read refuses the whole file. */
-export function readTradesListRows(text: string): TradesListRow[] {
+/**
+ * The rows of a Trades list in file order; one row that can't be read refuses the whole file. A last line that seems
+ * cut off is left out. When the file `isFinished`, a last row with all its cells is whole without a line end, too.
+ */
+export function readTradesListRows(text: string, isFinished: boolean): { rows: TradesListRow[]; isCutOff: boolean } {
   const [header = '', ...lines] = text.replace(/^\uFEFF/, '').split(/\r?\n/);
+  const hasLineEnd = lines.at(-1)?.trim() === '';
+  while (lines.at(-1)?.trim() === '') lines.pop();
+  const isShort = (lines.at(-1)?.split('\t').length ?? Number.POSITIVE_INFINITY) < header.trimEnd().split('\t').length;
+  const isCutOff = isFinished ? isShort && !hasLineEnd : isShort || !hasLineEnd;
+  if (isCutOff) lines.pop();
+
   const columns = mapColumns(header);
   const readSymbol = symbolReader();
   const rows: TradesListRow[] = [];
@@ -50,7 +59,7 @@ export function readTradesListRows(text: string): TradesListRow[] {
     const cell = (column: Column) => cells[columns.get(column) ?? -1]?.trim() ?? '';
     if (cell('symbol') !== '') rows.push(parseRow(cell, index + 2, readSymbol));
   });
-  return rows;
+  return { rows, isCutOff };
 }
 
 /** The header's column names, trimmed. */

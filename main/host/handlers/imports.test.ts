@@ -43,7 +43,7 @@ describe('importing by hand', () => {
     const settings = { enabled: false, folder: '/old', confirm: false, extraFolders: ['/other'] };
     setAutoImport(journal, settings);
     const path = join(folder, 'list.txt');
-    writeFileSync(path, `${HEADER}\n${ROW}`);
+    writeFileSync(path, `${HEADER}\n${ROW}\n`);
     answer(path);
     expect(await call(IPC_CHANNELS.importSierraTradesList)).toMatchObject({
       status: 'imported',
