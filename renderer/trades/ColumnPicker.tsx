@@ -1,15 +1,13 @@
 import { Columns3, GripVertical } from 'lucide-react';
-import type { DragEvent } from 'react';
 import { buttonClass } from '../kit/controls/Button';
 import { classNames } from '../kit/controls/classNames';
 import { Dropdown } from '../kit/controls/Dropdown';
 import { LinkButton } from '../kit/controls/LinkButton';
 import { TickBox } from '../kit/controls/TickBox';
+import { useReorder } from '../kit/controls/useReorder';
 import styles from './ColumnPicker.module.css';
 import { isDefaultOrder, resolveColumnOrder } from './columnOrder';
 import { isColumnHidden, OPTIONAL_COLUMNS, showAllColumns, toggleHiddenColumn } from './hiddenColumns';
-import { MOVE_KEYS, orderAfterKey } from './orderAfterKey';
-import { useDragOrder } from './useDragOrder';
 
 type ColumnPickerProps = {
   /** Every column of the list, in the default order. */
@@ -47,7 +45,7 @@ function ColumnChoices(props: ColumnPickerProps) {
   const { allIds, labels, hidden, onOrderChange, onHiddenChange, optional = OPTIONAL_COLUMNS } = props;
   const order = resolveColumnOrder(props.order, allIds);
   const shown = order.filter((id) => !isColumnHidden(hidden, id, optional));
-  const drag = useDragOrder(order, onOrderChange, isInUpperHalf);
+  const drag = useReorder(order, onOrderChange, 'down');
 
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset would bring a box and a legend of its own
@@ -66,15 +64,10 @@ function ColumnChoices(props: ColumnPickerProps) {
               )}
               {...drag.sourceProps(id)}
               {...drag.targetProps(id)}
-              onKeyDown={(event) => {
-                const moved = orderAfterKey(event, id, order, order);
-                if (moved) onOrderChange(moved);
-              }}
             >
               <GripVertical aria-hidden />
               <label>
                 <TickBox
-                  aria-keyshortcuts={MOVE_KEYS.list}
                   checked={isShown}
                   disabled={isShown && shown.length === 1}
                   onChange={() => onHiddenChange(toggleHiddenColumn(hidden, id, allIds, optional))}
@@ -101,9 +94,4 @@ function ColumnChoices(props: ColumnPickerProps) {
       </p>
     </div>
   );
-}
-
-function isInUpperHalf(event: DragEvent<HTMLElement>): boolean {
-  const { top, height } = event.currentTarget.getBoundingClientRect();
-  return event.clientY < top + height / 2;
 }

@@ -1,13 +1,11 @@
 import { ArrowDown, ArrowUp } from 'lucide-react';
-import type { DragEvent } from 'react';
 import { classNames } from '../kit/controls/classNames';
 import { TickBox } from '../kit/controls/TickBox';
-import { MOVE_KEYS, orderAfterKey } from './orderAfterKey';
+import { useReorder } from '../kit/controls/useReorder';
 import styles from './TradesTable.module.css';
 import { cellClass } from './TradesTableRow';
 import type { TradeColumn } from './tradeColumns';
 import type { TradeSort } from './tradeSort';
-import { useDragOrder } from './useDragOrder';
 
 type TradesTableHeadProps = {
   columns: readonly TradeColumn[];
@@ -22,8 +20,7 @@ type TradesTableHeadProps = {
 
 export function TradesTableHead(props: TradesTableHeadProps) {
   const { columns, order, sort, onSort, onOrderChange, onMenu, ticks } = props;
-  const drag = useDragOrder(order, onOrderChange, isInFirstHalf);
-  const inView = columns.map(({ id }) => id);
+  const drag = useReorder(order, onOrderChange, 'across');
 
   return (
     <thead>
@@ -63,12 +60,7 @@ export function TradesTableHead(props: TradesTableHeadProps) {
                 type="button"
                 title="Click to sort. Drag to move the column."
                 aria-label={header ? label : undefined}
-                aria-keyshortcuts={MOVE_KEYS.row}
                 onClick={() => onSort(id)}
-                onKeyDown={(event) => {
-                  const moved = orderAfterKey(event, id, inView, order);
-                  if (moved) onOrderChange(moved);
-                }}
                 {...drag.sourceProps(id)}
               >
                 {header ?? label}
@@ -80,11 +72,6 @@ export function TradesTableHead(props: TradesTableHeadProps) {
       </tr>
     </thead>
   );
-}
-
-function isInFirstHalf(event: DragEvent<HTMLElement>): boolean {
-  const { left, width } = event.currentTarget.getBoundingClientRect();
-  return event.clientX < left + width / 2;
 }
 
 function dropClass(side: 'before' | 'after' | null): string | null | undefined {

@@ -1,7 +1,5 @@
 import { isListOf, isText } from '../../shared/values/checks';
 
-export type DropSide = 'before' | 'after';
-
 /** Column ids as the trader arranged them; the empty list stands for the default order. */
 export function isColumnOrder(value: unknown): value is string[] {
   return isListOf(value, (id): id is string => isText(id));
@@ -15,13 +13,6 @@ export function resolveColumnOrder(saved: readonly string[], defaultIds: readonl
 
 export function isDefaultOrder(saved: readonly string[], defaultIds: readonly string[]): boolean {
   return resolveColumnOrder(saved, defaultIds).every((id, place) => id === defaultIds[place]);
-}
-
-export function moveItem(order: readonly string[], moved: string, target: string, side: DropSide): string[] {
-  if (moved === target || !order.includes(moved) || !order.includes(target)) return [...order];
-  const rest = order.filter((id) => id !== moved);
-  rest.splice(rest.indexOf(target) + (side === 'after' ? 1 : 0), 0, moved);
-  return rest;
 }
 
 /** Puts the members of a subset into its order, each in a place that the subset held before. */

@@ -3,6 +3,7 @@ import type { TimeFormat } from '../../../shared/time/dateFormat';
 import type { DateFilter, DatePreset, TimeWindow } from '../../../shared/trades/tradeFilter';
 import { formatClock } from '../../../shared/values/format';
 import { classNames } from '../../kit/controls/classNames';
+import { DateField } from '../../kit/controls/DateField';
 import { Dropdown } from '../../kit/controls/Dropdown';
 import { DropdownOption } from '../../kit/controls/DropdownOption';
 import { IconButton } from '../../kit/controls/IconButton';
@@ -96,27 +97,11 @@ function clockText({ from, to }: TimeWindow): string {
 
 type DayFieldProps = { label: string; day: string; onChange: (day: string) => void };
 
-/**
- * Holds what is being typed: writing the day back after each key would undo a half-emptied date. A year that is still
- * being typed (0002) lies outside the field's limits and is passed over.
- */
 function DayField({ label, day, onChange }: DayFieldProps) {
   return (
-    <label className={styles.row}>
+    <div className={styles.row}>
       {label}
-      <input
-        type="date"
-        required
-        min="1900-01-01"
-        max="9999-12-31"
-        defaultValue={day}
-        onChange={({ target }) => {
-          if (target.validity.valid) onChange(target.value);
-        }}
-        onBlur={({ target }) => {
-          if (!target.validity.valid) target.value = day;
-        }}
-      />
-    </label>
+      <DateField aria-label={label} required value={day} onChange={onChange} />
+    </div>
   );
 }

@@ -1,3 +1,4 @@
+import { firstOfMonth } from '../../../shared/time/months';
 import { addDays } from '../../../shared/time/tradingDay';
 import { type WeekStart, weekKeyOf } from '../../../shared/time/weeks';
 import type { DateFilter } from '../../../shared/trades/tradeFilter';
@@ -40,7 +41,7 @@ export function stepPeriod(date: DateFilter, step: number): DateFilter {
     case 'month':
       return { ...date, anchor: firstOfMonth(date.anchor, step) };
     case 'year':
-      return { ...date, anchor: `${yearText(Number(date.anchor.slice(0, 4)) + step)}-01-01` };
+      return { ...date, anchor: firstOfMonth(`${date.anchor.slice(0, 4)}-01-01`, 12 * step) };
     default:
       return date;
   }
@@ -65,13 +66,4 @@ export function periodLabel(date: DateFilter, today: string, weekStart: WeekStar
     case 'custom':
       return from === to ? shortDate(from) : `${shortDate(from)} – ${shortDate(to)}`;
   }
-}
-
-function firstOfMonth(day: string, monthsLater = 0): string {
-  const month = Number(day.slice(0, 4)) * 12 + Number(day.slice(5, 7)) - 1 + monthsLater;
-  return `${yearText(Math.floor(month / 12))}-${String((month % 12) + 1).padStart(2, '0')}-01`;
-}
-
-function yearText(year: number): string {
-  return String(year).padStart(4, '0');
 }

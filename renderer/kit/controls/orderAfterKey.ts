@@ -1,11 +1,11 @@
-import { moveItem } from './columnOrder';
+import { moveItem } from './moveItem';
 
 const STEPS: Record<string, 1 | -1 | undefined> = { ArrowLeft: -1, ArrowUp: -1, ArrowRight: 1, ArrowDown: 1 };
 
 /** For screen readers: the keys that move an entry of a row or of a list. */
 export const MOVE_KEYS = {
-  row: 'Control+ArrowLeft Control+ArrowRight',
-  list: 'Control+ArrowUp Control+ArrowDown',
+  across: 'Control+ArrowLeft Control+ArrowRight',
+  down: 'Control+ArrowUp Control+ArrowDown',
 };
 
 type PressedKey = { key: string; ctrlKey: boolean; preventDefault: () => void };
