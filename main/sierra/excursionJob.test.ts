@@ -196,7 +196,7 @@ it('measures a trade again once its time after the exit is over, and only then',
 
   const stop = startPostExitChecks(journal);
   pushed.length = 0;
-  vi.advanceTimersByTime(49 * 60_000);
+  vi.advanceTimersByTime(50 * 60_000);
   expect(pushed).toEqual([]);
 
   // Without the prices it stays due.
@@ -211,6 +211,30 @@ it('measures a trade again once its time after the exit is over, and only then',
 
   // It is measured once, although the file ends before the hour does.
   expect(postExit()).toMatchObject({ end: 'open' });
+  pushed.length = 0;
+  vi.advanceTimersByTime(10 * 60_000);
+  expect(pushed).toEqual([]);
+  stop();
+});
+
+it.each([
+  { name: 'ends before it', before: () => writePrices('15:29:57') },
+  { name: 'is locked', before: () => mkdirSync(join(folder, 'ESU24-CME.scid')) },
+])('measures a trade again whose price file $name, until it holds the trade', async ({ before }) => {
+  log.mockImplementation(() => {});
+  vi.setSystemTime(at('15:30:01'));
+  before();
+  const stop = startPostExitChecks(journal);
+  const id = saveTrade();
+  recomputeExcursions(journal, [id]);
+  await finished();
+  expect(excursionJob()).toMatchObject({ missing: 1 });
+
+  rmSync(join(folder, 'ESU24-CME.scid'), { recursive: true });
+  writePrices('15:31:00');
+  vi.advanceTimersByTime(60_000);
+  await finished();
+  expect(getTrade(journal, id)?.priceExcursion).toMatchObject({ mfe: 100 }); // 2 points * 50
   pushed.length = 0;
   vi.advanceTimersByTime(10 * 60_000);
   expect(pushed).toEqual([]);

@@ -1,11 +1,14 @@
 import { setImmediate } from 'node:timers/promises';
-import type { ExcursionJob } from '../../shared/trades/excursions';
+import { DAY_MS } from '../../shared/time/days';
+import { localTimeInZone, wallMs } from '../../shared/time/zoneTime';
+import type { ExcursionJob, PriceGap } from '../../shared/trades/excursions';
 import type { Journal } from '../store/database';
 import { foldersFound } from './dataFolders';
+import { platformZone } from './platformZone';
 import { excursionRows, liveTradeIds } from './prices/excursionRows';
 import { openPriceSource, type PriceSource, priceDataFor } from './prices/priceDataFor';
 import { type MeasuredTrade, savePriceData } from './prices/savePriceData';
-import { postExitDue } from './prices/storedExcursions';
+import { postExitDue, unmeasuredSince } from './prices/storedExcursions';
 
 const PUSH_MS = 200;
 const POST_EXIT_CHECK_MS = 60_000;
@@ -15,6 +18,12 @@ let notify: (job: ExcursionJob) => void = () => {};
 
 /** The trades that wait, in the order in which they came. */
 const queue = new Set<number>();
+
+/** Trades whose price file ends before they do, or couldn't be read: they are measured again until it holds them. */
+const awaited = new Set<number>();
+
+/** Over a long weekend nothing is written: the file goes on when the market opens. */
+const AWAIT_MS = 4 * DAY_MS;
 
 /** The run that works through the queue. */
 let currentRun: AbortController | null = null;
@@ -49,15 +58,23 @@ export function recomputeExcursions(journal: Journal, tradeIds?: readonly number
 /** Gives up what waits and the trade being read; for the moment before the journal is closed. */
 export function stopExcursionJob(): void {
   queue.clear();
+  awaited.clear();
   currentRun?.abort();
   currentRun = null;
   job = { ...job, running: false };
 }
 
-/** Measures trades again once their tracking has ended. Answers the function that ends these checks. */
+/**
+ * Measures trades again once their tracking has ended, or until their price file holds them. Answers the function that
+ * ends these checks.
+ */
 export function startPostExitChecks(journal: Journal): () => void {
+  const unmeasured = () => unmeasuredSince(journal, localTimeInZone(Date.now() - AWAIT_MS, platformZone(journal)));
+  // The program may have been closed before their file held them.
+  for (const id of unmeasured()) awaited.add(id);
   const timer = setInterval(() => {
     const due = postExitDue(journal);
+    if (awaited.size > 0) due.push(...unmeasured().filter((id) => awaited.has(id)));
     if (due.length > 0) recomputeExcursions(journal, due);
   }, POST_EXIT_CHECK_MS);
   return () => clearInterval(timer);
@@ -115,16 +132,26 @@ async function measureTrade(
   source: PriceSource,
   signal: AbortSignal,
 ): Promise<MeasuredTrade | undefined> {
+  const wasAwaited = awaited.delete(id);
   try {
     const checked = new Date();
     const [row] = excursionRows(journal, [id]);
     if (!row) return undefined;
     const data = await priceDataFor(row, source);
-    return data.ok ? { row, data, checked } : undefined;
+    if (data.ok) return { row, data, checked };
+    if (!signal.aborted && endsTooEarly(data.gap, source.zone)) awaited.add(id);
   } catch (error) {
-    if (!signal.aborted) console.error(`MFE / MAE from price data failed for trade ${id}`, error);
-    return undefined;
+    if (signal.aborted) return undefined;
+    if (!wasAwaited) console.error(`MFE / MAE from price data failed for trade ${id}`, error);
+    awaited.add(id);
   }
+  return undefined;
+}
+
+/** Whether the price file was still written a short while ago, but not yet up to the trade's exit. */
+function endsTooEarly(gap: PriceGap | undefined, zone: string): boolean {
+  if (gap?.last === undefined || gap.last >= gap.to) return false;
+  return gap.last > wallMs(Date.now() - AWAIT_MS, zone);
 }
 
 /** Answers how many trades got their figures. */

@@ -35,6 +35,13 @@ export async function openPriceSource(journal: Journal, folders: readonly string
   return { ...settings, index: await indexPriceFolders(folders), landmarks: new Map() };
 }
 
+const WRITING_MS = 5 * 60_000;
+
+/** Sierra Chart writes its price files some seconds late. */
+function isJustBehind(last: number, exitTime: number): boolean {
+  return last < exitTime && exitTime - last < WRITING_MS && Date.now() - exitTime < WRITING_MS;
+}
+
 /** Measures a trade in one pass over the first price file that covers it and has prices at its level. */
 export async function priceDataFor(
   row: ExcursionRow,
@@ -61,6 +68,8 @@ export async function priceDataFor(
       if (!span) continue;
       const name = win32.basename(path);
       if (gap.file === undefined) Object.assign(gap, { file: name, ...span });
+      // Another month's prices are no match for those that come with the next writing.
+      if (gap.file === name && isJustBehind(span.last, gap.to)) break;
       if (span.first > gap.from || span.last < gap.to) continue;
       const found = await measureTrade(file, trade, window);
       if (!found) continue;

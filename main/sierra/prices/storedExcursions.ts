@@ -12,13 +12,27 @@ export function postExitFinished(journal: Journal, tradeId: number): boolean {
   return typeof end === 'string' && end !== 'open';
 }
 
-/** The trades that were measured while their time after the exit was still running, and whose time is over now. */
+/** Live trades without figures from price files that were closed after a moment on the platform's clock. */
+export function unmeasuredSince(journal: Journal, exitTime: string): number[] {
+  return journal
+    .prepare<[string], number>(
+      'SELECT id FROM trades WHERE deleted_at IS NULL AND price_mfe IS NULL AND exit_time >= ? ORDER BY entry_time',
+    )
+    .pluck()
+    .all(exitTime);
+}
+
+/**
+ * The trades that were measured while their time after the exit was still running, and whose time is over now: for
+ * half a minute already, because the price files are written some seconds late.
+ */
 export function postExitDue(journal: Journal, now = new Date()): number[] {
   return journal
     .prepare<[string], number>(
       `SELECT id FROM trades
-      WHERE deleted_at IS NULL AND post_end = 'open' AND post_until <= ? AND post_checked < post_until`,
+      WHERE deleted_at IS NULL AND post_end = 'open'
+        AND post_until <= ? AND post_checked < strftime('%Y-%m-%dT%H:%M:%fZ', post_until, '+30 seconds')`,
     )
     .pluck()
-    .all(now.toISOString());
+    .all(new Date(now.getTime() - 30_000).toISOString());
 }
