@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
-import { isAccountCommand } from '../../shared/accounts/accounts';
+import { isAccountCommand, isAccountNameList } from '../../shared/accounts/accounts';
 import { DEFAULT_COMMISSION_SETTINGS } from '../../shared/accounts/commissions';
 import type { PropRules } from '../../shared/prop/propRules';
 import {
@@ -71,6 +71,21 @@ it('keeps names apart, whatever their case', () => {
   deleteAccount(journal, 'Apex 1');
   expect(() => addAccount(journal, 'Apex 1')).toThrow('“Apex 1” is in Settings → Deleted. Restore it from there.');
   expect(() => renameAccount(journal, 'Apex 1', 'Again')).toThrow('That account no longer exists.');
+});
+
+it.each(['', 'x'.repeat(201)])('renames and removes an account that came as "%s"', (name) => {
+  saveTestTrade(journal, { account: name });
+  const commands = [
+    { type: 'rename', name, displayName: 'Main' },
+    { type: 'delete', name },
+  ];
+  expect(commands.every(isAccountCommand)).toBe(true);
+  renameAccount(journal, name, 'Main');
+  expect(listAccounts(journal)).toMatchObject([{ name, displayName: 'Main' }]);
+  deleteAccount(journal, name);
+  expect(isAccountNameList([name])).toBe(true);
+  purgeAccounts(journal, [name]);
+  expect(listDeletedAccounts(journal)).toEqual([]);
 });
 
 it('counts only live trades in the balance, after their commissions', () => {
@@ -155,7 +170,6 @@ it.each([
   { command: { type: 'setInitialBalance', name: 'A', amount: 1_000_000_001 }, valid: false },
   { command: { type: 'setProp', name: 'A', rules: { ...RULES, size: -5 } }, valid: true },
   { command: { type: 'setProp', name: 'A', rules: { ...RULES, payouts: [{ date: null, amount: 5 }] } }, valid: false },
-  { command: { type: 'delete', name: '' }, valid: false },
   { command: { type: 'purge', name: 'A' }, valid: false },
 ])('accepts $command.type of $command.name: $valid', ({ command, valid }) => {
   expect(isAccountCommand(command)).toBe(valid);

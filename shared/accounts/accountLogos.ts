@@ -13,6 +13,6 @@ export function isLogo(value: unknown): value is string {
 /** Reads the stored map, leaving out what is no logo. */
 export function readAccountLogos(value: unknown): AccountLogos {
   if (!isRecord(value)) return {};
-  const logos = Object.entries(value).filter((entry): entry is [string, string] => entry[0] !== '' && isLogo(entry[1]));
+  const logos = Object.entries(value).filter((entry): entry is [string, string] => isLogo(entry[1]));
   return Object.fromEntries(logos);
 }

@@ -39,9 +39,8 @@ export type PropReport = {
   removedAt: string;
 };
 
-/** Of the names that the trader gives; a name from the platform may have `MAX_STORED_ACCOUNT_NAME_LENGTH`. */
+/** Of the names that the trader gives. */
 export const MAX_ACCOUNT_NAME_LENGTH = 80;
-export const MAX_STORED_ACCOUNT_NAME_LENGTH = 200;
 export const MAX_BALANCE = 1_000_000_000;
 
 const MAX_NAMES = 500;
@@ -65,9 +64,9 @@ export function isAccountCommand(value: unknown): value is AccountCommand {
   }
 }
 
-/** An account's name as trades may carry it. */
+/** An account's name as trades may carry it: the platform may have given a very long one, or none. */
 export function isAccountName(value: unknown): value is string {
-  return isText(value, MAX_STORED_ACCOUNT_NAME_LENGTH, 1);
+  return isText(value);
 }
 
 export function isAccountNameList(value: unknown): value is string[] {

@@ -41,7 +41,6 @@ export function platformZoneOf(settings: TradingDaySettings, pcZone: string): st
 }
 
 type ActiveRules = { settings: TradingDaySettings; platformZone: string };
-type ResolvedTime = { day: string; minute: number; tradingDay: string };
 
 let active: ActiveRules | null = null;
 /** By trade, since every statistic asks for the day of every trade. */
@@ -60,30 +59,21 @@ function haveSameRules(a: TradingDaySettings, b: TradingDaySettings): boolean {
   return a.startMinute === b.startMinute && a.startZone === b.startZone && a.sundayAsMonday === b.sundayAsMonday;
 }
 
-/** The trading day of a recorded time, with the day and minute on the clock that New York shows. */
-export function resolve(local: string): ResolvedTime {
+/** The trading day of a recorded time. */
+export function tradingDayOf(local: string): string {
   const day = local.slice(0, 10);
-  const minute = minuteIn(local);
-  if (!active) return { day, minute, tradingDay: day };
-
+  if (!active) return day;
   const { settings, platformZone } = active;
-  const market = marketTime(local, platformZone) ?? { day, minute };
-  const start = settings.startZone === 'platform' ? { day, minute } : market;
-  const tradingDay = dayFrom(settings, start.day, start.minute);
-  return { day: market.day, minute: market.minute, tradingDay };
+  const isOtherClock = settings.startZone === 'market' && platformZone !== MARKET_ZONE;
+  const instant = isOtherClock ? instantOf(local, platformZone) : Number.NaN;
+  if (Number.isNaN(instant)) return dayFrom(settings, day, minuteIn(local));
+  const wall = wallMs(instant, MARKET_ZONE);
+  return dayFrom(settings, isoDay(wall), minuteOfWall(wall));
 }
 
 /** Minute of the day that a recorded time shows. */
 export function minuteIn(local: string): number {
   return (Number(local.slice(11, 13)) || 0) * 60 + (Number(local.slice(14, 16)) || 0);
-}
-
-function marketTime(local: string, platformZone: string): { day: string; minute: number } | null {
-  if (platformZone === MARKET_ZONE) return null;
-  const instant = instantOf(local, platformZone);
-  if (Number.isNaN(instant)) return null;
-  const wall = wallMs(instant, MARKET_ZONE);
-  return { day: isoDay(wall), minute: minuteOfWall(wall) };
 }
 
 function minuteOfWall(wall: number): number {
@@ -99,10 +89,6 @@ export function dayFrom(settings: TradingDaySettings, day: string, minute: numbe
   else if (minute < start) shift = -1;
   if (settings.sundayAsMonday && (weekdayOf(day) + shift) % 7 === 0) shift += 1;
   return shift === 0 ? day : addDays(day, shift);
-}
-
-export function tradingDayOf(local: string): string {
-  return resolve(local).tradingDay;
 }
 
 export function entryDay(trade: Pick<StoredTrade, 'entryTime'>): string {

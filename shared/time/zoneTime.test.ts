@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { instantInZone, instantOf, isTimeZone, localTimeInZone, wallMs } from './zoneTime';
+import { instantInZone, instantOf, isTimeZone, localTimeInZone, usableZone, wallMs } from './zoneTime';
 
 const NEW_YORK = 'America/New_York';
 
@@ -33,4 +33,6 @@ it('keeps the fraction of the second, also before 1970', () => {
 
 it('knows zone names', () => {
   expect(['UTC', NEW_YORK, 'Mars/Olympus', '', 5].map(isTimeZone)).toEqual([true, true, false, false, false]);
+  // What a system without a zone of its own answers.
+  expect([NEW_YORK, 'Etc/Unknown', undefined].map(usableZone)).toEqual([NEW_YORK, 'UTC', 'UTC']);
 });

@@ -3,9 +3,6 @@ import { DAY_MS } from './days';
 /** The exchange's clock. */
 export const MARKET_ZONE = 'America/New_York';
 
-/** This computer's own zone. */
-export const PC_ZONE = Intl.DateTimeFormat().resolvedOptions().timeZone;
-
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
 /** Reads an instant as a zone's clock; kept for each zone, because making one is costly. */
@@ -37,27 +34,40 @@ export function isTimeZone(value: unknown): value is string {
   }
 }
 
+/** This computer's own zone; UTC where the system gives it no name that can be used. */
+export const PC_ZONE = usableZone(Intl.DateTimeFormat().resolvedOptions().timeZone);
+
+export function usableZone(name: string | undefined): string {
+  return isTimeZone(name) ? name : 'UTC';
+}
+
 /** A zone's clock at an instant, written as if it were UTC milliseconds; whole seconds. */
 export function wallMs(instant: number, zone: string): number {
   const second = Math.floor(instant / 1000) * 1000;
   return second + offsetAt(second, zone);
 }
 
-const dayOffsets = new Map<string, Map<number, number>>();
+const knownOffsets = new Map<string, Map<number, number>>();
+const WEEK_THEN_DAY = [7, 1];
 
 /**
- * A zone's distance from UTC. Reading a clock costs about a microsecond, which adds up over a whole journal,
- * so the offset is remembered at each midnight UTC and read again only on days when the clocks change.
+ * A zone's distance from UTC. Reading a clock costs several microseconds, which adds up over a whole journal, so the
+ * offset is remembered at the ends of each week and, in weeks when the clocks change, of each day. Only on the day of
+ * the change is it read again. No zone has changed its clocks to and fro within such a week.
  */
 function offsetAt(instant: number, zone: string): number {
-  let offsets = dayOffsets.get(zone);
+  let offsets = knownOffsets.get(zone);
   if (!offsets) {
     offsets = new Map();
-    dayOffsets.set(zone, offsets);
+    knownOffsets.set(zone, offsets);
   }
   const day = Math.floor(instant / DAY_MS);
-  const before = midnightOffset(day, zone, offsets);
-  return before === midnightOffset(day + 1, zone, offsets) ? before : readOffset(instant, zone);
+  for (const days of WEEK_THEN_DAY) {
+    const start = Math.floor(day / days) * days;
+    const offset = midnightOffset(start, zone, offsets);
+    if (offset === midnightOffset(start + days, zone, offsets)) return offset;
+  }
+  return readOffset(instant, zone);
 }
 
 function midnightOffset(day: number, zone: string, offsets: Map<number, number>): number {
@@ -77,14 +87,13 @@ function readOffset(instant: number, zone: string): number {
   return Date.UTC(year, month - 1, day, hour % 24, minute, second) - instant;
 }
 
-const LOCAL_TIME = /^(\d{4})-(\d{2})-(\d{2})T(\d{2}):(\d{2})(?::(\d{2})(?:\.(\d+))?)?/;
+const LOCAL_TIME = /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}(?::\d{2})?/;
+const FRACTION = /^.{19}\.(\d+)/;
 
 /** The instant of a time recorded in the zone, whole seconds; NaN when the text is no time. */
 export function instantOf(local: string, zone: string): number {
-  const match = LOCAL_TIME.exec(local);
-  if (!match) return Number.NaN;
-  const [, year, month, day, hour, minute, second = 0] = match;
-  const wall = Date.UTC(Number(year), Number(month) - 1, Number(day), Number(hour), Number(minute), Number(second));
+  const wall = Date.parse(`${LOCAL_TIME.exec(local)?.[0]}Z`);
+  if (Number.isNaN(wall)) return wall;
   // The offset at the guess settles the hours around a daylight-saving change.
   const guess = wall - (wallMs(wall, zone) - wall);
   return wall - (wallMs(guess, zone) - guess);
@@ -92,7 +101,7 @@ export function instantOf(local: string, zone: string): number {
 
 /** As `instantOf`, with the fraction of the second. */
 export function instantInZone(local: string, zone: string): number {
-  const fraction = LOCAL_TIME.exec(local)?.[7] ?? '0';
+  const fraction = FRACTION.exec(local)?.[1] ?? '0';
   // To the microsecond: 0.57 s must be 570 ms and not 569.99.
   return instantOf(local, zone) + Math.round(Number(`0.${fraction}`) * 1e6) / 1000;
 }

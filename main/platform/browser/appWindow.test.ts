@@ -92,7 +92,9 @@ it('shows the page and nothing but the page, and hears its last words', { timeou
   const long = 'Größe – 1€ '.repeat(20_000);
   expect(await ask('/bridge/echo', JSON.stringify([[long]]))).toEqual({ status: 200, text: JSON.stringify(long) });
   expect(await ask('/bridge/other', '[]')).toEqual({ status: 500, text: '"refused"' });
-  expect(await page.evaluate(async () => (await fetch('/..%2fsecret.html')).status)).toBe(404);
+  for (const address of ['/..%2fsecret.html', '/%E0%A4%A']) {
+    expect(await page.evaluate(async (path) => (await fetch(path)).status, address)).toBe(404);
+  }
 
   await page.evaluate((receiver) => {
     Object.assign(globalThis, { [receiver]: (...args: unknown[]) => Object.assign(globalThis, { pushed: args }) });

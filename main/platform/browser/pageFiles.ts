@@ -8,14 +8,15 @@ export type PageFiles = (path: string) => Promise<(ServedFile & { policy?: strin
 /** The built pages. */
 export function builtPages(folder: string): PageFiles {
   return async (path) => {
-    const name = decodeURIComponent(path.replace(/\?.*$/, ''));
-    const file = join(folder, name === '/' ? 'index.html' : name);
-    const type = TYPES[extname(file)];
-    if (type === undefined || !file.startsWith(folder + sep)) return null;
     try {
+      const name = decodeURIComponent(path.replace(/\?.*$/, ''));
+      const file = join(folder, name === '/' ? 'index.html' : name);
+      const type = TYPES[extname(file)];
+      if (type === undefined || !file.startsWith(folder + sep)) return null;
       const bytes = await readFile(file);
       return extname(file) === '.html' ? { type, bytes, policy: CONTENT_POLICY } : { type, bytes };
     } catch {
+      // No such file, or an address that can't be read.
       return null;
     }
   };
