@@ -78,11 +78,28 @@ function settingsSummary(journal: Journal) {
 
 const MIN_USER_NAME = 3;
 
-/** Masks the home folder, in each form a path takes in the report, and the trader's login name. */
+/** Masks the home folder, in every form in which a path may be written, and the trader's login name. */
 export function anonymize(text: string, homeFolder: string, userName: string): string {
-  const forms = [homeFolder, homeFolder.replaceAll('\\', '/'), homeFolder.replaceAll('\\', '\\\\')];
-  const masked = forms
-    .filter((form) => form !== '')
-    .reduce((result, form) => result.replaceAll(form, '%USERPROFILE%'), text);
+  const parts = homeFolder.replace(/[\\/]+$/, '').split(/[\\/]/);
+  const home = new RegExp(parts.map(partPattern).join(SEPARATOR), 'giu');
+  const masked = parts.join('') === '' ? text : text.replace(home, '%USERPROFILE%');
   return userName.length < MIN_USER_NAME ? masked : masked.replaceAll(userName, '<user>');
+}
+
+/** Doubled as in JSON, or encoded as in an address. */
+const SEPARATOR = '(?:\\\\{1,2}|/|%5C|%2F)';
+
+function partPattern(part: string): string {
+  const whole = Array.from(part, (letter) => {
+    const encoded = Buffer.from(letter).toString('hex').replace(/../g, '%$&');
+    return `(?:${literally(letter)}|${encoded})`;
+  }).join('');
+  const short = part.replace(/[ .]/g, '');
+  if (short === part && part.length <= 8) return whole;
+  // Windows also knows "John Smith" as "JOHNSM~1", or as "JO1A2B~1" when there are many alike.
+  return `(?:${whole}|(?:${literally(short.slice(0, 6))}|${literally(short.slice(0, 2))}[0-9A-F]{4})~\\d)`;
+}
+
+function literally(text: string): string {
+  return Array.from(text, (letter) => `\\u{${letter.codePointAt(0)?.toString(16)}}`).join('');
 }

@@ -61,6 +61,17 @@ it('writes values once by name, gauges with their scores, and screenshots under 
   expect(end).toEqual(['']);
 });
 
+it.each([
+  'C:\\Users\\John Smith',
+  'C:\\\\Users\\\\John Smith',
+  'c:/users/john smith',
+  'C:/Users/John%20Smith',
+  'C%3A%5CUsers%5CJohn%20Smith',
+  'C:\\Users\\JOHNSM~1',
+])('hides the home folder written as %s', (form) => {
+  expect(anonymize(`Reading ${form}\\a.txt`, 'C:\\Users\\John Smith', '')).toBe('Reading %USERPROFILE%\\a.txt');
+});
+
 it('the diagnostic report names neither folders nor the trader', () => {
   const journal = openTestJournal();
   saveTestTrade(journal);
