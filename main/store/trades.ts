@@ -2,7 +2,6 @@ import { isExcursionSource, isPostExitEnd } from '../../shared/trades/excursions
 import type { Direction, ExcursionSource, StoredTrade, TradeTag, TradeValue } from '../../shared/trades/trade';
 import { isRecord } from '../../shared/values/checks';
 import type { Journal } from './database';
-import { eachRow } from './eachRow';
 import { readSetting } from './settings';
 
 /** Every trade that is not deleted, latest entry first. */
@@ -31,38 +30,35 @@ function readTrades(journal: Journal, ids?: readonly number[]): StoredTrade[] {
   const among = (id: string) => (ids ? `${id} IN (SELECT value FROM json_each(?))` : 'TRUE');
 
   const tags = new Map<number, TradeTag[]>();
-  eachRow(
-    journal,
-    'trade_id, tag_id, score',
-    `trade_tags JOIN tags ON tags.id = tag_id JOIN tag_groups ON tag_groups.id = group_id
-    WHERE tags.deleted_at IS NULL AND tag_groups.deleted_at IS NULL AND ${among('trade_id')}`,
-    parameters,
-    (tradeId: number, tagId: number, score: number | null) => addTo(tags, tradeId, { tagId, score }),
-  );
+  const tagRows = journal
+    .prepare<unknown[], [tradeId: number, tagId: number, score: number | null]>(
+      `SELECT trade_id, tag_id, score
+      FROM trade_tags JOIN tags ON tags.id = tag_id JOIN tag_groups ON tag_groups.id = group_id
+      WHERE tags.deleted_at IS NULL AND tag_groups.deleted_at IS NULL AND ${among('trade_id')}`,
+    )
+    .raw()
+    .all(...parameters);
+  for (const [tradeId, tagId, score] of tagRows) addTo(tags, tradeId, { tagId, score });
 
   const values = new Map<number, TradeValue[]>();
-  eachRow(
-    journal,
-    'trade_id, name, value',
-    // Only a limit makes SQLite sort before it hands the rows on.
-    `(SELECT * FROM trade_values WHERE ${among('trade_id')} ORDER BY name COLLATE NOCASE LIMIT -1)`,
-    parameters,
-    (tradeId: number, name: string, value: number) => addTo(values, tradeId, { name, value }),
-  );
+  const valueRows = journal
+    .prepare<unknown[], [tradeId: number, name: string, value: number]>(
+      `SELECT trade_id, name, value FROM trade_values WHERE ${among('trade_id')} ORDER BY name COLLATE NOCASE`,
+    )
+    .raw()
+    .all(...parameters);
+  for (const [tradeId, name, value] of valueRows) addTo(values, tradeId, { name, value });
 
   const source = excursionDefault(journal);
-  const trades: StoredTrade[] = [];
-  eachRow(
-    journal,
-    TRADE_COLUMNS,
-    `trades LEFT JOIN accounts ON accounts.name = trades.account
-    WHERE trades.deleted_at IS NULL AND ${among('trades.id')}`,
-    parameters,
-    (...row: TradeRow) => {
-      trades.push(toStoredTrade(row, tags.get(row[0]) ?? [], source, values.get(row[0]) ?? []));
-    },
-  );
-  return trades;
+  return journal
+    .prepare<unknown[], TradeRow>(
+      `SELECT ${TRADE_COLUMNS}
+      FROM trades LEFT JOIN accounts ON accounts.name = trades.account
+      WHERE trades.deleted_at IS NULL AND ${among('trades.id')}`,
+    )
+    .raw()
+    .all(...parameters)
+    .map((row) => toStoredTrade(row, tags.get(row[0]) ?? [], source, values.get(row[0]) ?? []));
 }
 
 const TRADE_COLUMNS = `trades.id, platform, account, symbol, contract, COALESCE(accounts.is_sim, trades.is_sim),
