@@ -1,13 +1,8 @@
 import { isDayText } from '../time/days';
 import { isFiniteNumber, isListOf, isOneOf, isRecord, isText } from '../values/checks';
 
-export const GOAL_TYPES = [
-  'profit',
-  'winRate',
-  'maxLoss',
-  'checklist',
-  'streak',
-  'trades',
+/** Goals that follow the money and the fate of prop-firm accounts, not trades. */
+export const PROP_GOAL_TYPES = [
   'propExpense',
   'propReturn',
   'propBlown',
@@ -15,6 +10,17 @@ export const GOAL_TYPES = [
   'propPayouts',
   'propPaid',
   'propNet',
+] as const;
+export type PropGoalType = (typeof PROP_GOAL_TYPES)[number];
+
+export const GOAL_TYPES = [
+  'profit',
+  'winRate',
+  'maxLoss',
+  'checklist',
+  'streak',
+  'trades',
+  ...PROP_GOAL_TYPES,
 ] as const;
 export type GoalType = (typeof GOAL_TYPES)[number];
 
@@ -42,7 +48,16 @@ export type Goal = {
 };
 
 export const MAX_GOALS = 30;
-const MAX_TARGET = 1_000_000_000;
+export const MAX_TARGET = 1_000_000_000;
+
+export function isPropGoal(type: GoalType): type is PropGoalType {
+  return isOneOf(type, PROP_GOAL_TYPES);
+}
+
+/** Goals measured in dollars or R, as the trader chose. */
+export function isMoneyGoal(type: GoalType): boolean {
+  return type === 'profit' || type === 'maxLoss';
+}
 
 export function isPercentGoal(type: GoalType): boolean {
   return type === 'winRate' || type === 'checklist';
@@ -51,6 +66,16 @@ export function isPercentGoal(type: GoalType): boolean {
 /** Goals that count something, so that their target is a whole number. */
 export function isWholeGoal(type: GoalType): boolean {
   return isOneOf(type, ['trades', 'streak', 'propBlown', 'propPassed', 'propPayouts']);
+}
+
+/** Goals whose target is a most, not a least. */
+export function isCeilingGoal(type: GoalType): boolean {
+  return type === 'propExpense' || type === 'propBlown';
+}
+
+/** Goals judged day by day. */
+export function isDailyRule(type: GoalType): boolean {
+  return type === 'maxLoss' || type === 'trades';
 }
 
 export function isGoal(value: unknown): value is Goal {

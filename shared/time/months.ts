@@ -1,7 +1,37 @@
 import { addDays } from './tradingDay';
 
+export const MONTH_NAMES = [
+  'January',
+  'February',
+  'March',
+  'April',
+  'May',
+  'June',
+  'July',
+  'August',
+  'September',
+  'October',
+  'November',
+  'December',
+] as const;
+
+/** "June", of any day in it. */
+export function monthName(day: string): string {
+  return MONTH_NAMES[monthPlace(day)] ?? day.slice(0, 7);
+}
+
+/** "Q3 2026" */
+export function quarterName(day: string): string {
+  return `Q${Math.floor(monthPlace(day) / 3) + 1} ${day.slice(0, 4)}`;
+}
+
+/** 0 for January. */
+export function monthPlace(day: string): number {
+  return Number(day.slice(5, 7)) - 1;
+}
+
 export function firstOfMonth(day: string, monthsLater = 0): string {
-  const month = Number(day.slice(0, 4)) * 12 + Number(day.slice(5, 7)) - 1 + monthsLater;
+  const month = Number(day.slice(0, 4)) * 12 + monthPlace(day) + monthsLater;
   const year = String(Math.floor(month / 12)).padStart(4, '0');
   return `${year}-${String((month % 12) + 1).padStart(2, '0')}-01`;
 }

@@ -1,4 +1,5 @@
 import { MONTHS } from '../../../shared/time/dateFormat';
+import { MONTH_NAMES, monthPlace } from '../../../shared/time/months';
 import { weekdayOf } from '../../../shared/time/tradingDay';
 import { shownWeekdays, WEEKDAY_LABELS } from '../../../shared/time/weekdays';
 import type { WeekStart } from '../../../shared/time/weeks';
@@ -6,20 +7,6 @@ import { weekDaysOf } from './weekDays';
 
 // Periods are titles, not dates in a column: they read the same whichever date format the trader chose.
 
-const MONTH_NAMES = [
-  'January',
-  'February',
-  'March',
-  'April',
-  'May',
-  'June',
-  'July',
-  'August',
-  'September',
-  'October',
-  'November',
-  'December',
-];
 const WEEKDAY_NAMES = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'];
 
 /** "Wednesday, 10 June 2026" */
@@ -55,8 +42,4 @@ export function weekdayHeads(start: WeekStart, showWeekends: boolean): string[] 
 
 function dayNumber(day: string): number {
   return Number(day.slice(8, 10));
-}
-
-function monthPlace(day: string): number {
-  return Number(day.slice(5, 7)) - 1;
 }

@@ -1,0 +1,66 @@
+import { expect, it } from 'vitest';
+import { testTrade } from '../stats/testTrade';
+import { goalHistory } from './goalHistory';
+import { goalPace } from './goalPace';
+import { contextOn, testGoal } from './testGoal';
+
+const result = (day: string, grossPnl: number, account = 'Live') =>
+  testTrade({ entryTime: `${day}T10:00:00`, grossPnl, account });
+
+// March 2026 has 31 days, 22 of them weekdays; the 28th and 29th are a weekend.
+const trades = [
+  result('2026-03-28', 9000),
+  result('2026-03-03', 100.1),
+  result('2026-03-02', 200.2),
+  result('2026-02-27', 50),
+];
+
+it.each([
+  {
+    today: '2026-02-28',
+    goal: { start: '2026-03-01', repeat: false, end: '2026-03-31' },
+    pace: { dayNumber: 0, expected: 0, projected: 0, daysLeft: 31, tradingDaysLeft: 22, neededPerDay: 45.45 },
+  },
+  {
+    today: '2026-03-01',
+    goal: {},
+    pace: { dayNumber: 1, totalDays: 31, expected: 32.26, remaining: 1000, neededAtStart: 45.45, tradingDaysLeft: 22 },
+  },
+  {
+    // 300.30 ÷ 10 × 31; 699.70 over the 15 weekdays from the 11th on.
+    today: '2026-03-10',
+    goal: {},
+    pace: { dayNumber: 10, expected: 322.58, remaining: 699.7, projected: 930.93, neededPerDay: 46.65 },
+  },
+  {
+    today: '2026-03-27',
+    goal: { end: '2026-03-29', start: '2026-03-01', repeat: false },
+    pace: { daysLeft: 2, tradingDaysLeft: 0, neededPerDay: null },
+  },
+  {
+    today: '2026-03-02',
+    goal: { period: 'day' as const },
+    pace: { dayNumber: 1, totalDays: 1, daysLeft: 0, neededPerDay: null, projected: 200.2 },
+  },
+  { today: '2026-03-31', goal: {}, pace: { daysLeft: 0, remaining: 0, projected: 9300.3, neededPerDay: null } },
+])('paces a goal on $today', ({ today, goal, pace }) => {
+  expect(goalPace(testGoal(goal), trades, contextOn(today))).toMatchObject(pace);
+});
+
+it('runs the result on up to today', () => {
+  const { days, cumulative, trades: counted } = goalPace(testGoal(), trades, contextOn('2026-03-04'));
+  expect(days.length).toBe(31);
+  expect(cumulative.slice(0, 6)).toEqual([0, 200.2, 300.3, 300.3, null, null]);
+  expect(counted).toEqual(trades.slice(1, 3));
+});
+
+it('tells the last periods, the current one up to today', () => {
+  const history = goalHistory(testGoal({ target: 300.3, start: '2026-03-03' }), trades, contextOn('2026-03-15'));
+  expect(history).toHaveLength(12);
+  expect(history[0]?.from).toBe('2025-04-01');
+  expect(history.slice(-2)).toEqual([
+    { from: '2026-02-01', result: 50, reached: false },
+    { from: '2026-03-01', result: 300.3, reached: true },
+  ]);
+  expect(goalHistory(testGoal({ accounts: ['Other'] }), trades, contextOn('2026-03-15'), 1)[0]?.result).toBe(0);
+});
