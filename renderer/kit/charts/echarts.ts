@@ -19,6 +19,7 @@ import {
 } from 'echarts/components';
 import { type ComposeOption, type EChartsType, init, use } from 'echarts/core';
 import { CanvasRenderer } from 'echarts/renderers';
+import './paintDots';
 import './thinLines';
 
 // Everything the pages draw with; what isn't listed isn't shipped.

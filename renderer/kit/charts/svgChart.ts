@@ -1,0 +1,18 @@
+import { init, use } from 'echarts/core';
+import { SVGRenderer } from 'echarts/renderers';
+import type { ChartOption } from './echarts';
+import './echarts';
+
+use([SVGRenderer]);
+
+/** A still chart as SVG text, for pages that are printed; it needs no window. */
+export function svgChart(option: ChartOption, width: number, height: number): string {
+  const chart = init(null, null, { renderer: 'svg', ssr: true, width, height });
+  try {
+    chart.setOption({ animation: false, textStyle: { fontFamily: 'Arial, Helvetica, sans-serif' }, ...option });
+    return chart.renderToSVGString();
+  } finally {
+    // A chart left open keeps its process alive.
+    chart.dispose();
+  }
+}
