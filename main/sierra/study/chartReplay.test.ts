@@ -122,11 +122,22 @@ it.each([
   expect(commands).toThrow('no such file');
 });
 
+it('sends a command once the commands file is free', async () => {
+  runningStudy();
+  const inTheWay = join(folder, 'kestrune-commands.txt.tmp');
+  mkdirSync(inTheWay);
+  setTimeout(() => rmSync(inTheWay, { recursive: true }), 1900);
+  expect(await replay({ 3: { ok: true } })).toEqual({ result: { ok: true }, after: 3.25 });
+});
+
 it('never sends a command later that could not be written', async () => {
   runningStudy();
   const inTheWay = join(folder, 'kestrune-commands.txt.tmp');
   mkdirSync(inTheWay);
-  await expect(startScReplay(journal, { chart: chart(), at: '2025-03-04T09:30', checkDepth: false })).rejects.toThrow();
+  const request = { chart: chart(), at: '2025-03-04T09:30', checkDepth: false };
+  const refused = expect(startScReplay(journal, request)).rejects.toThrow();
+  await vi.advanceTimersByTimeAsync(15_000);
+  await refused;
   rmSync(inTheWay, { recursive: true });
   requestResend(journal);
   expect(commands()).toContain('resend=');

@@ -11,7 +11,8 @@ import { instantInZone } from '../../../shared/time/zoneTime';
 import { validTime } from '../../../shared/trades/draft';
 import type { Journal } from '../../store/database';
 import { platformZone } from '../platformZone';
-import { sendReplayCommand } from './commandsFile';
+import { isFileError, isNotFound } from '../readTextFile';
+import { type ReplayCommand, sendReplayCommand } from './commandsFile';
 import { bestDepth, depthMessage, depthSpans } from './marketDepth';
 import { type ReplayAnswer, readReplayAnswer, replayAnswerFile } from './replayAnswer';
 import { studyCharts } from './studyCharts';
@@ -82,7 +83,7 @@ async function ask(
   lastId = Math.max(lastId + 1, Date.now());
   const id = String(lastId);
   const { symbol, account, folder } = chart;
-  sendReplayCommand(folder, { id, symbol, account, ...command });
+  await sendWhenPossible(folder, { id, symbol, account, ...command });
 
   const answerFile = join(folder, replayAnswerFile(chart));
   let loadingSince: number | null = null;
@@ -100,6 +101,19 @@ async function ask(
     'noAnswer',
     `Sierra Chart didn’t answer. Check that it’s open with the Kestrune Fillwire study ${REPLAY_STUDY_VERSION} on the ${symbol} chart.`,
   );
+}
+
+/** The study may be reading the commands file at this moment. */
+async function sendWhenPossible(folder: string, command: ReplayCommand): Promise<void> {
+  for (let step = 1; ; step += 1) {
+    try {
+      sendReplayCommand(folder, command);
+      return;
+    } catch (error) {
+      if (!isFileError(error) || isNotFound(error) || step === ANSWER_STEPS) throw error;
+    }
+    await pause(STEP_MS);
+  }
 }
 
 function failed(symbol: string, action: 'start' | 'stop', { error }: ReplayAnswer): Refusal {

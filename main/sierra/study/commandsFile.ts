@@ -1,7 +1,10 @@
 import { renameSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { isNotFound } from '../readTextFile';
+import { forgetFailure, logFailure } from './repeatedFailures';
 
 const COMMANDS_FILE = 'kestrune-commands.txt';
+const FAILED = 'Writing the commands file failed';
 
 export type ReplayCommand = { id: string; symbol: string; account: string } & (
   | { action: 'start'; at: string }
@@ -13,14 +16,33 @@ export type ReplayCommand = { id: string; symbol: string; account: string } & (
 let lastResend: string | null = null;
 const lastReplays = new Map<string, ReplayCommand>();
 
-/** Asks the study in each folder to write its fills again. */
+/** Folders whose commands file was locked when a resend was asked for. */
+const waiting = new Set<string>();
+
+/** Asks the study in each folder to write its fills again, as soon as its commands file can be written. */
 export function sendResendCommand(folders: readonly string[], id: string): void {
   lastResend = id;
-  for (const folder of folders) writeCommands(folder, lastReplays.get(folder));
+  for (const folder of folders) waiting.add(folder);
+  writeWaitingCommands();
+}
+
+export function writeWaitingCommands(): void {
+  for (const folder of waiting) {
+    try {
+      writeCommands(folder, lastReplays.get(folder));
+      waiting.delete(folder);
+      forgetFailure(FAILED, folder);
+    } catch (error) {
+      if (isNotFound(error)) waiting.delete(folder);
+      else logFailure(FAILED, folder, error);
+    }
+  }
 }
 
 /** A command that can't be written is forgotten: the next resend must not start a replay that the trader gave up. */
 export function sendReplayCommand(folder: string, command: ReplayCommand): void {
+  // One that had to wait for the file must not replace a later one.
+  if (Number(lastReplays.get(folder)?.id ?? 0) > Number(command.id)) return;
   writeCommands(folder, command);
   lastReplays.set(folder, command);
 }

@@ -1,9 +1,7 @@
-import { readFileSync } from 'node:fs';
 import type { Journal } from '../../store/database';
 import { STUDY_SOURCE } from '../../store/storedFills';
 import { saveImport } from '../saveImport';
-import { parseStudyFile } from './studyFile';
-import { tradesFromStudy } from './studyTrades';
+import type { FillsReader } from './fillsReader';
 
 export type StudyImport = {
   added: number;
@@ -20,14 +18,14 @@ type StudyImportOptions = {
   freeFiles: (names: string[]) => void;
 };
 
-/** Saves the finished trades of a fills file that the journal lacks. */
+/** Saves the newly finished trades of a fills file that the journal lacks. */
 export function importStudyFile(
   journal: Journal,
-  path: string,
+  read: FillsReader,
   zone: string,
   { resend, freeFiles }: StudyImportOptions,
 ): StudyImport {
-  const { trades, unknownProducts } = tradesFromStudy(parseStudyFile(readFileSync(path, 'utf8')), zone);
+  const { trades, unknownProducts } = read(zone);
   if (trades.length === 0) return { added: 0, addedIds: [], reimported: 0, unknownProducts };
   const { added, addedIds, reimported, freedFiles } = saveImport(journal, trades, STUDY_SOURCE, resend);
   if (freedFiles.length > 0) freeFiles(freedFiles);

@@ -1,4 +1,13 @@
-import { existsSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  appendFileSync,
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
@@ -14,7 +23,7 @@ import { requestResend, resetStudySync, startStudySync, studyState } from './stu
 
 vi.mock('node:fs', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs')>();
-  return { ...fs, rmSync: vi.fn(fs.rmSync) };
+  return { ...fs, rmSync: vi.fn(fs.rmSync), readFileSync: vi.fn(fs.readFileSync) };
 });
 
 let data: string;
@@ -90,6 +99,34 @@ describe('fills', () => {
     resetStudySync();
     await pass(1);
     expect(listTrades(journal)).toHaveLength(1);
+  });
+
+  it('reads a file on that is written in bits, and from the start when it was written anew', async () => {
+    const path = join(study, 'fills__ES.jsonl');
+    const [entry = '', exit = ''] = trade().map((line) => JSON.stringify(line));
+    mkdirSync(study);
+    for (const bit of [entry, `\n${exit.slice(0, 60)}`, exit.slice(60)]) {
+      expect(listTrades(journal)).toEqual([]);
+      appendFileSync(path, bit);
+      await pass(1);
+    }
+    expect(listTrades(journal)).toHaveLength(1);
+    write('fills__ES.jsonl', ...trade('NQH25.CME'), ...trade());
+    await pass(1);
+    expect(listTrades(journal).map(({ symbol }) => symbol)).toEqual(['NQ', 'ES']);
+  });
+
+  it('tries a locked file again until it can be read', async () => {
+    await pass(1);
+    write('fills__ES.jsonl', ...trade());
+    vi.mocked(readFileSync).mockImplementationOnce(() => {
+      throw Object.assign(new Error('locked'), { code: 'EBUSY', syscall: 'open' });
+    });
+    await pass(1);
+    expect(listTrades(journal)).toEqual([]);
+    await pass(1);
+    expect(listTrades(journal)).toHaveLength(1);
+    expect(studyState(journal).problem).toBeNull();
   });
 
   it('reads nothing while switched off', async () => {

@@ -6,10 +6,11 @@ import { getStudySync } from '../../store/settings';
 import { fileFingerprints } from '../fileFingerprints';
 import type { AfterImport } from '../importTradesList';
 import { platformZone } from '../platformZone';
-import { isNotFound } from '../readTextFile';
-import { sendResendCommand } from './commandsFile';
+import { isFileError, isNotFound } from '../readTextFile';
+import { sendResendCommand, writeWaitingCommands } from './commandsFile';
+import { type FillsReader, fillsReader } from './fillsReader';
 import { importStudyFile, type StudyImport } from './importStudyFile';
-import { logFailure } from './repeatedFailures';
+import { forgetFailure, logFailure } from './repeatedFailures';
 import { advanceResend, newResendRequest, type ResendRequest, resendState } from './resendRequest';
 import { writeAllShotSettings } from './shotSettingsFile';
 import { studyCharts } from './studyCharts';
@@ -18,6 +19,7 @@ import { attachShot, readyShots } from './studyShots';
 
 const POLL_MS = 1000;
 const SETTINGS_EVERY = 5;
+const FAILED = 'Reading the study file failed';
 
 /** What following the study needs of the services around it. */
 export type StudyServices = {
@@ -29,14 +31,22 @@ export type StudyServices = {
   listDisplays(): Promise<DisplayInfo[]>;
 };
 
-/** By path: the fills files as they were when they were read last. */
-let readFiles = new Map<string, string>();
+type FillsFile = {
+  read: FillsReader;
+  /** The file as it was when its trades were last saved. */
+  fingerprint?: string;
+  /** After a failure that isn't the file's: when to try again. Each try reads the whole file. */
+  retryAt?: number;
+};
+const RETRY_MS = 30_000;
+
+let fillsFiles = new Map<string, FillsFile>();
 let problem: string | null = null;
 let resend: ResendRequest | null = null;
 
 /** Looks at the study folders every second from now on; answers the function that stops it at quit. */
 export function startStudySync(journal: Journal, services: StudyServices): () => void {
-  readFiles = new Map();
+  fillsFiles = new Map();
   let ticks = 0;
   let attaching = false;
   let stopped = false;
@@ -55,6 +65,7 @@ export function startStudySync(journal: Journal, services: StudyServices): () =>
     ticks += 1;
     const folders = foundStudyFolders(journal);
     if (folders.length === 0) return;
+    writeWaitingCommands();
     if (getStudySync(journal).enabled) importChangedFiles(journal, folders, services);
     const now = Date.now();
     if (resend && !resend.done) advanceResend(resend, now, studyCharts(journal, now));
@@ -77,7 +88,7 @@ export function startStudySync(journal: Journal, services: StudyServices): () =>
 
 /** Has every fills file read again at the next look. */
 export function resetStudySync(): void {
-  readFiles.clear();
+  fillsFiles.clear();
 }
 
 export function studyState(journal: Journal, now = Date.now()): StudyState {
@@ -107,15 +118,16 @@ export function requestResend(journal: Journal, now = Date.now()): StudyState {
 }
 
 function importChangedFiles(journal: Journal, folders: readonly string[], services: StudyServices): void {
-  const files = new Map(folders.flatMap((folder) => [...fillsFiles(folder)]));
-  const changed = [...files].filter(([path, fingerprint]) => readFiles.get(path) !== fingerprint);
-  readFiles = files;
-  if (changed.length === 0) return;
-  const zone = platformZone(journal);
-  for (const [path] of changed) importFile(journal, path, zone, services);
+  const found = new Map(folders.flatMap((folder) => [...fillsFilesIn(folder)]));
+  fillsFiles = new Map([...found.keys()].map((path) => [path, fillsFiles.get(path) ?? { read: fillsReader(path) }]));
+  for (const [path, file] of fillsFiles) {
+    const fingerprint = found.get(path);
+    if (file.fingerprint === fingerprint || (file.retryAt ?? 0) > performance.now()) continue;
+    if (importFile(journal, path, file, services)) file.fingerprint = fingerprint;
+  }
 }
 
-function fillsFiles(folder: string): Map<string, string> {
+function fillsFilesIn(folder: string): Map<string, string> {
   try {
     return fileFingerprints(folder, (name) => name.startsWith('fills__') && name.endsWith('.jsonl'));
   } catch {
@@ -124,29 +136,39 @@ function fillsFiles(folder: string): Map<string, string> {
   }
 }
 
-function importFile(journal: Journal, path: string, zone: string, { afterImport, pushResult }: StudyServices): void {
+/** Answers whether the file's trades are safe; otherwise it is read again. */
+function importFile(
+  journal: Journal,
+  path: string,
+  file: FillsFile,
+  { afterImport, pushResult }: StudyServices,
+): boolean {
   const asked = resend?.done === false ? resend : null;
-  const result = readTrades(journal, path, zone, { resend: asked !== null, freeFiles: afterImport.freeFiles });
-  if (!result) return;
+  let result: StudyImport;
+  try {
+    const options = { resend: asked !== null, freeFiles: afterImport.freeFiles };
+    result = importStudyFile(journal, file.read, platformZone(journal), options);
+  } catch (error) {
+    if (isNotFound(error)) return false;
+    if (!isFileError(error)) {
+      // What was read but not saved must come again.
+      file.read = fillsReader(path);
+      file.retryAt = performance.now() + RETRY_MS;
+    }
+    logFailure(FAILED, path, error);
+    problem = "Something went wrong while reading the study's trades. No trades were changed.";
+    return false;
+  }
+  forgetFailure(FAILED, path);
   problem =
     result.unknownProducts.length === 0
       ? null
       : `Trades in ${result.unknownProducts.join(', ')} were left out: Kestrune doesn't know their tick size.`;
-  if (result.added === 0) return;
+  if (result.added === 0) return true;
   if (asked) asked.added += result.added;
   afterImport.onAdded(result.addedIds);
   pushResult({ ok: true, at: new Date().toISOString(), fileName: 'Sierra Chart', added: result.added });
-}
-
-function readTrades(...args: Parameters<typeof importStudyFile>): StudyImport | undefined {
-  try {
-    return importStudyFile(...args);
-  } catch (error) {
-    if (isNotFound(error)) return undefined;
-    console.error('Reading the study file failed', args[1], error);
-    problem = "Something went wrong while reading the study's trades. No trades were changed.";
-    return undefined;
-  }
+  return true;
 }
 
 /** A picture is worth attaching even when nobody can say which display it shows. */

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { parseStudyFile } from './studyFile';
-import { tradesFromStudy } from './studyTrades';
+import { noFills, tradesFromStudy } from './studyTrades';
 
 /** A fill line of ES; the minute serves as its time and order id. */
 function fill(minute: number, side: 'buy' | 'sell', qty: number, price: number, position: number, more = {}): string {
@@ -62,6 +62,16 @@ it.each([
     trades: ['long 1 @ 5000'],
   },
   {
+    name: 'a clock set back between entry and exit',
+    lines: [
+      fill(1, 'buy', 1, 5000, 1),
+      fill(3, 'sell', 1, 5001, 0),
+      fill(5, 'sell', 2, 5002, -2),
+      fill(4, 'buy', 2, 5003, 0),
+    ],
+    trades: ['long 1 @ 5000', 'short 2 @ 5002'],
+  },
+  {
     name: 'a fill written twice',
     lines: [fill(1, 'buy', 1, 5000, 1), fill(1, 'buy', 1, 5000, 1), fill(2, 'sell', 1, 5001, 0)],
     trades: ['long 1 @ 5000'],
@@ -114,6 +124,22 @@ it.each([
   expect(
     tradesOf(...lines).trades.map((trade) => `${trade.direction} ${trade.quantity} @ ${trade.entryPrice}`),
   ).toEqual(trades);
+});
+
+it('finds the same trades in bits as in one piece, each once', () => {
+  const lines = [
+    fill(1, 'buy', 1, 5000, 1),
+    fill(2, 'sell', 3, 5001, -2), // a reversal
+    fill(4, 'buy', 2, 5002, 0),
+    fill(7, 'sell', 1, 5003, 0), // comes before its entry
+    fill(6, 'buy', 1, 5000, 1),
+    fill(9, 'buy', 1, 5000, 1),
+    fill(8, 'sell', 1, 5004, 0), // the clock was set back
+  ];
+  const read = noFills();
+  const trades = lines.flatMap((line) => tradesFromStudy(parseStudyFile(line), 'America/Chicago', read).trades);
+  expect(trades).toHaveLength(4);
+  expect(trades).toEqual(tradesOf(...lines).trades);
 });
 
 it.each([

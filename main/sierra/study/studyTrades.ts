@@ -1,23 +1,65 @@
 import { parseSymbol } from '../../../shared/trades/contracts';
 import type { Direction, ImportedTrade } from '../../../shared/trades/trade';
+import { fillsInOrder, positionBefore } from './fillsInOrder';
 import type { StudyBracket, StudyFile, StudyFill } from './studyFile';
-import { buildTrade, type OpenTrade } from './tradeFromFills';
+import { buildTrade, type FillPart, type OpenTrade } from './tradeFromFills';
 
 export type StudyTrades = { trades: ImportedTrade[]; unknownProducts: string[] };
 
-/** The finished trades of a fills file, with times on the clock of the zone. */
-export function tradesFromStudy({ fills, brackets }: StudyFile, zone: string): StudyTrades {
-  const bracketOf = new Map(brackets.map((bracket) => [orderKey(bracket), bracket]));
-  const trades: ImportedTrade[] = [];
-  const unknownProducts = new Set<string>();
-  for (const group of groupFills(fills)) {
-    for (const finished of followPosition(group)) {
-      const trade = buildTrade(finished, bracketOf.get(orderKey(finished.entries[0].fill)), zone);
-      if (trade) trades.push(trade);
-      else unknownProducts.add(parseSymbol(finished.entries[0].fill.symbol).contract);
+/** What the lines read so far leave for the next ones, so that those cost no reading of the whole file. */
+export type ReadFills = {
+  seen: Set<string>;
+  brackets: Map<string, StudyBracket>;
+  positions: Map<string, Position>;
+  /** By the order that began them. */
+  finished: Map<string, OpenTrade>;
+  unknownProducts: Set<string>;
+};
+
+/** The fills of one account and symbol, in the order of the file. */
+type Position = {
+  fills: StudyFill[];
+  /** Those since the last finished trade. */
+  recent: StudyFill[];
+  /** The fill that finished it, and the part of it that began the next trade. */
+  last: StudyFill | null;
+  reversal: FillPart | null;
+};
+
+export function noFills(): ReadFills {
+  return {
+    seen: new Set(),
+    brackets: new Map(),
+    positions: new Map(),
+    finished: new Map(),
+    unknownProducts: new Set(),
+  };
+}
+
+/** The trades that the lines of a fills file finish, or give another bracket, with times on the clock of the zone. */
+export function tradesFromStudy({ fills, brackets }: StudyFile, zone: string, read = noFills()): StudyTrades {
+  const changed = new Set<OpenTrade>();
+  for (const bracket of brackets) {
+    const key = orderKey(bracket);
+    read.brackets.set(key, bracket);
+    const trade = read.finished.get(key);
+    if (trade) changed.add(trade);
+  }
+  for (const position of addFills(read, fills)) {
+    for (const trade of followPosition(position)) {
+      read.finished.set(orderKey(trade.entries[0].fill), trade);
+      changed.add(trade);
     }
   }
-  return { trades, unknownProducts: [...unknownProducts] };
+
+  const trades: ImportedTrade[] = [];
+  for (const finished of changed) {
+    const { fill } = finished.entries[0];
+    const trade = buildTrade(finished, read.brackets.get(orderKey(fill)), zone);
+    if (trade) trades.push(trade);
+    else read.unknownProducts.add(parseSymbol(fill.symbol).contract);
+  }
+  return { trades, unknownProducts: [...read.unknownProducts] };
 }
 
 function orderKey({ account, symbol, order }: StudyFill | StudyBracket): string {
@@ -30,29 +72,37 @@ function fillKey(fill: StudyFill): string {
   return `${orderKey(fill)}|${id}`;
 }
 
-/** The fills of each account and symbol in the order of their times, each once. */
-function groupFills(fills: readonly StudyFill[]): StudyFill[][] {
-  const seen = new Set<string>();
-  const groups = new Map<string, StudyFill[]>();
+/** Answers the positions that have new fills. */
+function addFills({ seen, positions }: ReadFills, fills: readonly StudyFill[]): Set<Position> {
+  const changed = new Set<Position>();
   for (const fill of fills) {
     const key = fillKey(fill);
     if (seen.has(key)) continue;
     seen.add(key);
     const name = `${fill.account}|${fill.symbol}`;
-    const group = groups.get(name);
-    if (group) group.push(fill);
-    else groups.set(name, [fill]);
+    const position = positions.get(name) ?? { fills: [], recent: [], last: null, reversal: null };
+    positions.set(name, position);
+    const before = position.recent.at(-1) ?? position.last;
+    position.fills.push(fill);
+    position.recent.push(fill);
+    // A fill that comes late may belong to an earlier trade.
+    if (position.last && fill.time < position.last.time && before?.position !== positionBefore(fill)) {
+      Object.assign(position, { recent: [...position.fills], last: null, reversal: null });
+    }
+    changed.add(position);
   }
-  return [...groups.values()].map((group) => group.sort((a, b) => a.time - b.time));
+  return changed;
 }
 
 /** Follows the position from flat to flat. What is still open at the end isn't a trade yet. */
-function followPosition(fills: readonly StudyFill[]): OpenTrade[] {
+function followPosition(position: Position): OpenTrade[] {
+  const fills = fillsInOrder(position.recent, position.last?.position ?? 0);
   const finished: OpenTrade[] = [];
-  let open: OpenTrade | null = null;
-  for (const fill of fills) {
-    const direction: Direction = fill.side === 'buy' ? 'long' : 'short';
-    const before = fill.position - (direction === 'long' ? fill.quantity : -fill.quantity);
+  let open = position.reversal && begin(position.reversal);
+  let used = 0;
+  for (const [index, fill] of fills.entries()) {
+    const direction = directionOf(fill);
+    const before = positionBefore(fill);
     // The open trade's exit is missing from the file: its position is gone before this fill.
     if (open && (before === 0 || before > 0 !== (open.direction === 'long'))) open = null;
     // The position began before the file's first fill.
@@ -66,12 +116,25 @@ function followPosition(fills: readonly StudyFill[]): OpenTrade[] {
       if (closing === Math.abs(before)) {
         finished.push(open);
         open = null;
+        used = index + 1;
+        position.last = fill;
+        position.reversal = remaining > 0 ? { fill, quantity: remaining } : null;
       }
     }
     if (remaining > 0) {
       if (open) open.entries.push({ fill, quantity: remaining });
-      else open = { direction, entries: [{ fill, quantity: remaining }], exits: [] };
+      else open = begin({ fill, quantity: remaining });
     }
   }
+  const left = new Set(fills.slice(used));
+  position.recent = position.recent.filter((fill) => left.has(fill));
   return finished;
+}
+
+function begin(entry: FillPart): OpenTrade {
+  return { direction: directionOf(entry.fill), entries: [entry], exits: [] };
+}
+
+function directionOf({ side }: StudyFill): Direction {
+  return side === 'buy' ? 'long' : 'short';
 }
