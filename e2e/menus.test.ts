@@ -1,0 +1,56 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { makeTrades } from '../bench/makeTrades';
+import { tradesListText } from '../bench/tradesListText';
+import { ask, type Journey, press, see, startJourney } from './journey';
+
+/** An item of the "Context" list that every new journal has. */
+const TREND_DAY = 12;
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney();
+  const list = join(journey.folder, 'TradesList.txt');
+  writeFileSync(list, tradesListText(makeTrades(3)));
+  await ask(journey.page, 'editTags', { type: 'setGauge', tagId: TREND_DAY, gaugeMax: 5, lowerIsBetter: false });
+  journey.choose.files = [list];
+  await press(journey.page, 'Trades');
+  await press(journey.page, 'Data');
+  await press(journey.page, 'Import Trades list… Sierra Chart .txt');
+  await press(journey.page, 'Done');
+  await see(journey.page, '3 trades');
+});
+afterAll(() => journey.end());
+
+function openMenus(): Promise<number> {
+  return journey.page.$$eval('[role=menu]', (menus) => menus.length);
+}
+
+it('keeps a score of 0 that is being typed when a press elsewhere closes its menu', async () => {
+  const { page } = journey;
+  await page.locator('[title="Pick Context"]').click();
+  await page.locator('::-p-aria(Trend day score out of 5)').click();
+  await page.keyboard.type('0');
+  await page.locator('[aria-label=Trades] b').click();
+  await see(page, 'Trend day 0/5');
+  expect(await openMenus()).toBe(0);
+});
+
+it('closes an open menu when a question comes up over it', async () => {
+  const { page } = journey;
+  const watched = join(journey.folder, 'lists');
+  mkdirSync(watched);
+  journey.choose.folder = watched;
+  await ask(page, 'chooseAutoImportFolder');
+  await ask(page, 'setAutoImportEnabled', true);
+  await press(page, 'All time');
+  // Nothing in the menu has the focus that the question will take.
+  await page.evaluate(() => document.activeElement instanceof HTMLElement && document.activeElement.blur());
+  expect(await openMenus()).toBe(1);
+
+  writeFileSync(join(watched, 'Later.txt'), tradesListText(makeTrades(5)));
+  await see(page, 'New Trades lists found');
+  expect(await openMenus()).toBe(0);
+  await press(page, 'Skip');
+});
