@@ -25,6 +25,7 @@ export function DataMenu({ label = 'Data', importing, onImport, trades, rMode }:
   const count = trades?.length ?? 0;
   const scope = `${tradeCount(count)}, as filtered`;
   const idle = busy ? 'Exporting…' : label;
+  const whyNoExport = busy ? 'An export is still running' : count === 0 ? 'There are no trades to export' : undefined;
   const text = importing ? 'Importing…' : idle;
 
   const exports: Export[] = [
@@ -69,6 +70,7 @@ export function DataMenu({ label = 'Data', importing, onImport, trades, rMode }:
               icon={FileDown}
               note="Sierra Chart .txt"
               disabled={importing}
+              title={importing ? 'An import is still running' : undefined}
               onSelect={() => {
                 close();
                 onImport();
@@ -81,7 +83,8 @@ export function DataMenu({ label = 'Data', importing, onImport, trades, rMode }:
                 key={title}
                 icon={icon}
                 note={note}
-                disabled={busy || count === 0}
+                disabled={whyNoExport !== undefined}
+                title={whyNoExport}
                 onSelect={() => {
                   close();
                   run(() => save((trades ?? []).map((trade) => trade.id)));

@@ -45,6 +45,7 @@ function ColumnChoices(props: ColumnPickerProps) {
   const { allIds, labels, hidden, onOrderChange, onHiddenChange, optional = OPTIONAL_COLUMNS } = props;
   const order = resolveColumnOrder(props.order, allIds);
   const shown = order.filter((id) => !isColumnHidden(hidden, id, optional));
+  const isDefault = isDefaultOrder(props.order, allIds) && hidden.length === 0;
   const drag = useReorder(order, onOrderChange, 'down');
 
   return (
@@ -53,6 +54,7 @@ function ColumnChoices(props: ColumnPickerProps) {
       <ul>
         {order.map((id) => {
           const isShown = shown.includes(id);
+          const isLast = isShown && shown.length === 1;
           const side = drag.sideOf(id);
           return (
             <li
@@ -69,7 +71,8 @@ function ColumnChoices(props: ColumnPickerProps) {
               <label>
                 <TickBox
                   checked={isShown}
-                  disabled={isShown && shown.length === 1}
+                  disabled={isLast}
+                  title={isLast ? 'One column always stays' : undefined}
                   onChange={() => onHiddenChange(toggleHiddenColumn(hidden, id, allIds, optional))}
                 />
                 {labels.get(id) ?? id}
@@ -83,7 +86,8 @@ function ColumnChoices(props: ColumnPickerProps) {
           <LinkButton onClick={() => onHiddenChange(showAllColumns(optional))}>Show all</LinkButton>
         )}
         <LinkButton
-          disabled={isDefaultOrder(props.order, allIds) && hidden.length === 0}
+          disabled={isDefault}
+          title={isDefault ? 'The columns are as they were at first' : undefined}
           onClick={() => {
             onOrderChange([]);
             onHiddenChange([]);

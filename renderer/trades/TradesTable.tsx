@@ -48,6 +48,7 @@ export function TradesTable(props: TradesTableProps) {
       .flatMap((id) => byId.get(id) ?? []);
   }, [columns, order, hiddenColumns, onlyColumns]);
 
+  const isInDefaultOrder = useMemo(() => isDefaultOrder(columnOrder, allIds), [columnOrder, allIds]);
   const [menu, setMenu] = useState<{ x: number; y: number } | null>(null);
   const { actions, context } = useRowActions(props, rowIds);
   // A sort by a column that no longer exists sorts by date.
@@ -100,7 +101,8 @@ export function TradesTable(props: TradesTableProps) {
       {menu && (
         <ContextMenu {...menu} onClose={() => setMenu(null)}>
           <ContextMenuItem
-            disabled={isDefaultOrder(columnOrder, allIds)}
+            disabled={isInDefaultOrder}
+            title={isInDefaultOrder ? 'The columns are in their default order' : undefined}
             onSelect={() => {
               props.onColumnOrderChange([]);
               setMenu(null);

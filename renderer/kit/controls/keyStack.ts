@@ -68,9 +68,9 @@ function passToTopmost(event: KeyboardEvent): void {
   else steps.onNext?.();
 }
 
-const PRESSED_INPUTS = ['checkbox', 'radio', 'button', 'submit', 'reset', 'file', 'image'];
+const PRESSED_INPUTS = ['checkbox', 'button', 'submit', 'reset', 'file', 'image'];
 
-/** Whether the arrow keys belong to the element: a text field, a text area or a drop-down list. */
+/** Whether the arrow keys belong to the element: a text field, a text area, a drop-down list or a radio button. */
 export function takesText(target: EventTarget | null): boolean {
   if (target instanceof HTMLInputElement) return !PRESSED_INPUTS.includes(target.type);
   return (
