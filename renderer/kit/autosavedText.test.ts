@@ -123,6 +123,7 @@ it('passes over a save that fails after a newer one was sent', async () => {
 
 it('shows in every box what is typed in one, and saves it once', async () => {
   const key = newKey();
+  expect(autosavedText(key, '')).toBe(autosavedText(key, ''));
   const small = show(key);
   const large = show(key);
   large.box.change('abc');

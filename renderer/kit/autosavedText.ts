@@ -36,7 +36,12 @@ globalThis.addEventListener?.('pagehide', () => {
  * with what the record held.
  */
 export function autosavedText(key: string, stored: string): AutosavedText {
-  return texts.get(key) ?? createText(key, stored);
+  const known = texts.get(key);
+  if (known) return known;
+  // Known from now on, not only once its box stands: two boxes may be drawn at the same time.
+  const fresh = createText(key, stored);
+  texts.set(key, fresh);
+  return fresh;
 }
 
 function createText(key: string, initial: string): AutosavedText {

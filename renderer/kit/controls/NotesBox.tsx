@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react';
 import { type AutosavedTextOptions, STATUS_TEXT, useAutosavedText } from '../useAutosavedText';
 import { classNames } from './classNames';
+import styles from './NotesBox.module.css';
 
 export type NotesBoxProps = AutosavedTextOptions &
   Omit<ComponentProps<'textarea'>, 'value' | 'onChange' | 'onBlur'> & {
@@ -20,7 +21,7 @@ export function NotesBox({ textKey, stored, save, label, ...rest }: NotesBoxProp
         onChange={(event) => change(event.target.value)}
         onBlur={flush}
       />
-      <p role="status" className={classNames('small', status === 'failed' ? 'error' : 'muted')}>
+      <p role="status" className={classNames(styles.status, 'small', status === 'failed' ? 'error' : 'muted')}>
         {STATUS_TEXT[status]}
       </p>
     </>

@@ -1,0 +1,145 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Browser, KeyInput, Page } from 'puppeteer-core';
+import { build } from 'vite';
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
+import { PAGE_ORIGIN } from '../bridge/wire';
+import { browserPath } from '../main/platform/browser/browserPath';
+import { launchBrowser } from '../main/platform/browser/launchBrowser';
+import { builtPages } from '../main/platform/browser/pageFiles';
+import { answerPage } from '../main/platform/browser/pageTraffic';
+import { press, see } from './journey';
+
+// The page of all shared controls, which isn't part of the program.
+const folder = mkdtempSync(join(tmpdir(), 'kestrune-parts-'));
+let browser: Browser;
+let page: Page;
+
+beforeAll(async () => {
+  const outDir = join(folder, 'pages');
+  await build({ logLevel: 'error', build: { outDir, rolldownOptions: { input: 'renderer/parts.html' } } });
+  const executable = browserPath();
+  if (executable === null) throw new Error('No browser');
+  browser = await launchBrowser({ executable, profileFolder: join(folder, 'profile'), headless: true });
+  page = await browser.newPage();
+  await page.setViewport({ width: 1600, height: 1000 });
+  await answerPage(await page.createCDPSession(), {
+    pageFiles: builtPages(outDir),
+    schemes: new Map(),
+    request: async () => ({ ok: true, text: 'null' }),
+    leave() {},
+  });
+});
+afterAll(async () => {
+  await browser?.close();
+  rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
+});
+beforeEach(async () => {
+  await page.goto(`${PAGE_ORIGIN}/parts.html`);
+});
+
+it('keeps what is typed in a field until it is left, and puts back what can’t be taken', async () => {
+  await type('When left', '25');
+  expect(await stored('When left')).toBe('10');
+  await page.keyboard.press('Enter');
+  expect(await stored('When left')).toBe('25');
+  await type('When left', 'many');
+  await page.keyboard.press('Tab');
+  expect(await textOf('When left')).toBe('25');
+  await type('When left', '30');
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Tab');
+  expect(await stored('When left')).toBe('25');
+
+  // On the way to 0.5 stands a 0, which is no limit.
+  await type('At once', '0.5');
+  expect([await textOf('At once'), await stored('At once')]).toEqual(['0.5', '0.5']);
+  await type('At once', '0');
+  await page.keyboard.press('Tab');
+  expect(await textOf('At once')).toBe('0.5');
+});
+
+it('reads and shows days in the trader’s format, typed or chosen', async () => {
+  await press(page, 'MM/DD/YY (06/10/26)');
+  expect(await textOf('Any day')).toBe('09/04/26');
+  await type('Any day', '02/30/26');
+  await page.keyboard.press('Tab');
+  expect([await textOf('Any day'), await stored('Any day')]).toEqual(['02/30/26', '']);
+  await type('Any day', '02/28/26');
+  expect(await stored('Any day')).toBe('2026-02-28');
+
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await expect.poll(focused).toBe('02/28/26');
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  expect([await textOf('Any day'), await stored('Any day')]).toEqual(['03/08/26', '2026-03-08']);
+  expect(await focused()).toBe('Choose a day');
+
+  await type('Always a day', '02/30/26');
+  await page.keyboard.press('Tab');
+  expect([await textOf('Always a day'), await stored('Always a day')]).toEqual(['09/04/26', '2026-09-04']);
+});
+
+it('submits a dialog with Enter and goes back to the button that opened it', async () => {
+  await press(page, 'Open form');
+  await expect.poll(focused).toBe('Name');
+  await page.keyboard.press('Enter');
+  await see(page, 'Enter a name.');
+  await page.keyboard.type('RSI');
+  await page.keyboard.press('Enter');
+  await expect.poll(focused).toBe('Open form');
+});
+
+it('shows one note in both of its boxes, and keeps a refused text until it can be saved', async () => {
+  await type('My notes', 'no plan');
+  await page.keyboard.press('Tab');
+  await see(page, 'Couldn');
+  expect(await textOf('The same notes')).toBe('no plan');
+  await type('The same notes', 'a plan');
+  expect(await textOf('My notes')).toBe('a plan');
+  await expect.poll(() => page.$eval('[role=status]', (line) => line.textContent)).toBe('Saved');
+});
+
+it('moves an entry of a list by keyboard, and the focus with it', async () => {
+  await page.focus('::-p-aria(Move Patience)');
+  await pressWithControl('ArrowDown');
+  await pressWithControl('ArrowDown');
+  const entries = await page.$$eval('[aria-label^="Move "]', (found) => found.map((entry) => entry.ariaLabel));
+  expect(entries).toEqual(['Move Stop moved', 'Move Full size', 'Move Patience', 'Move News']);
+  expect(await focused()).toBe('Move Patience');
+});
+
+async function type(field: string, text: string): Promise<void> {
+  await page.focus(`::-p-aria(${field})`);
+  await pressWithControl('a');
+  await page.keyboard.type(text);
+}
+
+async function pressWithControl(key: KeyInput): Promise<void> {
+  await page.keyboard.down('Control');
+  await page.keyboard.press(key);
+  await page.keyboard.up('Control');
+}
+
+function textOf(field: string): Promise<string> {
+  return page.$eval(`::-p-aria(${field})`, (found) => ('value' in found ? String(found.value) : ''));
+}
+
+/** What the sample's owner of the field holds. */
+function stored(field: string): Promise<string> {
+  return page.$eval(`::-p-aria(${field})`, (found) => {
+    const holder = found.closest('div:has(> output)');
+    return holder?.querySelector('output')?.textContent?.replace('Stored: ', '') ?? '';
+  });
+}
+
+function focused(): Promise<string> {
+  return page.evaluate(() => {
+    const now = document.activeElement;
+    const label = now instanceof HTMLInputElement ? now.labels?.[0]?.textContent : null;
+    return now?.ariaLabel ?? label ?? now?.textContent ?? '';
+  });
+}

@@ -1,0 +1,114 @@
+import { type ReactNode, useState } from 'react';
+import { DateField } from '../kit/controls/DateField';
+import { FormField } from '../kit/controls/FormField';
+import { NotesBox } from '../kit/controls/NotesBox';
+import { SavedField } from '../kit/controls/SavedField';
+import { SearchField } from '../kit/controls/SearchField';
+import { SettingRow } from '../kit/controls/SettingRow';
+import { SettingsCard } from '../kit/controls/SettingsCard';
+import { useSavedText } from '../kit/useSavedText';
+import { Part } from './Part';
+import styles from './PartsPage.module.css';
+
+export function FieldParts() {
+  const [query, setQuery] = useState('');
+  return (
+    <>
+      <Part title="Fields">
+        <FormField label="Empty">{(marks) => <input type="text" placeholder="Name (e.g. RSI)" {...marks} />}</FormField>
+        <FormField label="Refused" error="Enter an amount above zero, or leave empty.">
+          {(marks) => <input type="text" defaultValue="-200" {...marks} />}
+        </FormField>
+        <FormField label="Disabled">
+          {(marks) => <input type="text" disabled placeholder="None" {...marks} />}
+        </FormField>
+        <SearchField
+          label="Search settings"
+          placeholder="Search settings"
+          keys="Ctrl F"
+          value={query}
+          onChange={setQuery}
+        />
+      </Part>
+      <Part title="Fields that save">
+        <Amount label="When left" />
+        <Amount label="At once" atOnce />
+        <Day label="Any day" />
+        <Day label="Always a day" required />
+      </Part>
+      <Part title="Notes">
+        <Notes name="My notes" />
+        <Notes name="The same notes" />
+      </Part>
+      <SettingsCard title="Settings">
+        <RiskRow />
+      </SettingsCard>
+    </>
+  );
+}
+
+function Kept({ value, children }: { value: string; children: ReactNode }) {
+  return (
+    <div>
+      {children}
+      <output>Stored: {value}</output>
+    </div>
+  );
+}
+
+function readAmount(text: string): number | undefined {
+  const amount = Number(text);
+  return text.trim() !== '' && amount > 0 ? amount : undefined;
+}
+
+function Amount({ label, atOnce }: { label: string; atOnce?: boolean }) {
+  const [limit, setLimit] = useState(10);
+  return (
+    <Kept value={String(limit)}>
+      <FormField label={label}>
+        {(marks) => (
+          <SavedField {...marks} stored={limit} write={String} read={readAmount} onSave={setLimit} atOnce={atOnce} />
+        )}
+      </FormField>
+    </Kept>
+  );
+}
+
+function Day({ label, required }: { label: string; required?: boolean }) {
+  const [day, setDay] = useState('2026-09-04');
+  return (
+    <Kept value={day}>
+      <FormField label={label}>
+        {(marks) => <DateField {...marks} value={day} onChange={setDay} required={required} />}
+      </FormField>
+    </Kept>
+  );
+}
+
+/** Refuses every text with "no" in it. */
+function Notes({ name }: { name: string }) {
+  const save = async (text: string) => {
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    if (text.includes('no')) throw new Error('Refused');
+  };
+  return (
+    <div className={styles.narrow}>
+      <NotesBox label={name} textKey="parts" stored="" save={save} rows={3} placeholder="“no” can’t be saved" />
+    </div>
+  );
+}
+
+function RiskRow() {
+  const [risk, setRisk] = useState(200);
+  const field = useSavedText({ stored: risk, write: String, read: readAmount, onSave: setRisk, keepRefused: true });
+  return (
+    <SettingRow
+      label="Default risk"
+      help="For trades without a stop."
+      more="R is the result divided by the risk."
+      error={field.refused ? 'Enter an amount above zero, or leave empty.' : null}
+    >
+      <input type="text" aria-label="Default risk" aria-invalid={field.refused || undefined} {...field.props} />
+    </SettingRow>
+  );
+}
