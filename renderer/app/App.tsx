@@ -32,6 +32,8 @@ import { isBoolean, usePersistentState, writePersistentState } from '../kit/pref
 import { AutoImportConfirm, AutoImportNotice, ImportDialog } from '../settings/ImportDialogs';
 import { SETTINGS_SECTION_KEY } from '../settings/settingsSections';
 import { useAutoUpdateCheck } from '../settings/updates/updatePreferences';
+import { AddTradeButton } from '../trades/form/AddTradeButton';
+import { LogTradeButton } from '../trades/form/LogTradeButton';
 import styles from './App.module.css';
 import { DataMenu } from './DataMenu';
 import { Finder } from './finder/Finder';
@@ -149,7 +151,7 @@ export function App() {
                   onChange={(chosen) => setFilter({ ...filter, accounts: chosen })}
                 />
               }
-              primary={null}
+              primary={<LogTradeButton accounts={accounts} onAdded={reloadJournal} />}
             />
             <div id={WORKSPACE_ID} className={styles.workspace}>
               <TopBar page={page} slotRef={setTopBarSlot} divider={pageId !== 'settings'} />
@@ -175,6 +177,14 @@ export function App() {
                   <ContentArea key={`${pageId} ${display.dateFormat} ${display.timeFormat}`}>
                     <PageErrorBoundary>{renderPage()}</PageErrorBoundary>
                   </ContentArea>
+                  <AddTradeButton
+                    onAdded={reloadJournal}
+                    customizes={pageId === 'calendar' ? 'calendar' : 'dashboard'}
+                    onCustomize={() => {
+                      if (pageId !== 'calendar') navigate('dashboard');
+                      setCustomizing(true);
+                    }}
+                  />
                 </AccountChoicesContext>
               </TopBarSlotContext>
             </div>

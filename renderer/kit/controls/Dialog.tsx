@@ -9,6 +9,8 @@ import { useModalFocus } from './useModalFocus';
 export type DialogProps = {
   /** Its name; shown as the heading unless `bare`. */
   title: string;
+  /** Says beside the heading what sets the thing apart. */
+  badge?: string | null;
   /** Escape and a press beside the dialog; left out where the question must be answered. */
   onClose?: () => void;
   /** The buttons that end it, at the lower right. */
@@ -25,7 +27,7 @@ export type DialogProps = {
 
 /** A question over the whole window. The keyboard starts at what has the ref `startHere`. */
 export function Dialog(props: DialogProps) {
-  const { title, onClose, answers, onSubmit, error, bare = false, className, children } = props;
+  const { title, badge, onClose, answers, onSubmit, error, bare = false, className, children } = props;
   const dialog = useRef<HTMLDivElement>(null);
   useKeyLayer({ onEscape: () => onClose?.() });
   useModalFocus(dialog, true);
@@ -58,7 +60,12 @@ export function Dialog(props: DialogProps) {
         tabIndex={-1}
         className={classNames(styles.dialog, bare ? styles.bare : styles.padded, className)}
       >
-        {!bare && <h2>{title}</h2>}
+        {!bare && (
+          <h2>
+            {title}
+            {badge && <span className="badge">{badge}</span>}
+          </h2>
+        )}
         {onSubmit ? (
           <form noValidate className={styles.form} onSubmit={submit}>
             {content}

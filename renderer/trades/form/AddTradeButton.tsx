@@ -1,0 +1,88 @@
+import { CalendarCog, LayoutDashboard, Plus, SquarePen } from 'lucide-react';
+import { useRef, useState } from 'react';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { useAccountChoices } from '../../journal/accountChoices';
+import { ContextMenuItem } from '../../kit/controls/ContextMenuItem';
+import { classNames } from '../../kit/controls/classNames';
+import menuStyles from '../../kit/controls/Menu.module.css';
+import { startHere } from '../../kit/controls/startHere';
+import { useMenu } from '../../kit/controls/useMenu';
+import styles from './AddTradeButton.module.css';
+import { TradeFormDialog } from './TradeFormDialog';
+
+type AddTradeButtonProps = {
+  onAdded: (trade: StoredTrade) => void;
+  onCustomize: () => void;
+  /** The page that the menu's second entry customizes. */
+  customizes?: 'dashboard' | 'calendar';
+};
+
+const SPRING = [{ scale: 0.86 }, { scale: 1.14, offset: 0.4 }, { scale: 0.97, offset: 0.7 }, { scale: 1 }];
+const SPRING_TIMING = { duration: 500, easing: 'cubic-bezier(0.2, 0.9, 0.3, 1.25)' };
+
+/** The round button over every page, with what a trader starts from anywhere. */
+export function AddTradeButton({ onAdded, onCustomize, customizes = 'dashboard' }: AddTradeButtonProps) {
+  const [isOpen, setOpen] = useState(false);
+  const [adding, setAdding] = useState(false);
+  const accounts = useAccountChoices();
+  const holder = useRef<HTMLDivElement>(null);
+  const button = useRef<HTMLButtonElement>(null);
+  const { close, handlers } = useMenu({
+    holder,
+    returnTo: () => button.current,
+    onClose: () => setOpen(false),
+    isOpen,
+  });
+  const closeFor = (action: () => void) => () => {
+    close();
+    action();
+  };
+
+  const press = () => {
+    if (!window.matchMedia('(prefers-reduced-motion: reduce)').matches) button.current?.animate(SPRING, SPRING_TIMING);
+    setOpen(!isOpen);
+  };
+
+  return (
+    <>
+      {isOpen && <div className={styles.backdrop} />}
+      <div ref={holder} className={styles.holder} {...handlers}>
+        {isOpen && (
+          <div
+            ref={startAtFirst}
+            role="menu"
+            aria-label="Quick actions"
+            className={classNames(menuStyles.menu, styles.menu)}
+          >
+            <ContextMenuItem icon={SquarePen} onSelect={closeFor(() => setAdding(true))}>
+              Add trade
+            </ContextMenuItem>
+            <ContextMenuItem
+              icon={customizes === 'calendar' ? CalendarCog : LayoutDashboard}
+              onSelect={closeFor(onCustomize)}
+            >
+              Customize {customizes}
+            </ContextMenuItem>
+          </div>
+        )}
+        <button
+          ref={button}
+          type="button"
+          className={styles.add}
+          title={`Add a trade or customize the ${customizes}`}
+          aria-label={`Quick actions: add a trade or customize the ${customizes}`}
+          aria-haspopup="menu"
+          aria-expanded={isOpen}
+          onClick={press}
+        >
+          <Plus aria-hidden />
+        </button>
+      </div>
+      {adding && <TradeFormDialog accounts={accounts} onSaved={onAdded} onClose={() => setAdding(false)} />}
+    </>
+  );
+}
+
+function startAtFirst(menu: HTMLElement | null): void {
+  startHere(menu?.querySelector('button') ?? null);
+}

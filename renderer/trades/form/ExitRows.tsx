@@ -1,0 +1,90 @@
+import { Plus, Trash2 } from 'lucide-react';
+import { DateField } from '../../kit/controls/DateField';
+import { IconButton } from '../../kit/controls/IconButton';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import styles from './TradeFormDialog.module.css';
+import { addExit, type ExitBoxes, type TradeBoxes } from './tradeBoxes';
+
+type ExitRowsProps = { boxes: TradeBoxes; onChange: (boxes: TradeBoxes) => void; error: string | undefined };
+
+export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
+  const { exits } = boxes;
+  const change = (key: number, changes: Partial<ExitBoxes>) =>
+    onChange({ ...boxes, exits: exits.map((exit) => (exit.key === key ? { ...exit, ...changes } : exit)) });
+
+  return (
+    <section aria-label="Exits" className={styles.exits}>
+      <header>
+        <span className="muted">Exits</span>
+        <LinkButton icon={Plus} onClick={() => onChange(addExit(boxes))}>
+          Add exit
+        </LinkButton>
+      </header>
+      <table>
+        <thead>
+          <tr>
+            <th>Qty</th>
+            <th>Price</th>
+            <th>Date</th>
+            <th>Time</th>
+            <th>
+              <span className="sr-only">Remove</span>
+            </th>
+          </tr>
+        </thead>
+        <tbody>
+          {exits.map(({ key, quantity, price, date, time }, row) => (
+            <tr key={key}>
+              <td>
+                <input
+                  type="text"
+                  inputMode="decimal"
+                  aria-label={`Exit ${row + 1} quantity`}
+                  value={quantity}
+                  onChange={(event) => change(key, { quantity: event.target.value })}
+                />
+              </td>
+              <td>
+                <input
+                  type="text"
+                  inputMode="decimal"
+                  aria-label={`Exit ${row + 1} price`}
+                  value={price}
+                  onChange={(event) => change(key, { price: event.target.value })}
+                />
+              </td>
+              <td>
+                <DateField
+                  aria-label={`Exit ${row + 1} date`}
+                  value={date}
+                  onChange={(typed) => change(key, { date: typed, followsEntry: false })}
+                />
+              </td>
+              <td>
+                <input
+                  type="text"
+                  aria-label={`Exit ${row + 1} time`}
+                  placeholder="HH:MM:SS"
+                  value={time}
+                  onChange={(event) => change(key, { time: event.target.value })}
+                />
+              </td>
+              <td>
+                {exits.length > 1 && (
+                  <IconButton
+                    icon={Trash2}
+                    label="Remove this exit"
+                    onClick={() => onChange({ ...boxes, exits: exits.filter((exit) => exit.key !== key) })}
+                  />
+                )}
+              </td>
+            </tr>
+          ))}
+        </tbody>
+      </table>
+      <small className={error ? 'small error' : 'muted'} role={error ? 'alert' : undefined}>
+        {error ?? 'One row per exit (scale-out). The quantity is the total of the exits.'}
+      </small>
+    </section>
+  );
+}

@@ -1,0 +1,127 @@
+import { draftOf, symbolOf, type TradeDraft } from '../../../shared/trades/draft';
+import type { Direction, StoredTrade } from '../../../shared/trades/trade';
+import type { AccountChoice } from '../../journal/accountChoices';
+import { parseNumber, writeNumber } from './typedNumber';
+import { datePart, joinTime, timePart } from './typedTime';
+
+export type ExitBoxes = {
+  key: number;
+  quantity: string;
+  price: string;
+  date: string;
+  time: string;
+  /** Its date goes along with the entry's until the trader types one for it. */
+  followsEntry: boolean;
+};
+
+/** What stands in the boxes of the trade form, as typed. */
+export type TradeBoxes = {
+  account: string;
+  symbol: string;
+  direction: Direction;
+  entryDate: string;
+  entryTime: string;
+  entryPrice: string;
+  exits: ExitBoxes[];
+  grossPnl: string;
+  mfe: string;
+  mae: string;
+  stop: string;
+  target: string;
+  risk: string;
+  commission: string;
+};
+
+export function emptyBoxes(account: string, today: string): TradeBoxes {
+  return {
+    account,
+    symbol: '',
+    direction: 'long',
+    entryDate: today,
+    entryTime: '',
+    entryPrice: '',
+    exits: [emptyExit(0, today)],
+    grossPnl: '',
+    mfe: '',
+    mae: '',
+    stop: '',
+    target: '',
+    risk: '',
+    commission: '',
+  };
+}
+
+function emptyExit(key: number, date: string): ExitBoxes {
+  return { key, quantity: '1', price: '', date, time: '', followsEntry: true };
+}
+
+export function boxesOf(trade: StoredTrade): TradeBoxes {
+  const { account, symbol, direction, entryTime, entryPrice, exits, grossPnl, ...open } = draftOf(trade);
+  const entryDate = datePart(entryTime);
+  // Of a trade typed by hand these follow its result, and must go on doing so when a price is corrected.
+  const isOwn = (amount: number | null, result: number) => trade.platform === 'manual' && amount === result;
+  const mfe = isOwn(open.maxOpenProfit, Math.max(grossPnl ?? 0, 0)) ? null : open.maxOpenProfit;
+  const mae = isOwn(open.maxOpenLoss, Math.min(grossPnl ?? 0, 0)) ? null : open.maxOpenLoss;
+  return {
+    account,
+    symbol,
+    direction,
+    entryDate,
+    entryTime: timePart(entryTime),
+    entryPrice: writeNumber(entryPrice),
+    exits: exits.map(({ quantity, price, time }, key) => ({
+      key,
+      quantity: writeNumber(quantity),
+      price: writeNumber(price),
+      date: datePart(time),
+      time: timePart(time),
+      followsEntry: datePart(time) === entryDate,
+    })),
+    grossPnl: writeNumber(grossPnl),
+    mfe: writeNumber(mfe),
+    mae: writeNumber(mae && Math.abs(mae)),
+    stop: writeNumber(trade.stopPrice),
+    target: writeNumber(trade.targetPrice),
+    risk: writeNumber(trade.riskOverride),
+    commission: writeNumber(trade.commission),
+  };
+}
+
+export function addExit(boxes: TradeBoxes): TradeBoxes {
+  const key = Math.max(-1, ...boxes.exits.map((exit) => exit.key)) + 1;
+  return { ...boxes, exits: [...boxes.exits, emptyExit(key, boxes.entryDate)] };
+}
+
+export function setEntryDate(boxes: TradeBoxes, date: string): TradeBoxes {
+  const exits = boxes.exits.map((exit) => (exit.followsEntry ? { ...exit, date } : exit));
+  return { ...boxes, entryDate: date, exits };
+}
+
+/** What the boxes say, with NaN where a text is no number. */
+export function draftFrom(boxes: TradeBoxes, accounts: readonly AccountChoice[]): TradeDraft {
+  const mae = parseNumber(boxes.mae);
+  return {
+    account: accountNamed(boxes.account, accounts),
+    symbol: boxes.symbol,
+    direction: boxes.direction,
+    entryTime: joinTime(boxes.entryDate, boxes.entryTime),
+    entryPrice: parseNumber(boxes.entryPrice) ?? Number.NaN,
+    exits: boxes.exits.map(({ quantity, price, date, time }) => ({
+      quantity: parseNumber(quantity) ?? Number.NaN,
+      price: parseNumber(price) ?? Number.NaN,
+      time: joinTime(date, time),
+    })),
+    grossPnl: symbolOf(boxes.symbol).known ? null : parseNumber(boxes.grossPnl),
+    maxOpenProfit: parseNumber(boxes.mfe),
+    // Typed as a distance, with or without a sign; 0 must not become -0, which is written differently.
+    maxOpenLoss: mae && -Math.abs(mae),
+  };
+}
+
+/** The platform's name of the account meant: traders know it by the name that they gave it. */
+function accountNamed(typed: string, accounts: readonly AccountChoice[]): string {
+  const name = typed.trim();
+  if (accounts.some((account) => account.name === name)) return name;
+  const isMeant = (text: string) => text.toLowerCase() === name.toLowerCase();
+  return accounts.find((account) => isMeant(account.name) || isMeant(account.displayName))?.name ?? typed;
+}

@@ -1,0 +1,90 @@
+import { addDays } from '../../../shared/time/tradingDay';
+import {
+  buildCoreFields,
+  type CoreFields,
+  correctedFields,
+  type DraftProblems,
+  draftProblems,
+  type TradeDraft,
+} from '../../../shared/trades/draft';
+import { stopPriceProblem, targetPriceProblem } from '../../../shared/trades/risk';
+import type { JournalChanges, StoredTrade } from '../../../shared/trades/trade';
+import type { TradeBoxes } from './tradeBoxes';
+import { parseNumber } from './typedNumber';
+
+/** A trade as the journal holds it, with the draft that says the same. */
+export type Stored = { trade: StoredTrade; draft: TradeDraft };
+
+/** What would be saved now, or what stands in the way. */
+export type TradeEntry = { problems: DraftProblems; fields: CoreFields | null };
+
+export function tradeEntry(
+  draft: TradeDraft,
+  stored: Stored | null,
+  deletedAccounts: readonly string[],
+  today: string,
+): TradeEntry {
+  // A trade that came in with what nobody can type, such as a spread bought below zero, is fine as long as it stays so.
+  const problems = stored && sameDraft(stored.draft, draft) ? {} : draftProblems(draft, addDays(today, 1));
+  const account = draft.account.trim();
+  if (deletedAccounts.includes(account)) {
+    problems.account = `“${account}” is in Settings → Deleted. Restore it from there.`;
+  }
+  if (Object.keys(problems).length > 0) return { problems, fields: null };
+  return { problems, fields: stored ? correctedFields(stored.trade, draft) : buildCoreFields(draft) };
+}
+
+function sameDraft(one: TradeDraft, other: TradeDraft): boolean {
+  // Plain JSON writes NaN as null: a text that is no number would pass for an empty box.
+  const [first, second] = [one, other].map((draft) =>
+    JSON.stringify(draft, (_key, value) => (Number.isNaN(value) ? 'NaN' : value)),
+  );
+  return first === second;
+}
+
+export type FormProblems = DraftProblems & Partial<Record<'stop' | 'target' | 'risk' | 'commission', string>>;
+
+/** Everything that keeps the form from being saved, by box; `trade` is the one that it was opened with. */
+export function formProblems(boxes: TradeBoxes, entry: TradeEntry, trade?: StoredTrade): FormProblems {
+  const problems: FormProblems = { ...entry.problems };
+  const [stop, target] = [parseNumber(boxes.stop), parseNumber(boxes.target)];
+  if (stop !== (trade?.importedStopPrice ?? null)) {
+    const problem = priceProblem(stop, entry.fields, stopPriceProblem);
+    if (problem) problems.stop = problem;
+  }
+  if (target !== (trade?.importedTargetPrice ?? null)) {
+    const problem = priceProblem(target, entry.fields, targetPriceProblem);
+    if (problem) problems.target = problem;
+  }
+  const risk = parseNumber(boxes.risk);
+  if (risk !== null && !(risk > 0)) problems.risk = 'Enter a dollar amount above zero, or leave empty.';
+  const commission = parseNumber(boxes.commission);
+  if (commission === null) {
+    if (trade) problems.commission = 'Enter the commission (0 for none).';
+  } else if (!(commission >= 0)) problems.commission = 'Enter zero or a positive amount.';
+  return problems;
+}
+
+function priceProblem(
+  price: number | null,
+  fields: CoreFields | null,
+  problemOf: typeof stopPriceProblem,
+): string | null {
+  if (price === null) return null;
+  if (fields) return problemOf(fields.direction, fields.entryPrice, price);
+  return Number.isNaN(price) ? 'Enter a price, or leave empty.' : null;
+}
+
+/** What the form says beside the trade itself; what came with the trade anyway needs no override. */
+export function journalChanges(boxes: TradeBoxes, trade?: StoredTrade): JournalChanges {
+  const unless = (imported: number | null | undefined, text: string) => {
+    const typed = parseNumber(text);
+    return typed === imported ? null : typed;
+  };
+  return {
+    stopOverride: unless(trade?.importedStopPrice, boxes.stop),
+    targetOverride: unless(trade?.importedTargetPrice, boxes.target),
+    riskOverride: parseNumber(boxes.risk),
+    commissionOverride: unless(trade?.importedCommission, boxes.commission),
+  };
+}
