@@ -10,6 +10,8 @@ registerAction({ type: ACTION, event: ACTION, update: 'update' }, (payload, mode
   const { x0, x1, y0, y1 }: PanZoomView = payload.view;
   Object.assign(model.getComponent('xAxis', 0)?.option ?? {}, { min: x0, max: x1 });
   Object.assign(model.getComponent('yAxis', 0)?.option ?? {}, { min: y0, max: y1 });
+  // A duration of 0 isn't enough: each line would still be matched point by point with its last frame.
+  model.eachSeries((series) => Object.assign(series.option, { animation: false }));
 });
 
 // The ends of a view are no round numbers: their lines and labels would read "$83,176.41" beside "$80,000".

@@ -1,0 +1,19 @@
+import type { ChartColors } from './chartColors';
+import { baseOption } from './chartOptions';
+import type { ChartOption } from './echarts';
+
+/** Spread after `baseOption`: names the series at the top left, with room for them. A click hides or shows one. */
+export function withLegend(colors: ChartColors) {
+  return {
+    grid: { ...baseOption(colors).grid, top: 30 },
+    legend: {
+      top: 0,
+      left: 4,
+      itemWidth: 14,
+      itemHeight: 2,
+      itemGap: 16,
+      inactiveColor: colors.border,
+      textStyle: { color: colors.muted, fontSize: 11 },
+    },
+  } satisfies ChartOption;
+}
