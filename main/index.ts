@@ -1,15 +1,23 @@
+import { format } from 'node:util';
+import { writeLog } from './host/log';
 import { startKestrune } from './host/startUp';
-import { MissingPartError } from './platform/desktopHost';
+import { StartError } from './platform/startError';
+
+/** Ctrl+C often comes twice: from the terminal and from the script that started the program. */
+const ended = new Promise<void>((resolve) => {
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => resolve());
+});
 
 try {
   const running = await startKestrune();
   if (running !== null) {
-    for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => void running.close());
+    void ended.then(running.close);
     await running.closed;
   }
   process.exit(0);
 } catch (error) {
-  // What the machine lacks is said in one line; anything else is a fault and keeps its stack.
-  console.error(error instanceof MissingPartError ? error.message : error);
+  // What keeps the program from starting is said in one sentence; anything else is a fault and keeps its stack.
+  if (error instanceof StartError) writeLog('error', format('%O', error));
+  console.error(error instanceof StartError ? error.message : error);
   process.exit(1);
 }

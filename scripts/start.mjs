@@ -6,6 +6,8 @@ prepare({ desktop: true });
 build();
 const program = spawn(NODE, [join(ROOT, 'dist', 'main', 'index.js')], { stdio: 'inherit' });
 program.on('exit', (code) => process.exit(code ?? 1));
-// The terminal sends Ctrl+C to both; the program saves what is being typed, and this script waits for it.
-process.on('SIGINT', () => {});
-for (const signal of ['SIGTERM', 'SIGHUP']) process.on(signal, () => program.kill(signal));
+// The program saves what is being typed and ends by itself; this script waits for it. Windows knows no signals: there
+// the console tells both, and `kill` would end the program on the spot.
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
+  process.on(signal, () => process.platform !== 'win32' && program.kill(signal));
+}

@@ -1,5 +1,6 @@
 import { existsSync } from 'node:fs';
 import type { SystemFolders } from '../platform/host';
+import { StartError } from '../platform/startError';
 import { screenshotsFolder } from '../sierra/screenshots/mediaFolder';
 import { type Journal, openDatabase } from '../store/database';
 import { backupRoot } from './backups/backUp';
@@ -48,7 +49,7 @@ function openAtStart(database: string): Journal {
   } catch (cause) {
     const help =
       "To go on from a backup, remove it with the files named like it, and copy the backup's kestrune.db there.";
-    throw new Error(`Kestrune can't open its journal ${database}. ${help}`, { cause });
+    throw new StartError(`Kestrune can't open its journal ${database}. ${help}`, { cause });
   }
 }
 

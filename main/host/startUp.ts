@@ -1,9 +1,10 @@
-import { mkdirSync } from 'node:fs';
+import { chmodSync, mkdirSync } from 'node:fs';
 import type { Page } from 'puppeteer-core';
 import { IPC_CHANNELS } from '../../bridge/channels';
 import { encode } from '../../bridge/codec';
 import { createDesktopHost, type DesktopHostOptions } from '../platform/desktopHost';
-import { takeSingleCopy } from '../platform/singleCopy';
+import { type SingleCopy, takeSingleCopy } from '../platform/singleCopy';
+import { StartError } from '../platform/startError';
 import { recomputeExcursions } from '../sierra/excursionJob';
 import { restartAutoImport } from '../sierra/folderWatcher';
 import { loadMediaFolder, screenshotsFolder } from '../sierra/screenshots/mediaFolder';
@@ -32,8 +33,7 @@ export type RunningKestrune = {
 export async function startKestrune(options: DesktopHostOptions = {}): Promise<RunningKestrune | null> {
   const host = createDesktopHost(options);
   const { data } = host.folders;
-  mkdirSync(data, { recursive: true });
-  const copy = await takeSingleCopy(data, host.showWindow);
+  const copy = await takeDataFolder(data, host.showWindow);
   if (copy === null) return null;
 
   startLog(data, appVersions(host));
@@ -83,5 +83,25 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
   } catch (error) {
     end();
     throw error;
+  }
+}
+
+/** Makes the data folder this copy's own, and readable by the trader only. */
+async function takeDataFolder(folder: string, showWindow: () => Promise<void>): Promise<SingleCopy | null> {
+  try {
+    mkdirSync(folder, { recursive: true });
+    closeToOthers(folder);
+    return await takeSingleCopy(folder, showWindow);
+  } catch (cause) {
+    if (cause instanceof StartError) throw cause;
+    throw new StartError(`Kestrune can't write to its data folder ${folder}.`, { cause });
+  }
+}
+
+function closeToOthers(folder: string): void {
+  try {
+    chmodSync(folder, 0o700);
+  } catch {
+    // Some drives, such as memory sticks, know no owners.
   }
 }

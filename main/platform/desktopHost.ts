@@ -13,6 +13,7 @@ import { lastBrowserVersion, prepareProfile } from './browser/profile';
 import { inPlaceOrder, listScreens } from './browser/screens';
 import type { Host, Rectangle, SystemDialogs, SystemShell, WindowOptions, WindowPlacement } from './host';
 import { PAGE_FOLDER } from './programFiles';
+import { StartError } from './startError';
 import { systemFolders } from './systemFolders';
 import { systemTools } from './systemTools';
 import { feedUpdateClient, type UpdateClient } from './updateClient';
@@ -61,8 +62,8 @@ const WINDOWS = process.platform === 'win32';
 export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost {
   const { headless = false } = options;
   const executable = browserPath();
-  if (executable === null) throw new MissingPartError(NO_BROWSER);
-  if (!headless && !hasDisplay()) throw new MissingPartError(NO_DISPLAY);
+  if (executable === null) throw new StartError(NO_BROWSER);
+  if (!headless && !hasDisplay()) throw new StartError(NO_DISPLAY);
 
   const folders = systemFolders(options.dataFolder);
   const profileFolder = join(folders.data, 'browser');
@@ -178,9 +179,6 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
     },
   };
 }
-
-/** Something that the machine lacks; the message tells the trader what. */
-export class MissingPartError extends Error {}
 
 const NO_BROWSER = WINDOWS
   ? 'Kestrune needs Microsoft Edge or Google Chrome to show its window, and found neither.'

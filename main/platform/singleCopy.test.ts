@@ -23,9 +23,10 @@ it('the second copy shows the first one; after its end another may start', async
   next?.release();
 });
 
-it.runIf(process.platform !== 'win32')('passes over what a killed copy has left', async () => {
+it.runIf(process.platform !== 'win32')('of two that start at once after a crash, one wins', async () => {
+  // What a killed copy leaves behind.
   writeFileSync(join(folder, 'running.sock'), '');
-  const copy = await takeSingleCopy(folder, nothing);
-  expect(copy).not.toBeNull();
-  copy?.release();
+  const copies = await Promise.all([takeSingleCopy(folder, nothing), takeSingleCopy(folder, nothing)]);
+  expect(copies.filter((copy) => copy !== null)).toHaveLength(1);
+  for (const copy of copies) copy?.release();
 });

@@ -3,8 +3,15 @@ import { rmSync } from 'node:fs';
 import { connect, createServer, type Server } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
+import BetterSqlite3 from 'better-sqlite3';
+import { isRecord } from '../../shared/values/checks';
+import { StartError } from './startError';
 
 export type SingleCopy = { release(): void };
+
+const ASK_AGAIN_MS = 50;
+const GIVE_UP_MS = 15_000;
 
 /**
  * Makes this process the one copy that works on the data folder. When another copy runs already, that one is asked to
@@ -15,14 +22,40 @@ export async function takeSingleCopy(
   showYourself: () => Promise<unknown>,
 ): Promise<SingleCopy | null> {
   const address = meetingPoint(dataFolder);
-  for (let attempt = 0; attempt < 3; attempt += 1) {
-    const server = await listen(address, showYourself);
-    if (server !== null) return { release: () => server.close() };
+  const end = Date.now() + GIVE_UP_MS;
+  while (Date.now() < end) {
+    const unlock = lock(join(dataFolder, 'running.lock'));
+    if (unlock !== null) {
+      // A killed copy leaves its socket behind. Windows removes a pipe by itself.
+      if (process.platform !== 'win32') rmSync(address, { force: true });
+      const server = await listen(address, showYourself);
+      return {
+        release() {
+          server.close();
+          unlock();
+        },
+      };
+    }
     if (await callRunningCopy(address)) return null;
-    // Nobody is there any more, but a killed copy leaves its socket behind. Windows removes a pipe by itself.
-    if (process.platform !== 'win32') rmSync(address, { force: true });
+    await setTimeout(ASK_AGAIN_MS);
   }
-  throw new Error(`Kestrune can't tell whether it runs already: ${address} can't be used.`);
+  throw new StartError("Kestrune is running already, but its window doesn't answer.");
+}
+
+/**
+ * Null while another copy holds the lock. The system frees the lock of a process that was killed; Node itself offers no
+ * such locks, but the database does.
+ */
+function lock(file: string): (() => void) | null {
+  const holder = new BetterSqlite3(file, { timeout: 0 });
+  try {
+    holder.exec('BEGIN EXCLUSIVE');
+    return () => holder.close();
+  } catch (error) {
+    holder.close();
+    if (isRecord(error) && error.code === 'SQLITE_BUSY') return null;
+    throw error;
+  }
 }
 
 // Linux cuts longer socket paths silently.
@@ -37,7 +70,7 @@ function meetingPoint(dataFolder: string): string {
 
 const SHOWN = 'shown';
 
-function listen(address: string, showYourself: () => Promise<unknown>): Promise<Server | null> {
+function listen(address: string, showYourself: () => Promise<unknown>): Promise<Server> {
   return new Promise((resolve, reject) => {
     const server = createServer((caller) => {
       caller.on('error', () => {});
@@ -47,10 +80,7 @@ function listen(address: string, showYourself: () => Promise<unknown>): Promise<
         () => {},
       );
     });
-    server.once('error', (error: NodeJS.ErrnoException) => {
-      if (error.code === 'EADDRINUSE') resolve(null);
-      else reject(error);
-    });
+    server.once('error', reject);
     server.listen(address, () => {
       server.unref();
       resolve(server);

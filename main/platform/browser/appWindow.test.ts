@@ -110,11 +110,18 @@ it('shows the page and nothing but the page, and hears its last words', { timeou
   expect(places.at(-1)).toEqual(PLACEMENT);
 });
 
-it('zooms the whole page', { timeout: 30_000 }, async () => {
+it('zooms the whole page, and keeps the zoom', { timeout: 30_000 }, async () => {
   const { page } = window;
   const width = await page.evaluate(() => innerWidth);
   await page.evaluate(() => fetch('/bridge/host:set-zoom', { method: 'POST', body: '[[1.25]]' }));
-  await page.waitForFunction((before) => Math.abs(innerWidth - before / 1.25) <= 1, {}, width);
+  const zoomed = () => page.waitForFunction((before) => Math.abs(innerWidth - before / 1.25) <= 1, {}, width);
+  await zoomed();
+
+  // As the "Reset" in the browser's own zoom box does.
+  const extension = await page.browser().waitForTarget((target) => target.type() === 'service_worker');
+  await (await extension.worker())?.evaluate(() => Reflect.get(globalThis, 'setZoom')(0));
+  await page.waitForFunction((before) => innerWidth === before, { polling: 5 }, width);
+  await zoomed();
 });
 
 it('loads the page anew after a crash', { timeout: 30_000 }, async () => {

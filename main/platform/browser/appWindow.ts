@@ -45,6 +45,8 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
   // It still writes into its profile after its last window has gone.
   const closed = new Promise<void>((resolve) => browser.process()?.once('exit', () => resolve()));
   const page = (await browser.pages())[0] ?? (await browser.newPage());
+  // While the empty page still loads, its end could be taken for that of the real one.
+  await page.waitForFunction(isEmptyPageComplete, { polling: 10 });
   const session = await page.createCDPSession();
   await keepToOnePage(browser, session);
 
@@ -63,7 +65,7 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
     [MESSAGE_BINDING]: options.message,
     [LINK_BINDING]: leave,
     // The window may close before it has been looked at; then the last known bounds hold.
-    [BOUNDS_BINDING]: () => void bounds.refresh().catch(() => {}),
+    [BOUNDS_BINDING]: () => void Promise.all([bounds.refresh(), zoom.keep()]).catch(() => {}),
   });
   await page.evaluateOnNewDocument(pageHabits, BOUNDS_BINDING, LINK_BINDING);
   page.on('error', (error) => {
@@ -114,10 +116,15 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
       await page.reload();
     },
     async close() {
-      if (!page.isClosed()) await page.close({ runBeforeUnload: true });
+      // It fails when the trader has closed the window in the same moment.
+      if (!page.isClosed()) await page.close({ runBeforeUnload: true }).catch(() => {});
       await closed;
     },
   };
+}
+
+function isEmptyPageComplete(): boolean {
+  return location.protocol === 'data:' && document.readyState === 'complete';
 }
 
 async function run(session: CDPSession, expression: string): Promise<void> {

@@ -1,5 +1,6 @@
 import puppeteer, { type Browser } from 'puppeteer-core';
 import type { WindowPlacement } from '../host';
+import { StartError } from '../startError';
 
 export type LaunchOptions = {
   executable: string;
@@ -8,12 +9,13 @@ export type LaunchOptions = {
   placement?: WindowPlacement;
 };
 
-/** The colour of the empty window, before the page has drawn anything. */
-const BACKGROUND = '0b0e14';
+/** The window before the page has drawn anything. */
+const EMPTY_PAGE = 'data:text/html,<title>Kestrune</title><body bgcolor=0b0e14>';
 
 /** Starts the installed browser as one frame without tabs or address bar, reached over a private pipe. */
-export function launchBrowser({ executable, profileFolder, headless, placement }: LaunchOptions): Promise<Browser> {
-  return puppeteer.launch({
+export async function launchBrowser(options: LaunchOptions): Promise<Browser> {
+  const { executable, profileFolder, headless, placement } = options;
+  const launching = puppeteer.launch({
     executablePath: executable,
     userDataDir: profileFolder,
     headless,
@@ -25,12 +27,17 @@ export function launchBrowser({ executable, profileFolder, headless, placement }
     handleSIGINT: false,
     handleSIGTERM: false,
     handleSIGHUP: false,
-    args: [`--app=data:text/html,<body bgcolor=${BACKGROUND}>`, ...QUIET, ...rootFlags(), ...placeFlags(placement)],
+    args: [`--app=${EMPTY_PAGE}`, ...QUIET, ...rootFlags(), ...placeFlags(placement)],
+  });
+  return launching.catch((cause) => {
+    throw new StartError(`The browser that Kestrune needs ended at once: ${executable}`, { cause });
   });
 }
 
 // Besides what the driver switches off by itself.
 const QUIET = [
+  // Otherwise Edge's first process ends at once on some PCs and leaves the window to another.
+  '--edge-skip-compat-layer-relaunch',
   '--no-default-browser-check',
   '--disable-background-mode',
   '--disable-component-update',

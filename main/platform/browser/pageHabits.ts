@@ -54,10 +54,10 @@ export function pageHabits(boundsBinding: string, linkBinding: string): void {
   window.addEventListener('dragover', refuseFiles);
   window.addEventListener('drop', refuseFiles);
 
-  // No event tells that a window was moved.
+  // No event tells that a window was moved. The pixel ratio tells of the browser's zoom.
   let last = '';
   const tellBounds = () => {
-    const now = [screenX, screenY, outerWidth, outerHeight].join();
+    const now = [screenX, screenY, outerWidth, outerHeight, devicePixelRatio].join();
     if (now === last) return;
     last = now;
     tell(boundsBinding, 'changed');

@@ -4,7 +4,11 @@ import { PROGRAM_FOLDER } from '../programFiles';
 
 const EXTENSION_FOLDER = join(PROGRAM_FOLDER, 'main', 'platform', 'browser', 'zoomExtension');
 
-export type PageZoom = { set(factor: number): Promise<void> };
+export type PageZoom = {
+  set(factor: number): Promise<void>;
+  /** Brings back the factor set last, which the "Reset" in the browser's own zoom box changes. */
+  keep(): Promise<void>;
+};
 
 /**
  * Real page zoom, as the browser's own menu does it: only an extension can ask for it. The browser remembers the
@@ -12,15 +16,22 @@ export type PageZoom = { set(factor: number): Promise<void> };
  */
 export function pageZoom(browser: Browser, session: CDPSession): PageZoom {
   let worker: Promise<ZoomWorker> | null = null;
+  let wanted: number | null = null;
 
   async function set(factor: number): Promise<void> {
     if (!(factor >= 0.5 && factor <= 2)) return;
+    wanted = factor;
     const { cssVisualViewport } = await session.send('Page.getLayoutMetrics');
     if (Math.abs((cssVisualViewport.zoom ?? 1) - factor) < 0.001) return;
     worker ??= startWorker(browser);
     await (await worker)(factor);
   }
-  return { set };
+  return {
+    set,
+    async keep() {
+      if (wanted !== null) await set(wanted);
+    },
+  };
 }
 
 type ZoomWorker = (factor: number) => Promise<void>;
