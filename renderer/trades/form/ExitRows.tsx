@@ -38,6 +38,7 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
               <td>
                 <input
                   type="text"
+                  autoComplete="off"
                   inputMode="decimal"
                   aria-label={`Exit ${row + 1} quantity`}
                   value={quantity}
@@ -47,6 +48,7 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
               <td>
                 <input
                   type="text"
+                  autoComplete="off"
                   inputMode="decimal"
                   aria-label={`Exit ${row + 1} price`}
                   value={price}
@@ -63,6 +65,7 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
               <td>
                 <input
                   type="text"
+                  autoComplete="off"
                   aria-label={`Exit ${row + 1} time`}
                   placeholder="HH:MM:SS"
                   value={time}

@@ -14,7 +14,14 @@ export function TextField({ label, help, error, span, value, onChange, ...rest }
   return (
     <FormField label={label} help={help} error={error ?? null} {...(span && { span })}>
       {(marks) => (
-        <input {...rest} {...marks} type="text" value={value} onChange={(event) => onChange(event.target.value)} />
+        <input
+          autoComplete="off"
+          {...rest}
+          {...marks}
+          type="text"
+          value={value}
+          onChange={(event) => onChange(event.target.value)}
+        />
       )}
     </FormField>
   );

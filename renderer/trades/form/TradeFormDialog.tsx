@@ -106,7 +106,7 @@ export function TradeFormDialog({ trade: given, accounts, onSaved, onClose }: Tr
         </>
       }
     >
-      <div ref={body}>
+      <div ref={body} spellCheck={false}>
         <p className="muted">{subtitle(trade)}</p>
 
         <FormFields>

@@ -8,7 +8,7 @@ export function parseNumber(text: string): number | null {
 }
 
 // A number's own text would be "5e-7" for a tick of the yen, which is no number in a text box.
-const plain = new Intl.NumberFormat('en-US', { useGrouping: false, maximumFractionDigits: 20 });
+const plain = new Intl.NumberFormat('en-US', { useGrouping: false, maximumFractionDigits: 40 });
 
 export function writeNumber(value: number | null): string {
   return value === null ? '' : plain.format(value);
