@@ -15,3 +15,13 @@ export function sumOf(values: readonly number[]): number {
   for (const value of values) sum += value;
   return sum;
 }
+
+/** Money is rounded after each addition, so that amounts which cancel out leave nothing behind. */
+export function sumCents(amounts: readonly number[]): number {
+  return amounts.reduce((sum, amount) => roundCents(sum + amount), 0);
+}
+
+/** The mean of results that are sums of money or R themselves, such as those of days. */
+export function averageResult(results: readonly number[]): number | null {
+  return results.length === 0 ? null : roundCents(sumCents(results) / results.length);
+}

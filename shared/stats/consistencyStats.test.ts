@@ -6,3 +6,8 @@ it('gives the best day no share of days that cancel out', () => {
   const days = [0.1, 0.2, -0.3].map((result, place) => ({ day: `2025-03-0${place + 3}`, result }));
   expect(consistencyOf(days)).toMatchObject({ bestDay: days[1], averageDay: 0, bestDayShare: null });
 });
+
+it('averages the days to the cent that the calendar shows', () => {
+  const days = [29.99, -30].map((result, place) => ({ day: `2025-03-0${place + 3}`, result }));
+  expect(consistencyOf(days).averageDay).toBe(0);
+});

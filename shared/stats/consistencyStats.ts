@@ -1,7 +1,6 @@
 import { netPnl } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
-import { roundCents } from '../values/money';
-import { averageCents, sumOf } from './average';
+import { averageResult, sumCents } from './average';
 import { bestAndWorst } from './bestAndWorstDay';
 import { type DayResult, dailyResults } from './dailyResults';
 import type { ValueFunction } from './valueFunction';
@@ -23,8 +22,7 @@ export function consistencyStats(trades: readonly StoredTrade[], value: ValueFun
 
 export function consistencyOf(days: readonly DayResult[]): ConsistencyStats {
   const results = days.map((day) => day.result);
-  // Days that cancel out leave a sum of rounding noise, of which the best day would be an absurd share.
-  const total = roundCents(sumOf(results));
+  const total = sumCents(results);
   const { best, worst } = bestAndWorst(days) ?? { best: null, worst: null };
   return {
     days: days.length,
@@ -32,7 +30,7 @@ export function consistencyOf(days: readonly DayResult[]): ConsistencyStats {
     losingDays: results.filter((result) => result < 0).length,
     bestDay: best,
     worstDay: worst,
-    averageDay: averageCents(results),
+    averageDay: averageResult(results),
     bestDayShare: best !== null && best.result > 0 && total > 0 ? best.result / total : null,
   };
 }

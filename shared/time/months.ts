@@ -36,6 +36,16 @@ export function firstOfMonth(day: string, monthsLater = 0): string {
   return `${year}-${String((month % 12) + 1).padStart(2, '0')}-01`;
 }
 
+/** The month, as YYYY-MM, so many months later. */
+export function shiftMonth(month: string, months: number): string {
+  return firstOfMonth(month, months).slice(0, 7);
+}
+
+/** So many months up to the last one, oldest first. */
+export function monthsEnding(last: string, count: number): string[] {
+  return Array.from({ length: count }, (_, place) => shiftMonth(last, place + 1 - count));
+}
+
 /** The same day of another month, or that month's last day where it is shorter. */
 export function addMonths(day: string, months: number): string {
   const last = addDays(firstOfMonth(day, months + 1), -1);

@@ -4,6 +4,8 @@ import type { WeekStart } from './weeks';
 /** By weekday number; 0 is Sunday. */
 export const WEEKDAY_LABELS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'] as const;
 
+export const WEEKDAY_NAMES = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'] as const;
+
 export function isWeekend(day: string): boolean {
   return isWeekendDay(weekdayOf(day));
 }

@@ -11,4 +11,12 @@ export function weekKeyOf(day: string, start: WeekStart = 'monday'): string {
   return addDays(day, start === 'monday' ? -((weekday + 6) % 7) : 1 - weekday);
 }
 
-export const weekStart = weekKeyOf;
+/** The seven days, in order, of the week that the Monday names. */
+export function weekDaysOf(key: string, start: WeekStart = 'monday'): string[] {
+  const first = start === 'monday' ? 0 : -1;
+  return Array.from({ length: 7 }, (_, place) => addDays(key, first + place));
+}
+
+export function shiftWeek(key: string, weeks: number): string {
+  return addDays(key, 7 * weeks);
+}

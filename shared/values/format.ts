@@ -90,6 +90,11 @@ export function formatClock(hours: number, minutes: number): string {
   return writeTime(String(hours).padStart(2, '0'), String(minutes).padStart(2, '0'));
 }
 
+/** A minute of the day, up to the midnight that ends it. */
+export function clock(minute: number): string {
+  return minute === 24 * 60 ? '24:00' : formatClock(Math.floor(minute / 60) % 24, minute % 60);
+}
+
 /** A record-keeping stamp (UTC) on this computer's clock. */
 export function formatTimestamp(stamp: string): string {
   const instant = Date.parse(stamp);

@@ -3,7 +3,7 @@ import { writeFile } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import { entryDay, setTradingDay } from '../../../shared/time/tradingDay';
-import { weekStart } from '../../../shared/time/weeks';
+import { weekKeyOf } from '../../../shared/time/weeks';
 import { PC_ZONE } from '../../../shared/time/zoneTime';
 import { type ExportRequest, isExportRequest } from '../../../shared/trades/exports';
 import { setRiskSettings } from '../../../shared/trades/risk';
@@ -91,7 +91,7 @@ function exportedJournal(journal: Journal, { tradeIds, rMode }: ExportRequest): 
 
   const trades = getTrades(journal, tradeIds);
   const days = [...new Set(trades.map(entryDay))].sort();
-  const weeks = new Set(days.map((day) => weekStart(day)));
+  const weeks = new Set(days.map((day) => weekKeyOf(day)));
   const withScreenshots = trades.filter((trade) => trade.screenshotCount > 0);
   const text = tradesToJson(trades, listTagGroups(journal), rMode, {
     screenshots: new Map(withScreenshots.map(({ id }) => [id, listScreenshots(journal, { tradeId: id })])),

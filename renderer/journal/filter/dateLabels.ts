@@ -1,13 +1,10 @@
 import { MONTHS } from '../../../shared/time/dateFormat';
 import { MONTH_NAMES, monthPlace } from '../../../shared/time/months';
 import { weekdayOf } from '../../../shared/time/tradingDay';
-import { shownWeekdays, WEEKDAY_LABELS } from '../../../shared/time/weekdays';
-import type { WeekStart } from '../../../shared/time/weeks';
-import { weekDaysOf } from './weekDays';
+import { shownWeekdays, WEEKDAY_LABELS, WEEKDAY_NAMES } from '../../../shared/time/weekdays';
+import { type WeekStart, weekDaysOf } from '../../../shared/time/weeks';
 
 // Periods are titles, not dates in a column: they read the same whichever date format the trader chose.
-
-const WEEKDAY_NAMES = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'];
 
 /** "Wednesday, 10 June 2026" */
 export function longDate(day: string): string {
@@ -16,7 +13,12 @@ export function longDate(day: string): string {
 
 /** "10 Jun 2026" */
 export function shortDate(day: string): string {
-  return `${dayNumber(day)} ${MONTHS[monthPlace(day)]} ${day.slice(0, 4)}`;
+  return `${shortDay(day)} ${day.slice(0, 4)}`;
+}
+
+/** "10 Jun" */
+export function shortDay(day: string): string {
+  return `${dayNumber(day)} ${MONTHS[monthPlace(day)]}`;
 }
 
 /** "June 2026", of a month or of any day in it. */
