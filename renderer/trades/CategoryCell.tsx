@@ -1,17 +1,17 @@
-import { useState } from 'react';
 import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { CellMenu } from './CellMenu';
 import styles from './CellMenu.module.css';
-import { ChipRow } from './ChipRow';
-import { categoryNames, scoresOf, visibleItems } from './tagText';
+import { ChipRow } from './tags/ChipRow';
+import { categoryNames, scoresOf, visibleItems } from './tags/tagText';
+import { useTagChange } from './tags/useTagChange';
 import type { TagSetter } from './tradeTagSetter';
 
 type CategoryCellProps = { trade: StoredTrade; group: TagGroup; onSetTag: TagSetter };
 
 /** The items of one checklist on a trade; its menu stays open so that several can be ticked and scored. */
 export function CategoryCell({ trade, group, onSetTag }: CategoryCellProps) {
-  const [refusal, setRefusal] = useState<string | null>(null);
+  const { change, refusal } = useTagChange(trade, onSetTag);
 
   return (
     <CellMenu label={categoryNames(trade, group)} title={`Pick ${group.name}`} name={group.name} muted>
@@ -19,16 +19,7 @@ export function CategoryCell({ trade, group, onSetTag }: CategoryCellProps) {
         const scores = scoresOf(trade);
         return (
           <div className={styles.chips}>
-            <ChipRow
-              group={group}
-              items={visibleItems(group, scores)}
-              scores={scores}
-              onChange={async (tag, selected, score) => {
-                const answer = await onSetTag(trade, tag, selected, score);
-                setRefusal(answer.ok ? null : answer.message);
-                return answer.ok;
-              }}
-            />
+            <ChipRow group={group} items={visibleItems(group, scores)} scores={scores} onChange={change} />
             {refusal !== null && (
               <p className={styles.refusal} role="alert">
                 {refusal}

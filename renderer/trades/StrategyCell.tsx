@@ -1,10 +1,10 @@
-import { useState } from 'react';
-import type { Tag, TagGroup } from '../../shared/trades/tags';
+import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { DropdownOption } from '../kit/controls/DropdownOption';
 import { CellMenu } from './CellMenu';
 import styles from './CellMenu.module.css';
-import { tagIdsOf, visibleItems } from './tagText';
+import { tagIdsOf, visibleItems } from './tags/tagText';
+import { useTagChange } from './tags/useTagChange';
 import type { TagSetter } from './tradeTagSetter';
 
 type StrategyCellProps = {
@@ -16,13 +16,7 @@ type StrategyCellProps = {
 };
 
 export function StrategyCell({ trade, name, groups, onSetTag }: StrategyCellProps) {
-  const [refusal, setRefusal] = useState<string | null>(null);
-
-  async function change(tag: Tag, selected: boolean): Promise<boolean> {
-    const answer = await onSetTag(trade, tag, selected);
-    setRefusal(answer.ok ? null : answer.message);
-    return answer.ok;
-  }
+  const { change, refusal } = useTagChange(trade, onSetTag);
 
   return (
     <CellMenu label={name} title="Change the strategy" name="Strategy">

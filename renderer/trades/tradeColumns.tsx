@@ -8,7 +8,7 @@ import { formatCurrency, formatDuration, formatNumber, formatPrice, formatR } fr
 import { formatValue } from '../journal/formatValue';
 import { CategoryCell } from './CategoryCell';
 import { StrategyCell } from './StrategyCell';
-import { categoryNames } from './tagText';
+import { categoryNames } from './tags/tagText';
 import { AccountCell, BookmarkCell, DateCell, PostExitCell, ResultText, ShotsCell, SideBadge } from './tradeCells';
 import type { TradeRow } from './tradeRow';
 import type { TagSetter } from './tradeTagSetter';

@@ -3,7 +3,7 @@ import type { ResultUnit } from '../../shared/trades/resultUnit';
 import { durationSeconds, type RiskSettings, type RMode, riskSettings, rValue } from '../../shared/trades/risk';
 import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
-import { tagIdsOf, tagNames } from './tagText';
+import { tagIdsOf, tagNames } from './tags/tagText';
 
 /** What the page's result unit has to tell a row. */
 export type ResultReader = { unit: ResultUnit; of: (trade: StoredTrade) => number | null };

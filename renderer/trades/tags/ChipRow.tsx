@@ -1,6 +1,6 @@
-import { useState } from 'react';
-import type { Tag, TagGroup } from '../../shared/trades/tags';
-import { TagChip, TagField } from '../kit/controls/TagChip';
+import type { Tag, TagGroup } from '../../../shared/trades/tags';
+import { TagChip, TagField } from '../../kit/controls/TagChip';
+import { useSavedText } from '../../kit/useSavedText';
 import styles from './ChipRow.module.css';
 import type { TagScores } from './tagText';
 
@@ -17,18 +17,23 @@ type ChipRowProps = {
 
 /** The items of one list on one record: a trade or a trading day. */
 export function ChipRow({ group, items, scores, onChange }: ChipRowProps) {
-  if (items.length === 0) return <p className="muted">No items yet. Add them in Settings → Tags & checklists.</p>;
+  if (items.length === 0) return <NoItems />;
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset draws its own box and can't be a flex row
     <div className={styles.row} role="group" aria-label={group.name}>
       {items.map((tag) => {
-        const on = scores.has(tag.id);
         if (tag.gaugeMax !== null) {
-          const score = scores.get(tag.id) ?? null;
           return (
-            <GaugeChip key={`${tag.id} ${score}`} tag={tag} max={tag.gaugeMax} score={score} onChange={onChange} />
+            <GaugeChip
+              key={tag.id}
+              tag={tag}
+              max={tag.gaugeMax}
+              score={scores.get(tag.id) ?? null}
+              onChange={onChange}
+            />
           );
         }
+        const on = scores.has(tag.id);
         return (
           <TagChip
             key={tag.id}
@@ -45,23 +50,22 @@ export function ChipRow({ group, items, scores, onChange }: ChipRowProps) {
   );
 }
 
+export function NoItems() {
+  return <p className="muted">No items yet. Add them in Settings → Tags & checklists.</p>;
+}
+
 type GaugeChipProps = { tag: Tag; max: number; score: number | null; onChange: TagChange };
 
 function GaugeChip({ tag, max, score, onChange }: GaugeChipProps) {
-  const saved = score === null ? '' : String(score);
-  const [text, setText] = useState(saved);
-
-  async function commit() {
-    const typed = text.trim();
-    if (typed === '') {
-      if (score !== null) await onChange(tag, false);
-      return;
-    }
-    const value = Number(typed);
-    if (value === score) return;
-    // A text that is no number would be refused without a word; the score it had is the better answer.
-    if (!Number.isFinite(value) || !(await onChange(tag, true, value))) setText(saved);
-  }
+  const box = useSavedText<number | null>({
+    stored: score,
+    write: (value) => (value === null ? '' : String(value)),
+    read: readScore,
+    async onSave(value) {
+      // After a refusal the saved score stands there again, and the row's owner says why.
+      await (value === null ? onChange(tag, false) : onChange(tag, true, value));
+    },
+  });
 
   return (
     <TagField on={score !== null} title={tag.lowerIsBetter ? 'Lower is better' : undefined}>
@@ -72,15 +76,16 @@ function GaugeChip({ tag, max, score, onChange }: GaugeChipProps) {
           inputMode="decimal"
           placeholder="–"
           aria-label={`${tag.name} score out of ${max}`}
-          value={text}
-          onChange={(event) => setText(event.target.value)}
-          onBlur={() => void commit()}
-          onKeyDown={(event) => {
-            if (event.key === 'Enter') event.currentTarget.blur();
-          }}
+          {...box.props}
         />
         /{max}
       </span>
     </TagField>
   );
+}
+
+function readScore(text: string): number | null | undefined {
+  if (text.trim() === '') return null;
+  const score = Number(text);
+  return Number.isFinite(score) ? score : undefined;
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { Tag, TagGroup } from '../../shared/trades/tags';
+import type { Tag, TagGroup } from '../../../shared/trades/tags';
 import { categoryNames, tagNames, visibleItems } from './tagText';
 
 const patience = tag(1, 'Patience', { gaugeMax: 5 });

@@ -1,5 +1,5 @@
-import type { Tag, TagGroup, TagGroupKind } from '../../shared/trades/tags';
-import type { TradeTag } from '../../shared/trades/trade';
+import type { Tag, TagGroup, TagGroupKind } from '../../../shared/trades/tags';
+import type { TradeTag } from '../../../shared/trades/trade';
 
 type WithTags = { tags: readonly TradeTag[] };
 
