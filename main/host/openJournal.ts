@@ -1,11 +1,12 @@
+import { randomUUID } from 'node:crypto';
 import { existsSync } from 'node:fs';
 import type { SystemFolders } from '../platform/host';
 import { StartError } from '../platform/startError';
 import { screenshotsFolder } from '../sierra/screenshots/mediaFolder';
 import { type Journal, openDatabase } from '../store/database';
-import { backupRoot } from './backups/backUp';
-import { createBackup } from './backups/backupFolder';
-import { applyStagedRestore, isRestoreStaged, journalPaths } from './backups/stagedRestore';
+import { setJournalId } from '../store/settings';
+import { restoreFailed } from './backups/backUp';
+import { applyStagedRestore, journalPaths } from './backups/stagedRestore';
 
 export type OpenJournal = {
   /**
@@ -18,13 +19,17 @@ export type OpenJournal = {
   close(): void;
 };
 
-/** Opens the journal, after a restore that an earlier run has left. */
+/** Opens the journal, after a restore that the end of an earlier run has cut off. */
 export function openJournal(folders: SystemFolders): OpenJournal {
   const { database } = journalPaths(folders.data);
-  restoring(() => {
-    if (isRestoreStaged(folders.data)) keepLaterWork(folders, database);
-    applyStagedRestore(folders.data, screenshotsFolder());
-  });
+  const applyRestore = () => {
+    try {
+      applyStagedRestore(folders.data, screenshotsFolder());
+    } catch (error) {
+      restoreFailed(error);
+    }
+  };
+  applyRestore();
   let current = openAtStart(database);
   let closed = false;
   return {
@@ -32,7 +37,7 @@ export function openJournal(folders: SystemFolders): OpenJournal {
     swap() {
       if (closed) return false;
       current.close();
-      restoring(() => applyStagedRestore(folders.data, screenshotsFolder()));
+      applyRestore();
       current = openDatabase(database);
       return true;
     },
@@ -44,45 +49,15 @@ export function openJournal(folders: SystemFolders): OpenJournal {
 }
 
 function openAtStart(database: string): Journal {
+  const isNew = !existsSync(database);
   try {
-    return openDatabase(database);
+    const journal = openDatabase(database);
+    if (isNew) setJournalId(journal, randomUUID());
+    return journal;
   } catch (cause) {
     const help =
       "To go on from a backup, remove it with the files named like it, and copy the backup's kestrune.db there.";
     throw new StartError(`Kestrune can't open its journal ${database}. ${help}`, { cause });
-  }
-}
-
-/** The trader may have worked on since the restore failed, and the safety copy made before it holds none of that. */
-function keepLaterWork(folders: SystemFolders, database: string): void {
-  const journal = openIfPossible(database);
-  if (journal === null) return;
-  try {
-    createBackup(journal, {
-      backupFolder: backupRoot({ journal, folders }),
-      kind: 'before-restore',
-      screenshotsFolder: screenshotsFolder(),
-    });
-  } finally {
-    journal.close();
-  }
-}
-
-/** Null for a journal that is missing or damaged: nobody can have written to that one. */
-function openIfPossible(database: string): Journal | null {
-  if (!existsSync(database)) return null;
-  try {
-    return openDatabase(database);
-  } catch {
-    return null;
-  }
-}
-
-function restoring(work: () => void): void {
-  try {
-    work();
-  } catch (error) {
-    console.error('Restoring the backup failed', error);
   }
 }
 

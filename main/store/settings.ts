@@ -37,6 +37,7 @@ type SettingKey =
   | 'deletedTrades'
   | 'excursions'
   | 'goals'
+  | 'journalId'
   | 'postExit'
   | 'propPresets'
   | 'propReports'
@@ -209,6 +210,13 @@ export const setWindowSettings = setter<WindowSettings>('window');
 
 export const getBackupSettings = getter('backup', isBackupSettings, DEFAULT_BACKUP_SETTINGS);
 export const setBackupSettings = setter<BackupSettings>('backup');
+
+/** Tells the backups of this journal from those of others; null for a journal that began before there were ids. */
+export function getJournalId(journal: Journal): string | null {
+  const stored = readSetting(journal, 'journalId');
+  return typeof stored === 'string' ? stored : null;
+}
+export const setJournalId = setter<string>('journalId');
 
 export const getRetention = getter('retention', isRetention, DEFAULT_RETENTION);
 export const setRetention = setter<RetentionSettings>('retention');

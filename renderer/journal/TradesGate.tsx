@@ -57,7 +57,8 @@ export function TradesNotLoaded({ onRetry }: { onRetry: () => void }) {
   );
   return (
     <EmptyState icon={TriangleAlert} title="Your trades couldn’t be loaded" action={retry} failed>
-      Nothing was changed. Try again, or restart the app.
+      Nothing was changed. Try again, or restart the app. If that doesn’t help, restore a backup under Settings →
+      Backup.
     </EmptyState>
   );
 }

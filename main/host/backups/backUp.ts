@@ -1,18 +1,40 @@
-import type { BackupInfo, BackupKind } from '../../../shared/settings/backup';
+import {
+  type BackupInfo,
+  type BackupKind,
+  type BackupSettings,
+  DEFAULT_BACKUP_SETTINGS,
+} from '../../../shared/settings/backup';
 import { isRecord } from '../../../shared/values/checks';
 import type { SystemFolders } from '../../platform/host';
 import { screenshotsFolder } from '../../sierra/screenshots/mediaFolder';
 import { screenshotFiles } from '../../sierra/screenshots/screenshotFiles';
 import type { Journal } from '../../store/database';
-import { getBackupSettings } from '../../store/settings';
-import { createBackup, holdsScreenshots, listBackups, pruneBackups } from './backupFolder';
+import { getBackupSettings, getJournalId } from '../../store/settings';
+import { holdsScreenshots, readBackups, type StoredBackup } from './backupFolder';
+import { createBackup } from './createBackup';
+import { pruneBackups } from './pruneBackups';
 
 /** The journal and the folders around it. */
 export type JournalPlace = { journal: Journal; folders: SystemFolders };
 
+/** The stored settings, or the defaults while a damaged journal can't tell them: it is to be restored all the same. */
+export function backupSettings(journal: Journal): BackupSettings {
+  try {
+    return getBackupSettings(journal);
+  } catch {
+    return DEFAULT_BACKUP_SETTINGS;
+  }
+}
+
 /** The backup folder in use; it need not exist yet. */
 export function backupRoot({ journal, folders }: JournalPlace): string {
-  return getBackupSettings(journal).folder ?? folders.backups;
+  return backupSettings(journal).folder ?? folders.backups;
+}
+
+/** The backups of this journal, newest first; others may share the folder. */
+export function ownBackups(place: JournalPlace): StoredBackup[] {
+  const id = getJournalId(place.journal);
+  return readBackups(backupRoot(place)).filter(({ journal }) => journal === id);
 }
 
 let problem: string | null = null;
@@ -26,22 +48,22 @@ export function backupProblem(): string | null {
 export function backUp(place: JournalPlace, kind: BackupKind, spared?: string): BackupInfo {
   const backupFolder = backupRoot(place);
   const made = createBackup(place.journal, { backupFolder, kind, screenshotsFolder: screenshotsFolder() });
-  const lastCopies = holdingWhatIsLost(place.journal, backupFolder, made);
-  pruneBackups(backupFolder, getBackupSettings(place.journal).keep, [spared, ...lastCopies]);
+  try {
+    removeOldBackups(place, made.name, spared);
+  } catch (error) {
+    // The new backup is whole all the same. A damaged journal can't tell which backups are its own.
+    console.error('Removing old backups failed', error);
+  }
   problem = null;
   return made;
 }
 
-/**
- * After a disaster the next backup must not push out the last good one: on a new PC the program starts with an empty
- * journal, and the screenshots' drive may be gone.
- */
-function holdingWhatIsLost(journal: Journal, backupFolder: string, made: BackupInfo): (string | undefined)[] {
-  const backups = listBackups(backupFolder);
-  return [
-    backups.find(({ trades }) => trades > 2 * made.trades)?.name,
-    screenshotsAreGone(journal) ? backups.find(({ name }) => holdsScreenshots(backupFolder, name))?.name : undefined,
-  ];
+function removeOldBackups(place: JournalPlace, made: string, spared?: string): void {
+  const backups = ownBackups(place);
+  // While the screenshots' drive is gone, the last backup that holds them must not be pushed out.
+  const lastShots = screenshotsAreGone(place.journal) ? backups.find(holdsScreenshots)?.name : undefined;
+  const { keep } = getBackupSettings(place.journal);
+  pruneBackups(backups, { keep, made, spared: [spared, lastShots], now: Date.now() });
 }
 
 function screenshotsAreGone(journal: Journal): boolean {
@@ -58,6 +80,12 @@ export function tryBackup<Value>(work: () => Value): BackupAttempt<Value> {
   } catch (error) {
     return { ok: false, message: backupFailed(error) };
   }
+}
+
+/** The page has been told already that all is well when a backup takes the journal's place, so it reads this later. */
+export function restoreFailed(error: unknown): void {
+  console.error('Restoring the backup failed', error);
+  problem = 'The backup wasn’t restored, and the journal is as it was. Close programs that may use it and try again.';
 }
 
 /** Logs and remembers a failure, and words it for the trader. */

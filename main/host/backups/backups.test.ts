@@ -1,16 +1,26 @@
-import { existsSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BackupKind } from '../../../shared/settings/backup';
 import { loadMediaFolder, saveMediaFolder } from '../../sierra/screenshots/mediaFolder';
-import { openDatabase } from '../../store/database';
 import { getDashboardNotes, setBackupSettings, setDashboardNotes } from '../../store/settings';
 import { saveTestTrade } from '../../store/testJournal';
+import { listTrades } from '../../store/trades';
 import { type OpenJournal, openJournal } from '../openJournal';
 import { backUp, backupProblem, type JournalPlace, tryBackup } from './backUp';
-import { backupFolderName, createBackup, listBackups } from './backupFolder';
+import { listBackups } from './backupFolder';
+import { backupFolderName, createBackup } from './createBackup';
 import { isDailyBackupDue, startDailyBackups } from './dailyBackups';
 import { restore } from './restore';
 import { BackupError, stageRestore } from './stagedRestore';
@@ -63,6 +73,8 @@ describe('backing up', () => {
       'createdAt',
       'schemaVersion',
       'trades',
+      'journal',
+      'sizeBytes',
     ]);
     expect(listBackups(backups)).toEqual([made]);
   });
@@ -102,7 +114,7 @@ describe('backing up', () => {
 
   it('keeps the last backup of a lost journal when a new one is begun', () => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 10, 5) });
-    for (let count = 0; count < 3; count += 1) saveTestTrade(place.journal);
+    saveTestTrade(place.journal);
     const { name } = backUp(place, 'daily');
     opened.close();
     rmSync(join(place.folders.data, 'kestrune.db'));
@@ -110,10 +122,28 @@ describe('backing up', () => {
     place = { ...place, journal: opened.journal };
     for (const day of [6, 7]) {
       vi.setSystemTime(new Date(2024, 10, day));
+      for (let count = 0; count < 3; count += 1) saveTestTrade(place.journal);
       backUp(place, 'daily');
-      saveTestTrade(place.journal);
     }
     expect(listBackups(backups).map((backup) => backup.name)).toEqual(['Kestrune 2024-11-07 00-00-00', name]);
+  });
+
+  it('never removes the backup just made, nor keeps one for a date that is still to come', () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    const backUpIn = (year: number) => {
+      vi.setSystemTime(new Date(year, 10, 5));
+      return backUp(place, 'daily').name;
+    };
+    setBackupSettings(place.journal, { autoDaily: true, folder: null, keep: 2 });
+    const names = [2031, 2024, 2023].map(backUpIn);
+    expect(listBackups(backups).map(({ name }) => name)).toEqual([names[0], names[2]]);
+    expect(backUpIn(2025)).toBe(listBackups(backups)[0]?.name);
+  });
+
+  it('takes the leftovers of one that was cut off along', () => {
+    mkdirSync(join(backups, 'Kestrune 2024-11-05 09-30-12.partial', 'screenshots'), { recursive: true });
+    const { name } = backUp(place, 'daily');
+    expect(readdirSync(backups)).toEqual([name]);
   });
 
   it('leaves nothing behind when it fails, and words the problem', () => {
@@ -135,19 +165,13 @@ describe('backing up', () => {
 
 describe('the daily backup', () => {
   const now = Date.parse('2024-11-05T12:00:00.000Z');
-  const made = (kind: BackupKind, createdAt: string) => ({
-    name: kind,
-    kind,
-    createdAt,
-    trades: 0,
-    schemaVersion: 1,
-    sizeBytes: 0,
-  });
+  const made = (kind: BackupKind, createdAt: string) => ({ kind, createdAt });
   it.each([
     { name: 'without any backup', backups: [], due: true },
     { name: 'after a manual one yesterday evening', backups: [made('manual', '2024-11-04T12:00:01.000Z')], due: false },
     { name: 'a day after the last', backups: [made('daily', '2024-11-04T12:00:00.000Z')], due: true },
     { name: 'after a safety copy only', backups: [made('before-change', '2024-11-05T11:00:00.000Z')], due: true },
+    { name: 'after one from a wrong clock', backups: [made('daily', '2031-11-05T12:00:00.000Z')], due: true },
     { name: 'after an unreadable date', backups: [made('daily', 'yesterday')], due: true },
   ])('is due $name: $due', ({ backups: list, due }) => expect(isDailyBackupDue(list, now)).toBe(due));
 
@@ -243,29 +267,52 @@ describe('restoring', () => {
     expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
   });
 
-  it('a restore that did not finish is applied at the next start, an incomplete one is dropped', () => {
+  it('a restore that was cut off is applied at the next start, an incomplete or overtaken one is dropped', () => {
     setDashboardNotes(place.journal, 'before');
     const { name } = backUp(place, 'manual');
-    stageRestore(backups, name, place.folders.data);
-    setDashboardNotes(place.journal, 'written since');
     const marker = join(place.folders.data, 'restore-staging', 'ready');
-    const ready = readFileSync(marker, 'utf8');
-    expect(ready).toBe(name);
+    const notesAfterStart = (change: () => void) => {
+      stageRestore(backups, name, place.folders.data);
+      setDashboardNotes(opened.journal, 'written since');
+      change();
+      opened.close();
+      opened = openJournal(place.folders);
+      return getDashboardNotes(opened.journal);
+    };
+    expect(notesAfterStart(() => expect(readFileSync(marker, 'utf8')).toBe(name))).toBe('before');
+    expect(notesAfterStart(() => rmSync(marker))).toBe('written since');
+    expect(notesAfterStart(() => utimesSync(marker, 0, 0))).toBe('written since');
+  });
 
-    opened.close();
-    opened = openJournal(place.folders);
-    expect(getDashboardNotes(opened.journal)).toBe('before');
-    const safetyCopy = listBackups(backups).find(({ kind }) => kind === 'before-restore');
-    const kept = openDatabase(join(backups, safetyCopy?.name ?? '', 'kestrune.db'));
-    expect(getDashboardNotes(kept)).toBe('written since');
-    kept.close();
-
-    setDashboardNotes(opened.journal, 'later');
+  it('a restore that fails at the last moment leaves the journal, says so, and is not tried again', () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const { name } = backUp(place, 'manual');
+    setDashboardNotes(place.journal, 'written since');
     stageRestore(backups, name, place.folders.data);
-    rmSync(marker);
+    writeFileSync(join(place.folders.data, 'restore-staging', 'kestrune.db'), 'broken meanwhile');
+    opened.swap();
+    expect(getDashboardNotes(place.journal)).toBe('written since');
+    expect(backupProblem()).toContain('wasn’t restored');
+    expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
+  });
+
+  it('replaces a damaged journal, and keeps what is left of it', () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    for (let count = 0; count < 200; count += 1) saveTestTrade(place.journal);
+    const { name } = backUp(place, 'manual');
     opened.close();
+    const database = join(place.folders.data, 'kestrune.db');
+    const bytes = readFileSync(database);
+    // All but the first pages, which hold the tables' outlines.
+    writeFileSync(database, bytes.fill(7, bytes.length / 2));
     opened = openJournal(place.folders);
-    expect(getDashboardNotes(opened.journal)).toBe('later');
+    place = { ...place, journal: opened.journal };
+    expect(() => listTrades(place.journal)).toThrow('malformed');
+
+    restoreNow(name);
+    expect(listTrades(place.journal)).toHaveLength(200);
+    const safetyCopy = listBackups(backups).find(({ kind }) => kind === 'before-restore');
+    expect(readFileSync(join(backups, safetyCopy?.name ?? '', 'kestrune.db'))).toEqual(bytes);
   });
 
   it('a clean-up that was cut off never replaces what was written since the restore', () => {

@@ -1,8 +1,8 @@
-import { type BackupInfo, isSafetyCopy } from '../../../shared/settings/backup';
+import { isSafetyCopy } from '../../../shared/settings/backup';
 import { DAY_MS } from '../../../shared/time/days';
 import { getBackupSettings } from '../../store/settings';
-import { backUp, backupRoot, type JournalPlace, tryBackup } from './backUp';
-import { listBackups } from './backupFolder';
+import { backUp, type JournalPlace, ownBackups, tryBackup } from './backUp';
+import type { StoredBackup } from './backupFolder';
 
 const CHECK_EVERY_MS = 60 * 60 * 1000;
 const FIRST_CHECK_MS = 30 * 1000;
@@ -15,7 +15,7 @@ export function startDailyBackups(place: JournalPlace): () => void {
     const now = Date.now();
     if (!getBackupSettings(place.journal).autoDaily) return;
     if (failedAt !== null && now - failedAt < DAY_MS) return;
-    const due = tryBackup(() => isDailyBackupDue(listBackups(backupRoot(place)), now));
+    const due = tryBackup(() => isDailyBackupDue(ownBackups(place), now));
     if (!due.ok || !due.value) return;
     failedAt = tryBackup(() => backUp(place, 'daily')).ok ? null : now;
   }
@@ -29,10 +29,11 @@ export function startDailyBackups(place: JournalPlace): () => void {
 }
 
 /** A backup made by hand counts too; a safety copy doesn't. */
-export function isDailyBackupDue(backups: readonly BackupInfo[], now: number): boolean {
+export function isDailyBackupDue(backups: readonly Pick<StoredBackup, 'kind' | 'createdAt'>[], now: number): boolean {
   const moments = backups
     .filter(({ kind }) => !isSafetyCopy(kind))
     .map(({ createdAt }) => Date.parse(createdAt))
-    .filter((moment) => !Number.isNaN(moment));
+    // One from the future was made while the clock was wrong.
+    .filter((moment) => moment <= now);
   return moments.length === 0 || now - Math.max(...moments) >= DAY_MS;
 }

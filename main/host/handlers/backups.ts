@@ -3,7 +3,7 @@ import { IPC_CHANNELS } from '../../../bridge/channels';
 import { type BackupState, isBackupSettings } from '../../../shared/settings/backup';
 import { isText } from '../../../shared/values/checks';
 import { getBackupSettings, setBackupSettings } from '../../store/settings';
-import { backUp, backupFailed, backupProblem, backupRoot, tryBackup } from '../backups/backUp';
+import { backUp, backupFailed, backupProblem, backupRoot, backupSettings, tryBackup } from '../backups/backUp';
 import { listBackups } from '../backups/backupFolder';
 import { type JournalSwap, restore } from '../backups/restore';
 import { BackupError } from '../backups/stagedRestore';
@@ -18,7 +18,7 @@ export function registerBackupHandlers({ journal, handle, host, swapJournal }: S
     const folder = backupRoot(place);
     const listed = tryBackup(() => listBackups(folder));
     return {
-      settings: getBackupSettings(journal),
+      settings: backupSettings(journal),
       folder,
       backups: listed.ok ? listed.value : [],
       problem: listed.ok ? backupProblem() : listed.message,

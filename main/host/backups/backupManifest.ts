@@ -1,0 +1,41 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { type BackupKind, isBackupKind } from '../../../shared/settings/backup';
+import { isRecord, isText, isWholeNumber } from '../../../shared/values/checks';
+
+export const MANIFEST = 'backup.json';
+
+/** What a backup tells of itself in its "backup.json". */
+export type BackupManifest = {
+  app: 'Kestrune';
+  kind: BackupKind;
+  createdAt: string;
+  schemaVersion: number;
+  trades: number;
+  /** The id of the journal that was backed up; null for one that began before journals had ids. */
+  journal: string | null;
+  /** Of all other files in the backup; null in backups that don't tell. */
+  sizeBytes: number | null;
+};
+
+export function readManifest(folder: string): BackupManifest | null {
+  let stored: unknown;
+  try {
+    stored = JSON.parse(readFileSync(join(folder, MANIFEST), 'utf8'));
+  } catch {
+    return null;
+  }
+  if (!isRecord(stored) || stored.app !== 'Kestrune') return null;
+  const { kind, createdAt, schemaVersion, trades, journal, sizeBytes } = stored;
+  if (!isBackupKind(kind) || typeof createdAt !== 'string') return null;
+  if (!isWholeNumber(schemaVersion) || !isWholeNumber(trades)) return null;
+  return {
+    app: 'Kestrune',
+    kind,
+    createdAt,
+    schemaVersion,
+    trades,
+    journal: isText(journal) ? journal : null,
+    sizeBytes: isWholeNumber(sizeBytes) ? sizeBytes : null,
+  };
+}

@@ -1,0 +1,42 @@
+import { renameSync, rmSync } from 'node:fs';
+import { isOneOf, isRecord } from '../../shared/values/checks';
+
+const TRY_AGAIN_MS = 50;
+const GIVE_UP_MS = 2000;
+
+/** Gives a file or folder its name, in the place of a file that has it already. */
+export function moveFile(from: string, to: string, giveUpMs?: number): void {
+  insist(() => renameSync(from, to), giveUpMs);
+}
+
+/** Deletes a file or a whole folder; one that is missing is no error. */
+export function removeFile(path: string, giveUpMs?: number): void {
+  insist(() => rmSync(path, { recursive: true, force: true }), giveUpMs);
+}
+
+/** Deletes what nobody needs any more: that it can't be deleted is no reason to fail. */
+export function discardFile(path: string): void {
+  try {
+    removeFile(path);
+  } catch (error) {
+    console.error('Removing old files failed', path, error);
+  }
+}
+
+/** On Windows a fresh file may be held for moments by a virus scanner, so that it can be neither renamed nor deleted. */
+function insist(step: () => void, giveUpMs = GIVE_UP_MS): void {
+  const end = Date.now() + giveUpMs;
+  for (;;) {
+    try {
+      step();
+      return;
+    } catch (error) {
+      if (!isHeld(error) || Date.now() >= end) throw error;
+      Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, TRY_AGAIN_MS);
+    }
+  }
+}
+
+function isHeld(error: unknown): boolean {
+  return isRecord(error) && isOneOf(error.code, ['EACCES', 'EBUSY', 'ENOTEMPTY', 'EPERM']);
+}
