@@ -11,6 +11,7 @@ import {
 import { answerPendingImports, applyAutoImport, lastAutoImport, pendingImports } from '../../sierra/folderWatcher';
 import { type AfterImport, importSierraFile } from '../../sierra/importTradesList';
 import { SierraImportError } from '../../sierra/sierraImportError';
+import { whenFree } from '../../sierra/whenFree';
 import type { Journal } from '../../store/database';
 import { getAutoImport, setAutoImport } from '../../store/settings';
 import { askFolder } from '../askPaths';
@@ -40,7 +41,7 @@ export function registerImportHandlers(services: Services & PriceMeasuring & Scr
       filters: [{ name: 'Sierra Chart Trades list (*.txt)', extensions: ['txt'] }],
     });
     if (path === undefined) return { status: 'cancelled' };
-    const outcome = importChosenFile(journal, path, afterImport);
+    const outcome = await importChosenFile(journal, path, afterImport);
     if (outcome.status === 'imported') changeFolders(() => ({ folder: dirname(path) }));
     return outcome;
   });
@@ -100,11 +101,17 @@ export function registerImportHandlers(services: Services & PriceMeasuring & Scr
   });
 }
 
+/** How long a file may be locked; Sierra Chart can still have it open. */
+const LOCKED_MS = 5000;
+
 type ImportOutcome = ReturnType<Operations['importSierraTradesList']>;
 
-function importChosenFile(journal: Journal, path: string, afterImport: AfterImport): ImportOutcome {
+async function importChosenFile(journal: Journal, path: string, afterImport: AfterImport): Promise<ImportOutcome> {
   try {
-    return { status: 'imported', summary: importSierraFile(journal, path, afterImport) };
+    return {
+      status: 'imported',
+      summary: await whenFree(() => importSierraFile(journal, path, afterImport), LOCKED_MS),
+    };
   } catch (error) {
     if (error instanceof SierraImportError) return { status: 'failed', message: error.message };
     console.error('Import failed', error);

@@ -10,9 +10,10 @@ import type {
 import { instantInZone } from '../../../shared/time/zoneTime';
 import { validTime } from '../../../shared/trades/draft';
 import type { Journal } from '../../store/database';
+import { pause } from '../pause';
 import { platformZone } from '../platformZone';
-import { isFileError, isNotFound } from '../readTextFile';
-import { type ReplayCommand, sendReplayCommand } from './commandsFile';
+import { whenFree } from '../whenFree';
+import { sendReplayCommand } from './commandsFile';
 import { bestDepth, depthMessage, depthSpans } from './marketDepth';
 import { type ReplayAnswer, readReplayAnswer, replayAnswerFile } from './replayAnswer';
 import { studyCharts } from './studyCharts';
@@ -22,7 +23,8 @@ import { versionAtLeast } from './versionAtLeast';
 const REPLAY_STUDY_VERSION = '1.4.1';
 
 const STEP_MS = 250;
-const ANSWER_STEPS = 15_000 / STEP_MS;
+const ANSWER_MS = 15_000;
+const ANSWER_STEPS = ANSWER_MS / STEP_MS;
 const LOADING_STEPS = 5000 / STEP_MS;
 
 type Refusal = Extract<ReplayResult, { ok: false }>;
@@ -83,7 +85,8 @@ async function ask(
   lastId = Math.max(lastId + 1, Date.now());
   const id = String(lastId);
   const { symbol, account, folder } = chart;
-  await sendWhenPossible(folder, { id, symbol, account, ...command });
+  // The study may be reading the commands file at this moment.
+  await whenFree(() => sendReplayCommand(folder, { id, symbol, account, ...command }), ANSWER_MS);
 
   const answerFile = join(folder, replayAnswerFile(chart));
   let loadingSince: number | null = null;
@@ -101,19 +104,6 @@ async function ask(
     'noAnswer',
     `Sierra Chart didn’t answer. Check that it’s open with the Kestrune Fillwire study ${REPLAY_STUDY_VERSION} on the ${symbol} chart.`,
   );
-}
-
-/** The study may be reading the commands file at this moment. */
-async function sendWhenPossible(folder: string, command: ReplayCommand): Promise<void> {
-  for (let step = 1; ; step += 1) {
-    try {
-      sendReplayCommand(folder, command);
-      return;
-    } catch (error) {
-      if (!isFileError(error) || isNotFound(error) || step === ANSWER_STEPS) throw error;
-    }
-    await pause(STEP_MS);
-  }
 }
 
 function failed(symbol: string, action: 'start' | 'stop', { error }: ReplayAnswer): Refusal {
@@ -136,10 +126,4 @@ function readAnswer(path: string): ReplayAnswer | undefined {
 
 function refusal(reason: ReplayRefusal, message: string): Refusal {
   return { ok: false, reason, message };
-}
-
-function pause(ms: number): Promise<void> {
-  return new Promise((resolve) => {
-    setTimeout(resolve, ms);
-  });
 }
