@@ -8,19 +8,22 @@ export type QuestionProps = {
   answer: string;
   onAnswer: () => void;
   onCancel: () => void;
+  /** The words on the button that leaves all as it is. */
+  cancel?: string;
   /** Off for a question that removes nothing. */
   danger?: boolean;
 };
 
 /** Asks once more, in the place where the action was called. */
-export function Question({ children, answer, onAnswer, onCancel, danger = true }: QuestionProps) {
+export function Question(props: QuestionProps) {
+  const { children, answer, onAnswer, onCancel, cancel = 'Cancel', danger = true } = props;
   return (
     <div role="alert" className={styles.question}>
       <span>{children}</span>
       <LinkButton danger={danger} onClick={onAnswer}>
         {answer}
       </LinkButton>
-      <LinkButton onClick={onCancel}>Cancel</LinkButton>
+      <LinkButton onClick={onCancel}>{cancel}</LinkButton>
     </div>
   );
 }

@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react';
+import { type CSSProperties, Fragment } from 'react';
 import type { TagGroup, TagGroupKind } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { TickLine } from '../../kit/controls/TickLine';
@@ -59,12 +59,14 @@ export function TradeTags({ trade, groups, onTradeUpdated }: TradeTagsProps) {
       {checklists.length > 0 && (
         <div>
           <h3>Checklist {share(checklists)}</h3>
-          {checklists.map(({ group, items }) => (
-            <div key={group.id} className={styles.list}>
-              <span className="muted">{group.name}</span>
-              <ChipRow group={group} items={items} scores={scores} onChange={change} />
-            </div>
-          ))}
+          <div className={styles.lists}>
+            {checklists.map(({ group, items }) => (
+              <Fragment key={group.id}>
+                <span className="muted">{group.name}</span>
+                <ChipRow group={group} items={items} scores={scores} onChange={change} />
+              </Fragment>
+            ))}
+          </div>
         </div>
       )}
       {refusal !== null && (

@@ -1,0 +1,109 @@
+import { ChevronLeft, ChevronRight, X } from 'lucide-react';
+import { useEffect, useRef } from 'react';
+import { createPortal } from 'react-dom';
+import { screenshotUrl } from '../../../shared/settings/media';
+import type { Screenshot } from '../../../shared/trades/screenshots';
+import { classNames } from '../../kit/controls/classNames';
+import { IconButton } from '../../kit/controls/IconButton';
+import { useKeyLayer } from '../../kit/controls/keyStack';
+import { useBackdrop } from '../../kit/controls/useBackdrop';
+import { useModalFocus } from '../../kit/controls/useModalFocus';
+import { useDisplay } from '../../kit/display/DisplayProvider';
+import styles from './ScreenshotViewer.module.css';
+import { shotName } from './shotTexts';
+
+type ScreenshotViewerProps = {
+  shots: readonly Screenshot[];
+  index: number;
+  onIndexChange: (index: number) => void;
+  onClose: () => void;
+};
+
+/** One screenshot as large as the window allows, with a way to its neighbours. */
+export function ScreenshotViewer({ shots, index, onIndexChange, onClose }: ScreenshotViewerProps) {
+  const dialog = useRef<HTMLDivElement>(null);
+  const { accent } = useDisplay();
+  const onPrevious = index > 0 ? () => onIndexChange(index - 1) : undefined;
+  const onNext = index < shots.length - 1 ? () => onIndexChange(index + 1) : undefined;
+  useKeyLayer({ onEscape: onClose, steps: { onPrevious, onNext } });
+  useModalFocus(dialog, true);
+  const backdrop = useBackdrop(onClose);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the button that was pressed goes at either end
+  useEffect(() => {
+    if (!dialog.current?.contains(document.activeElement)) dialog.current?.focus();
+  }, [index]);
+
+  const shot = shots[index];
+  if (!shot) return null;
+  return createPortal(
+    <div
+      ref={dialog}
+      role="dialog"
+      aria-modal="true"
+      aria-label="Screenshot"
+      tabIndex={-1}
+      className={styles.viewer}
+      // It is black in the light mode too.
+      data-mode="dark"
+      data-accent={accent}
+      {...backdrop}
+    >
+      <IconButton icon={X} label="Close" className={styles.close} onClick={onClose} />
+      {onPrevious && (
+        <IconButton
+          icon={ChevronLeft}
+          label="Previous screenshot"
+          className={classNames(styles.step, styles.previous)}
+          onClick={onPrevious}
+        />
+      )}
+      {onNext && (
+        <IconButton
+          icon={ChevronRight}
+          label="Next screenshot"
+          className={classNames(styles.step, styles.next)}
+          onClick={onNext}
+        />
+      )}
+      <div className={styles.place}>
+        <img
+          key={shot.id}
+          src={screenshotUrl(shot.fileName)}
+          alt={shotName(shot, index)}
+          onLoad={({ currentTarget: { style, naturalWidth, naturalHeight } }) =>
+            style.setProperty('--shape', String(naturalWidth / naturalHeight))
+          }
+        />
+      </div>
+      <p>
+        {shot.caption && <span>{shot.caption}</span>}
+        <span className="muted">
+          {index + 1} of {shots.length}
+        </span>
+      </p>
+      {shots.length > 1 && (
+        <div className={styles.thumbnails}>
+          {shots.map((other, at) => (
+            <button
+              key={other.id}
+              ref={at === index ? bringIntoView : undefined}
+              type="button"
+              title={shotName(other, at)}
+              aria-label={`Screenshot ${at + 1}`}
+              aria-current={at === index}
+              onClick={() => onIndexChange(at)}
+            >
+              <img src={screenshotUrl(other.fileName)} alt="" loading="lazy" />
+            </button>
+          ))}
+        </div>
+      )}
+    </div>,
+    document.body,
+  );
+}
+
+function bringIntoView(thumbnail: HTMLElement | null): void {
+  thumbnail?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+}

@@ -1,0 +1,99 @@
+import { ArrowUpDown, Trash2 } from 'lucide-react';
+import { useState } from 'react';
+import { screenshotUrl } from '../../../shared/settings/media';
+import type { ScreenshotOwner } from '../../../shared/trades/screenshots';
+import { classNames } from '../../kit/controls/classNames';
+import { IconButton } from '../../kit/controls/IconButton';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import { Question } from '../../kit/controls/Question';
+import { Segmented } from '../../kit/controls/Segmented';
+import { usePersistentState } from '../../kit/preferences';
+import { CaptionInput } from './CaptionInput';
+import { DropArea } from './DropArea';
+import styles from './Screenshots.module.css';
+import { ScreenshotViewer } from './ScreenshotViewer';
+import { isShotLayout, SHOT_LAYOUTS, type ShotLayout } from './shotLayout';
+import { shotName, takenAt } from './shotTexts';
+import { usePastedImage } from './usePastedImage';
+import { useScreenshots } from './useScreenshots';
+
+export type ScreenshotsProps = {
+  /** Kept for the strip's whole life: give it a `key` that names the owner. */
+  owner: ScreenshotOwner;
+  /** Gets the new number of screenshots after one was added or deleted, or all were sorted. */
+  onCountChange: (count: number) => void;
+  className?: string;
+};
+
+/** The screenshots of a trade or a trading day. */
+export function Screenshots({ owner, onCountChange, className }: ScreenshotsProps) {
+  const list = useScreenshots(owner, onCountChange);
+  const { shots, problems } = list;
+  const [layout, setLayout] = usePersistentState<ShotLayout>('ui.screenshotLayout', 'tiles', isShotLayout);
+  const [viewed, setViewed] = useState<number | null>(null);
+  const [deleting, setDeleting] = useState<number | null>(null);
+  usePastedImage(list.paste);
+  if (viewed !== null && viewed >= shots.length) setViewed(null);
+
+  return (
+    <section className={classNames(styles.screenshots, className)}>
+      <header>
+        <h3>Screenshots {shots.length > 0 && <span>({shots.length})</span>}</h3>
+        {shots.length > 0 && (
+          <Segmented tight label="Screenshot layout" options={SHOT_LAYOUTS} value={layout} onChange={setLayout} />
+        )}
+        {shots.length > 1 && (
+          <LinkButton icon={ArrowUpDown} className={styles.sort} onClick={() => void list.sortByTime()}>
+            Sort by time taken
+          </LinkButton>
+        )}
+      </header>
+      {shots.length > 0 && (
+        <ul className={styles[layout]}>
+          {shots.map((shot, index) => (
+            <li key={shot.id}>
+              <button type="button" className={styles.shot} onClick={() => setViewed(index)}>
+                <img src={screenshotUrl(shot.fileName)} alt={shotName(shot, index)} loading="lazy" />
+              </button>
+              <footer>
+                <CaptionInput shot={shot} onSave={(caption) => list.saveCaption(shot.id, caption)} />
+                {layout === 'tiles' && <span className="muted small">{takenAt(shot.capturedAt)}</span>}
+                {deleting === shot.id ? (
+                  <Question
+                    answer="Delete"
+                    cancel="Keep"
+                    onAnswer={() => {
+                      setDeleting(null);
+                      void list.remove(shot.id);
+                    }}
+                    onCancel={() => setDeleting(null)}
+                  >
+                    Delete?
+                  </Question>
+                ) : (
+                  <IconButton
+                    icon={Trash2}
+                    label="Delete screenshot"
+                    title="Delete screenshot (it waits in Settings → Deleted)"
+                    onClick={() => setDeleting(shot.id)}
+                  />
+                )}
+              </footer>
+            </li>
+          ))}
+        </ul>
+      )}
+      <DropArea adding={list.adding} onDrop={list.drop} onBrowse={list.browse} />
+      {problems.length > 0 && (
+        <div role="alert" className={classNames('error', styles.problems)}>
+          {problems.map((problem) => (
+            <p key={problem}>{problem}</p>
+          ))}
+        </div>
+      )}
+      {viewed !== null && (
+        <ScreenshotViewer shots={shots} index={viewed} onIndexChange={setViewed} onClose={() => setViewed(null)} />
+      )}
+    </section>
+  );
+}
