@@ -112,6 +112,24 @@ it('moves an entry of a list by keyboard, and the focus with it', async () => {
   expect(await focused()).toBe('Move Patience');
 });
 
+it('tells all lines of a place, opens the dot that was pointed at, and steps through enlarged charts', async () => {
+  const tip = async (chart: string) => {
+    await page.hover(`::-p-aria(${chart}[role="image"])`);
+    return page.$eval(`::-p-aria(${chart}[role="image"])`, (drawn) => drawn.textContent);
+  };
+  await expect.poll(() => tip('Two long lines')).toMatch(/^Trade .*As traded: .*Simulated: /);
+  await expect.poll(() => tip('Many dots')).toMatch(/^Dot /);
+  const dot = /^Dot \d+/.exec(await tip('Many dots'))?.[0];
+  await page.click('::-p-aria(Many dots[role="image"])');
+  await expect.poll(() => page.$eval('header output', (picked) => picked.textContent)).toBe(dot);
+
+  await press(page, 'Expand Two long lines');
+  await page.keyboard.press('ArrowRight');
+  await page.waitForSelector('::-p-aria(Running result[role="dialog"])');
+  await page.keyboard.press('Escape');
+  await expect.poll(() => page.$('[role=dialog]')).toBeNull();
+});
+
 async function type(field: string, text: string): Promise<void> {
   await page.focus(`::-p-aria(${field})`);
   await pressWithControl('a');

@@ -9,6 +9,7 @@ import type { ChartOption } from '../kit/charts/echarts';
 import { Tabs } from '../kit/controls/Tabs';
 import { Part } from './Part';
 import styles from './PartsPage.module.css';
+import { SampleCharts } from './SampleCharts';
 
 const TABS = [
   { id: 'monthly', label: 'Monthly' },
@@ -32,6 +33,7 @@ export function ChartParts() {
         <ChartBox title="Without trades" hint="What stands in an empty chart." className={styles.chart}>
           <p className="muted">No trades yet.</p>
         </ChartBox>
+        <SampleCharts />
       </Part>
     </>
   );

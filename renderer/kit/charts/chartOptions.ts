@@ -65,8 +65,10 @@ export function pointAxis(
   extra: AxisOption = {},
 ): AxisOption {
   const formatter = (value: number) => (Number.isInteger(value) && value >= 0 && value < count ? label(value) : '');
+  // The last label ends with the plot, clear of the lowest amount beside it.
+  const axisLabel = { formatter, alignMaxLabel: 'right' as const, ...extra.axisLabel };
   const points = { type: 'value', min: 0, max: Math.max(1, count - 1), minInterval: 1, splitLine: { show: false } };
-  return axis(colors, Object.assign(points, extra, { axisLabel: { formatter, ...extra.axisLabel } }));
+  return axis(colors, Object.assign(points, extra, { axisLabel }));
 }
 
 /** For `axisLabel` of an axis that is zoomed: it ends at odd values, which go without a label. */
