@@ -2,8 +2,14 @@ import './kit/controls/global.css';
 import './app/finder/flash.css';
 import { createRoot } from 'react-dom/client';
 import { App } from './app/App';
+import { TableOrderContext } from './journal/print/trading/tableOrder';
+import { inTableOrder } from './trades/inTableOrder';
 
 const root = document.getElementById('root');
 if (root === null) throw new Error('Root element #root not found');
 
-createRoot(root).render(<App />);
+createRoot(root).render(
+  <TableOrderContext value={inTableOrder}>
+    <App />
+  </TableOrderContext>,
+);

@@ -130,7 +130,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
       const screens = await listScreens(openWindow().session);
       await tools.identifyDisplays(inPlaceOrder(screens).map((screen) => screens.indexOf(screen) + 1));
     },
-    printPdf: (html) => printPdf(executable, folders.temp, html),
+    printPdf: (html) => printPdf(html, { executable, tempFolder: folders.temp, schemes }),
     async setAlwaysOnTop(next) {
       if (next === onTop) return;
       onTop = next;

@@ -72,7 +72,7 @@ export function App() {
   const { trades, failed, tagGroups, replaceTrade, replaceTrades, reloadJournal } = useJournal(pageId);
   const accounts = useMemo(() => accountChoices(trades ?? []), [trades]);
   const today = localToday();
-  const { filter, setFilter, clearFilter, filtered, anyDate } = useTradeFilter({
+  const { filter, setFilter, clearFilter, filtered, anyDate, findAnyDate } = useTradeFilter({
     page: pageId,
     trades,
     tagGroups,
@@ -140,7 +140,10 @@ export function App() {
                   importing={tradesListImport.importing}
                   onImport={tradesListImport.run}
                   trades={filtered}
+                  findAnyDate={findAnyDate}
+                  filter={filter}
                   rMode={rMode}
+                  tagGroups={tagGroups ?? NO_GROUPS}
                 />
               }
               help={<HelpMenu />}

@@ -1,9 +1,15 @@
-import { Braces, Database, Download, FileDown, Images, type LucideIcon } from 'lucide-react';
+import { Braces, Database, Download, FileDown, FileText, Images, type LucideIcon, Share2 } from 'lucide-react';
+import { useState } from 'react';
 import { kestrune } from '../../bridge/client';
 import type { ExportOutcome, SavedFile } from '../../bridge/operations';
 import type { RMode } from '../../shared/trades/risk';
+import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
+import type { TradeFilter } from '../../shared/trades/tradeFilter';
 import { formatNumber, tradeCount } from '../../shared/values/format';
+import { DailyCardDialog } from '../journal/print/DailyCardDialog';
+import { pdfNotice } from '../journal/print/pdfNotice';
+import { useTradingReport } from '../journal/print/useTradingReport';
 import { buttonClass } from '../kit/controls/Button';
 import { ContextMenuItem } from '../kit/controls/ContextMenuItem';
 import { Dropdown } from '../kit/controls/Dropdown';
@@ -16,36 +22,68 @@ type DataMenuProps = {
   onImport: () => void;
   /** The trades that pass the filter; null while they are not yet known. */
   trades: readonly StoredTrade[] | null;
+  /** Those that pass it on any day. */
+  findAnyDate: () => readonly StoredTrade[];
+  filter: TradeFilter;
   rMode: RMode;
+  tagGroups: readonly TagGroup[];
 };
 
 /** Moves trades in and out of the journal. Exports cover what the filter shows. */
-export function DataMenu({ label = 'Data', importing, onImport, trades, rMode }: DataMenuProps) {
+export function DataMenu(props: DataMenuProps) {
+  const { label = 'Data', importing, onImport, trades, findAnyDate, filter, rMode, tagGroups } = props;
   const { busy, run, notice } = useExportNotice();
+  const saveReport = useTradingReport(rMode, tagGroups);
+  const [cardTrades, setCardTrades] = useState<readonly StoredTrade[] | null>(null);
   const count = trades?.length ?? 0;
   const scope = `${tradeCount(count)}, as filtered`;
   const idle = busy ? 'Exporting…' : label;
-  const whyNoExport = busy ? 'An export is still running' : count === 0 ? 'There are no trades to export' : undefined;
   const text = importing ? 'Importing…' : idle;
+  const whyBusy = busy ? 'An export is still running' : undefined;
+  const whyNoExport = whyBusy ?? (count === 0 ? 'There are no trades to export' : undefined);
 
-  const exports: Export[] = [
+  const exporting = (save: (trades: readonly StoredTrade[]) => Promise<ExportNoticeState | undefined>) => ({
+    whyNot: whyNoExport,
+    onSelect: () => void run(() => save(trades ?? [])),
+  });
+  const entries: Entry[] = [
+    {
+      icon: FileDown,
+      title: 'Import Trades list…',
+      note: 'Sierra Chart .txt',
+      whyNot: importing ? 'An import is still running' : undefined,
+      onSelect: onImport,
+    },
+    {
+      icon: FileText,
+      title: 'Export PDF report',
+      note: scope,
+      ...exporting(async (shown) => pdfNotice(await saveReport(shown, filter))),
+    },
+    {
+      icon: Share2,
+      title: 'Daily P&L PDF…',
+      note: "One day's P&L as a card to share",
+      whyNot: whyBusy ?? (trades === null ? 'The trades are still loading' : undefined),
+      onSelect: () => setCardTrades(findAnyDate()),
+    },
     {
       icon: Download,
       title: 'Export CSV',
       note: scope,
-      save: async (tradeIds) => savedTrades(await kestrune.exportTradesCsv({ tradeIds, rMode })),
+      ...exporting(async (shown) => savedTrades(await kestrune.exportTradesCsv({ tradeIds: idsOf(shown), rMode }))),
     },
     {
       icon: Braces,
       title: 'Export JSON',
       note: `${scope}, everything`,
-      save: async (tradeIds) => savedTrades(await kestrune.exportTradesJson({ tradeIds, rMode })),
+      ...exporting(async (shown) => savedTrades(await kestrune.exportTradesJson({ tradeIds: idsOf(shown), rMode }))),
     },
     {
       icon: Images,
       title: 'Export screenshots',
       note: `${scope}, readable names`,
-      save: async (tradeIds) => copiedScreenshots(await kestrune.exportScreenshots(tradeIds)),
+      ...exporting(async (shown) => copiedScreenshots(await kestrune.exportScreenshots(idsOf(shown)))),
     },
   ];
 
@@ -64,49 +102,42 @@ export function DataMenu({ label = 'Data', importing, onImport, trades, rMode }:
         align="end"
         buttonClassName={buttonClass('quiet')}
       >
-        {(close) => (
-          <>
+        {(close) =>
+          entries.map(({ icon, title, note, whyNot, onSelect }) => (
             <ContextMenuItem
-              icon={FileDown}
-              note="Sierra Chart .txt"
-              disabled={importing}
-              title={importing ? 'An import is still running' : undefined}
+              key={title}
+              icon={icon}
+              note={note}
+              disabled={whyNot !== undefined}
+              title={whyNot}
               onSelect={() => {
                 close();
-                onImport();
+                onSelect();
               }}
             >
-              Import Trades list…
+              {title}
             </ContextMenuItem>
-            {exports.map(({ icon, title, note, save }) => (
-              <ContextMenuItem
-                key={title}
-                icon={icon}
-                note={note}
-                disabled={whyNoExport !== undefined}
-                title={whyNoExport}
-                onSelect={() => {
-                  close();
-                  run(() => save((trades ?? []).map((trade) => trade.id)));
-                }}
-              >
-                {title}
-              </ContextMenuItem>
-            ))}
-          </>
-        )}
+          ))
+        }
       </Dropdown>
       {notice}
+      {cardTrades && <DailyCardDialog pickFrom={cardTrades} run={run} onClose={() => setCardTrades(null)} />}
     </>
   );
 }
 
-type Export = {
+type Entry = {
   icon: LucideIcon;
   title: string;
   note: string;
-  save: (tradeIds: number[]) => Promise<ExportNoticeState | undefined>;
+  /** Why it can't be chosen at this moment. */
+  whyNot?: string;
+  onSelect: () => void;
 };
+
+function idsOf(trades: readonly StoredTrade[]): number[] {
+  return trades.map(({ id }) => id);
+}
 
 function savedTrades(answer: ExportOutcome<SavedFile>): ExportNoticeState | undefined {
   if (answer.status === 'cancelled') return undefined;

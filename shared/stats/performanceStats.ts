@@ -46,7 +46,8 @@ export function performanceStats(trades: readonly StoredTrade[], value: ValueFun
     breakeven: counts.breakeven,
     netPnl: total,
     winRate: decided === 0 ? null : counts.win / decided,
-    profitFactor: sums.loss === 0 ? null : sums.win / -sums.loss,
+    // In gross R a trade that lost only its commission counts as lost and has a gain.
+    profitFactor: sums.loss < 0 ? sums.win / -sums.loss : null,
     expectancy: trades.length === 0 ? null : total / trades.length,
     averageWinner: counts.win === 0 ? null : sums.win / counts.win,
     averageLoser: counts.loss === 0 ? null : sums.loss / counts.loss,

@@ -23,6 +23,9 @@ export function isDiagnosticsRequest(value: unknown): value is DiagnosticsReques
   );
 }
 
+/** Characters of a report document. */
+export const MAX_PDF_TEXT = 99_999_999;
+
 export type PdfExportRequest = {
   /** The whole report document. */
   html: string;
@@ -32,7 +35,7 @@ export type PdfExportRequest = {
 export function isPdfExportRequest(value: unknown): value is PdfExportRequest {
   return (
     isRecord(value) &&
-    isText(value.html, 99_999_999) &&
+    isText(value.html, MAX_PDF_TEXT) &&
     typeof value.fileName === 'string' &&
     /^[^\\/:*?"<>|]{1,150}\.pdf$/.test(value.fileName)
   );

@@ -29,6 +29,8 @@ export type PageTradeFilter = {
   filtered: StoredTrade[] | null;
   /** The trades of any day that pass the rest of the filter; null also on pages that don't ask for them. */
   anyDate: StoredTrade[] | null;
+  /** The same for whoever asks on any page; none while they can't be known yet. */
+  findAnyDate: () => StoredTrade[];
 };
 
 /** The one filter of all pages, kept over restarts, and what it leaves of the trade list. */
@@ -47,13 +49,14 @@ export function useTradeFilter({ page, trades, tagGroups, today, weekStart }: Tr
     [known, filter, testedKinds, weekStart],
   );
   const looksBeyond = ANY_DATE_PAGES.includes(page);
-  const anyDate = useMemo(() => {
-    if (!looksBeyond || !known) return null;
+  const findAnyDate = useCallback(() => {
+    if (!known || !filtered) return [];
     return filter.date.preset === 'all' ? filtered : applyFilter(known, withAnyDate(filter), testedKinds);
-  }, [looksBeyond, known, filter, filtered, testedKinds]);
+  }, [known, filter, filtered, testedKinds]);
+  const anyDate = useMemo(() => (looksBeyond && known ? findAnyDate() : null), [looksBeyond, known, findAnyDate]);
 
   const clearFilter = useCallback(() => setFilter(emptyFilter(today)), [setFilter, today]);
-  return { filter, setFilter, clearFilter, filtered, anyDate };
+  return { filter, setFilter, clearFilter, filtered, anyDate, findAnyDate };
 }
 
 /** Null until the lists are known. They are read anew on every change of page; the same lists stay the same map. */

@@ -1,3 +1,4 @@
+import type { LucideIcon } from 'lucide-react';
 import { type FormEvent, type ReactNode, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { classNames } from './classNames';
@@ -9,6 +10,8 @@ import { useModalFocus } from './useModalFocus';
 export type DialogProps = {
   /** Its name; shown as the heading unless `bare`. */
   title: string;
+  /** Before the heading. */
+  icon?: LucideIcon;
   /** Says beside the heading what sets the thing apart. */
   badge?: string | null;
   /** Escape and a press beside the dialog; left out where the question must be answered. */
@@ -27,7 +30,7 @@ export type DialogProps = {
 
 /** A question over the whole window. The keyboard starts at what has the ref `startHere`. */
 export function Dialog(props: DialogProps) {
-  const { title, badge, onClose, answers, onSubmit, error, bare = false, className, children } = props;
+  const { title, icon: Icon, badge, onClose, answers, onSubmit, error, bare = false, className, children } = props;
   const dialog = useRef<HTMLDivElement>(null);
   useKeyLayer({ onEscape: () => onClose?.() });
   useModalFocus(dialog, true);
@@ -62,6 +65,7 @@ export function Dialog(props: DialogProps) {
       >
         {!bare && (
           <h2>
+            {Icon && <Icon aria-hidden />}
             {title}
             {badge && <span className="badge">{badge}</span>}
           </h2>

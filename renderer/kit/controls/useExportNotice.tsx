@@ -8,8 +8,11 @@ export type ExportNoticeState = { ok: boolean; text: string };
 /** What an export came to, or nothing when the trader cancelled it. */
 type Exporter = () => Promise<ExportNoticeState | undefined>;
 
+/** Carries an export out, and shows meanwhile that the control is busy and afterwards what came of it. */
+export type ExportRunner = (exporter: Exporter) => Promise<void>;
+
 /** The busy state of one export control, and the notice of its outcome for the control to place. */
-export function useExportNotice(): { busy: boolean; run: (exporter: Exporter) => Promise<void>; notice: ReactNode } {
+export function useExportNotice(): { busy: boolean; run: ExportRunner; notice: ReactNode } {
   const [busy, setBusy] = useState(false);
   const [outcome, setOutcome] = useState<ExportNoticeState>();
 

@@ -1,0 +1,51 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { makeTrades } from '../bench/makeTrades';
+import { tradesListText } from '../bench/tradesListText';
+import { type Journey, press, see, startJourney } from './journey';
+
+let journey: Journey;
+beforeEach(async () => {
+  journey = await startJourney();
+  const list = join(journey.folder, 'TradesList.txt');
+  writeFileSync(list, tradesListText(makeTrades(6)));
+  journey.choose.files = [list];
+  await press(journey.page, 'Data');
+  await press(journey.page, 'Import Trades list… Sierra Chart .txt');
+  await press(journey.page, 'Done');
+});
+afterEach(() => journey.end());
+
+function pagesOf(file: string): number {
+  return readFileSync(file, 'latin1').match(/\/Type \/Page\b/g)?.length ?? 0;
+}
+
+it('saves the filtered trades as a report, and a day as a card that is shown first', async () => {
+  const { page, choose, folder, opened } = journey;
+  const report = join(folder, 'report.pdf');
+  choose.savePath = report;
+  await press(page, 'Data');
+  await press(page, 'Export PDF report 6 trades, as filtered');
+  await see(page, `PDF saved: ${report}`);
+  expect(pagesOf(report)).toBe(3);
+  expect(opened).toEqual([report]);
+
+  const card = join(folder, 'card.pdf');
+  choose.savePath = card;
+  await press(page, 'Data');
+  await press(page, "Daily P&L PDF… One day's P&L as a card to share");
+  await see(page, 'No card for this day.');
+  await page.keyboard.down('Control');
+  await page.keyboard.press('A');
+  await page.keyboard.up('Control');
+  await page.keyboard.type('2016-01-05');
+  await see(page, '1 trade on Tuesday, 5 January 2016');
+  const preview = await page.waitForSelector('iframe');
+  const frame = await preview?.contentFrame();
+  // The window's content policy keeps the card's own styles out of the preview.
+  await frame?.waitForFunction(() => getComputedStyle(document.body).width === '520px');
+  await press(page, 'Save PDF');
+  await see(page, `PDF saved: ${card}`);
+  expect(pagesOf(card)).toBe(1);
+});

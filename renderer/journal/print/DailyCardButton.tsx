@@ -1,0 +1,28 @@
+import { Share2 } from 'lucide-react';
+import { useState } from 'react';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { Button } from '../../kit/controls/Button';
+import { useExportNotice } from '../../kit/controls/useExportNotice';
+import { DailyCardDialog } from './DailyCardDialog';
+
+type DailyCardButtonProps = { day: string; trades: readonly StoredTrade[] };
+
+export function DailyCardButton({ day, trades }: DailyCardButtonProps) {
+  const { busy, run, notice } = useExportNotice();
+  const [open, setOpen] = useState(false);
+  return (
+    <>
+      <Button
+        icon={Share2}
+        title="The day's P&L as a card to share: the result, total balance and each prop firm with its logo"
+        busy={busy}
+        disabled={trades.length === 0}
+        onClick={() => setOpen(true)}
+      >
+        {busy ? 'Creating PDF…' : 'Daily P&L PDF'}
+      </Button>
+      {notice}
+      {open && <DailyCardDialog day={day} trades={trades} run={run} onClose={() => setOpen(false)} />}
+    </>
+  );
+}

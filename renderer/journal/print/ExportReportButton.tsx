@@ -1,0 +1,39 @@
+import { FileDown } from 'lucide-react';
+import type { RMode } from '../../../shared/trades/risk';
+import type { TagGroup } from '../../../shared/trades/tags';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { Button } from '../../kit/controls/Button';
+import { useExportNotice } from '../../kit/controls/useExportNotice';
+import { pdfNotice } from './pdfNotice';
+import { byEntry } from './trading/orderTrades';
+import { useTradingReport } from './useTradingReport';
+
+type ExportReportButtonProps = {
+  trades: readonly StoredTrade[];
+  rMode: RMode;
+  tagGroups: readonly TagGroup[];
+};
+
+export function ExportReportButton({ trades, rMode, tagGroups }: ExportReportButtonProps) {
+  const { busy, run, notice } = useExportNotice();
+  const saveReport = useTradingReport(rMode, tagGroups);
+  return (
+    <>
+      <Button
+        icon={FileDown}
+        title="Save a PDF report of the ticked trades"
+        busy={busy}
+        disabled={trades.length === 0}
+        onClick={() => run(async () => pdfNotice(await saveReport(newestFirst(trades))))}
+      >
+        {busy ? 'Creating PDF…' : 'Export PDF'}
+      </Button>
+      {notice}
+    </>
+  );
+}
+
+/** Exits of the same second count in the order given, and no figure may depend on how the table is sorted. */
+function newestFirst(trades: readonly StoredTrade[]): readonly StoredTrade[] {
+  return trades.toSorted((a, b) => byEntry(b, a));
+}

@@ -1,0 +1,74 @@
+import { priceDecimals } from '../../../../shared/trades/contracts';
+import { durationSeconds, type RMode, rValue } from '../../../../shared/trades/risk';
+import type { StoredTrade } from '../../../../shared/trades/trade';
+import { formatDuration, formatNumber, formatPrice, formatR, formatTime } from '../../../../shared/values/format';
+import { classNames } from '../../../kit/controls/classNames';
+import type { PageResultUnit } from '../../resultUnit';
+import { written } from '../page/reportText';
+import { toneClass } from '../page/toneClass';
+import { byEntry } from '../trading/orderTrades';
+
+type SessionTradesProps = { trades: readonly StoredTrade[]; result: PageResultUnit; rMode: RMode };
+
+/** A list that no longer fits well below the rest of the page may break over pages. */
+const LONG_LIST = 15;
+
+/** The day's trades as a table, in the order of their entries. */
+export function SessionTrades({ trades, result, rMode }: SessionTradesProps) {
+  return (
+    <section className={trades.length > LONG_LIST ? 'breaks' : undefined}>
+      <h2>Trades</h2>
+      <table>
+        <thead>
+          <tr>
+            <th>Entry</th>
+            <th>Symbol</th>
+            <th>Side</th>
+            <th className="number">Qty</th>
+            <th className="number">Entry</th>
+            <th className="number">Exit</th>
+            <th className="number">Duration</th>
+            <th className="number">Result</th>
+            <th className="number">R</th>
+          </tr>
+        </thead>
+        <tbody>
+          {trades.toSorted(byEntry).map((trade) => (
+            <SessionTrade
+              key={trade.id}
+              trade={trade}
+              outcome={result.of(trade)}
+              format={result.format}
+              rMode={rMode}
+            />
+          ))}
+        </tbody>
+      </table>
+    </section>
+  );
+}
+
+type SessionTradeProps = {
+  trade: StoredTrade;
+  outcome: number | null;
+  format: (value: number) => string;
+  rMode: RMode;
+};
+
+function SessionTrade({ trade, outcome, format, rMode }: SessionTradeProps) {
+  const decimals = priceDecimals(trade.symbol);
+  const r = rValue(trade, rMode);
+  return (
+    <tr>
+      <td>{formatTime(trade.entryTime)}</td>
+      <td>{trade.symbol}</td>
+      <td>{trade.direction === 'long' ? 'Long' : 'Short'}</td>
+      <td className="number">{formatNumber(trade.quantity)}</td>
+      <td className="number">{formatPrice(trade.entryPrice, decimals)}</td>
+      <td className="number">{formatPrice(trade.exitPrice, decimals)}</td>
+      <td className="number">{formatDuration(durationSeconds(trade))}</td>
+      <td className={classNames('number', toneClass(outcome))}>{written(outcome, format)}</td>
+      <td className={classNames('number', toneClass(r))}>{written(r, formatR)}</td>
+    </tr>
+  );
+}

@@ -1,0 +1,109 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { kestrune } from '../../../../bridge/client';
+import { testTrade } from '../../../../shared/stats/testTrade';
+import type { ResultUnit } from '../../../../shared/trades/resultUnit';
+import type { StoredTrade } from '../../../../shared/trades/trade';
+import type { TradeFilter } from '../../../../shared/trades/tradeFilter';
+import { emptyFilter } from '../../filter/pageFilter';
+import { pageResultUnit } from '../../resultUnit';
+import { DEFAULT_REPORT, type ReportPrefs } from '../reportPrefs';
+import { exportTradingReport } from './exportTradingReport';
+
+afterEach(() => vi.restoreAllMocks());
+
+type Choices = { filter?: TradeFilter; unit?: ResultUnit; prefs?: ReportPrefs };
+
+/** The report as text without markup, one line for each piece. */
+async function report(trades: StoredTrade[], { filter, unit = 'dollars', prefs = DEFAULT_REPORT }: Choices = {}) {
+  const save = vi.spyOn(kestrune, 'exportPdf').mockResolvedValue({ status: 'cancelled' });
+  await exportTradingReport({
+    trades,
+    filter,
+    today: '2025-03-20',
+    weekStart: 'monday',
+    result: pageResultUnit(unit, 'net'),
+    rMode: 'net',
+    tagGroups: [],
+    prefs,
+    inTableOrder: (list) => list,
+  });
+  const { html = '', fileName } = save.mock.lastCall?.[0] ?? {};
+  const lines = html
+    .replace(/<(style|svg)[\s\S]*?<\/\1>/g, '')
+    .replaceAll('<!-- -->', '')
+    .split(/<[^>]*>/);
+  return { fileName, html, lines: lines.filter((line) => line.trim() !== '') };
+}
+
+/** What stands from the label on. */
+function after(lines: string[], label: string, count = 1): string[] {
+  const place = lines.indexOf(label);
+  return lines.slice(place + 1, place + 1 + count);
+}
+
+const win = testTrade({ id: 1, grossPnl: 200, stopPrice: 4998, exitTime: '2025-03-03T10:05:00' }); // risks $100
+const loss = testTrade({ id: 2, grossPnl: -500, entryTime: '2025-03-07T10:00:00' });
+
+it('names the period, the trades and what the filter holds back', async () => {
+  const filter: TradeFilter = {
+    ...emptyFilter('2025-03-20'),
+    accounts: ['Live', 'Eval'],
+    side: 'short',
+    type: 'real',
+    date: { preset: 'month', anchor: '2025-03-01', from: '2025-03-01', to: '2025-03-01' },
+  };
+  const { lines, fileName } = await report([{ ...win, accountName: 'Main' }], { filter });
+  expect(lines).toContain('This month · 1 trade · results in dollars, net of commissions');
+  expect(lines).toContain('Accounts: Main, Eval · Short trades only · Real trades only');
+  expect(fileName).toBe('Kestrune report This month.pdf');
+});
+
+it('names trades picked by hand by their days', async () => {
+  const { lines, fileName } = await report([loss, win]);
+  expect(lines).toContain('2 selected trades, 3 Mar 2025 – 7 Mar 2025 · results in dollars, net of commissions');
+  expect(fileName).toBe('Kestrune report 3 Mar 2025 – 7 Mar 2025.pdf');
+});
+
+it('tells in R which trades count, and still lists all', async () => {
+  const { lines } = await report([win, loss], { unit: 'r' });
+  expect(after(lines, 'Net R', 2)).toEqual(['2.00R', 'R from 1 of 2 trades']);
+  expect(after(lines, 'Gross P&amp;L')).toEqual(['-$300.00']);
+  expect(after(lines, 'Max drawdown')).toEqual(['0.00R']);
+  expect(lines).not.toContain('Cumulative P&amp;L');
+  expect(lines).toContain('#2 · ES Long · 7 Mar 2025 10:00');
+});
+
+it('shows dashes for what no trade can tell', async () => {
+  const { lines } = await report([], { filter: emptyFilter('2025-03-20') });
+  expect(after(lines, 'Net P&amp;L', 2)).toEqual(['—', '0 trades']);
+  expect(after(lines, 'Win rate', 2)).toEqual(['—', '0W · 0L · 0 BE']);
+  expect(after(lines, 'Max drawdown')).toEqual(['$0.00']);
+  expect(after(lines, 'Winning days', 2)).toEqual(['—', '0 of 0 days']);
+  expect(lines).not.toContain('Trades');
+});
+
+it('leaves out what the trader hides, and asks for no screenshots of hidden pages', async () => {
+  const ask = vi.spyOn(kestrune, 'listScreenshots').mockResolvedValue([]);
+  const hide = {
+    performance: true,
+    risk: true,
+    consistency: true,
+    charts: true,
+    trades: true,
+    tradeCurve: true,
+    accentBar: true,
+  };
+  const { lines } = await report([{ ...win, screenshotCount: 1 }, loss], { prefs: { ...DEFAULT_REPORT, hide } });
+  expect(lines.at(-1)).toMatch(/^Created /);
+  expect(ask).not.toHaveBeenCalled();
+});
+
+it('puts the pages in the chosen order, the later id first among newest at the same second', async () => {
+  const twin = { ...loss, id: 3, symbol: 'NQ' };
+  const { lines } = await report([win, loss, twin], { prefs: { ...DEFAULT_REPORT, order: 'newest' } });
+  expect(lines.filter((line) => line.startsWith('#')).map((line) => line.slice(0, 7))).toEqual([
+    '#1 · NQ',
+    '#2 · ES',
+    '#3 · ES',
+  ]);
+});

@@ -1,0 +1,143 @@
+import { consistencyStats } from '../../../../shared/stats/consistencyStats';
+import { dailyResults } from '../../../../shared/stats/dailyResults';
+import { equityCurve } from '../../../../shared/stats/equityCurve';
+import { performanceStats } from '../../../../shared/stats/performanceStats';
+import { riskStats } from '../../../../shared/stats/riskStats';
+import type { WeekStart } from '../../../../shared/time/weeks';
+import type { RMode } from '../../../../shared/trades/risk';
+import type { TagGroup } from '../../../../shared/trades/tags';
+import type { StoredTrade } from '../../../../shared/trades/trade';
+import type { TradeFilter } from '../../../../shared/trades/tradeFilter';
+import { formatDay, formatNumber, formatTimestamp, tradeCount } from '../../../../shared/values/format';
+import { periodLabel } from '../../filter/period';
+import type { PageResultUnit } from '../../resultUnit';
+import { afterEachTrade, ChartBlock } from '../page/ChartBlock';
+import { exportPdf } from '../page/exportPdf';
+import { Markup } from '../page/Markup';
+import { ReportHeader, ReportPage } from '../page/ReportPage';
+import { CHART_SIZE, cumulativeChart, dailyChart } from '../page/reportCharts';
+import { REPORT_PALETTES, type ReportPalette } from '../page/reportPalettes';
+import { dateSpan } from '../page/reportText';
+import { StatSection } from '../page/StatSection';
+import type { PdfOutcome } from '../pdfNotice';
+import type { ReportPrefs } from '../reportPrefs';
+import { consistencyFigures, performanceFigures, riskFigures } from './coverFigures';
+import { filterLines } from './filterLines';
+import { orderTrades } from './orderTrades';
+import { screenshotsOf } from './screenshotsOf';
+import { TradeSection } from './TradeSection';
+import type { TableOrder } from './tableOrder';
+import { writeTradeSections } from './writeTradeSections';
+
+export type TradingReportInput = {
+  /** In any order; also those without a result in the unit. */
+  trades: readonly StoredTrade[];
+  /** Describes the period; without one the trades were picked by hand. */
+  filter?: TradeFilter;
+  today: string;
+  weekStart: WeekStart;
+  result: PageResultUnit;
+  rMode: RMode;
+  tagGroups: readonly TagGroup[];
+  prefs: ReportPrefs;
+  inTableOrder: TableOrder;
+};
+
+/** Lets the trader save a PDF with the figures of the trades and a box for each of them. */
+export async function exportTradingReport(input: TradingReportInput): Promise<PdfOutcome> {
+  const { trades, prefs } = input;
+  const palette = REPORT_PALETTES[prefs.theme];
+  const boxes = prefs.hide.trades || trades.length === 0 ? '' : await writeBoxes(input, palette);
+  const period = periodOf(input);
+  const page = (
+    <ReportPage title={`Trading report – ${period}`} palette={palette}>
+      <ReportHeader title="Trading report" lines={headerLines(input, period)} />
+      <Cover input={input} palette={palette} />
+      {boxes !== '' && (
+        <section className="trades">
+          <h2>Trades</h2>
+          <Markup>{boxes}</Markup>
+          {!prefs.hide.tradeCurve && <p className="foot">{PATH_NOTE}</p>}
+        </section>
+      )}
+    </ReportPage>
+  );
+  return exportPdf(page, `Kestrune report ${fileSafe(input.filter ? period : dateSpan(trades))}.pdf`);
+}
+
+const PATH_NOTE =
+  'The P&L path shows the realized gross P&L after each exit; the dashed lines show how far the trade went against you (MAE) and in your favour (MFE) while it was open.';
+
+async function writeBoxes(input: TradingReportInput, palette: ReportPalette): Promise<string> {
+  const { trades, result, rMode, tagGroups, prefs, inTableOrder } = input;
+  const ordered = orderTrades(trades, prefs.order, (list) => inTableOrder(list, tagGroups, result));
+  const shots = await screenshotsOf(ordered);
+  const shared = { result, rMode, tagGroups, hide: prefs.hide, palette };
+  return writeTradeSections(
+    ordered.map((trade, place) => (
+      <TradeSection key={trade.id} number={place + 1} trade={trade} shots={shots.get(trade.id) ?? []} {...shared} />
+    )),
+  );
+}
+
+function Cover({ input, palette }: { input: TradingReportInput; palette: ReportPalette }) {
+  const { trades, result, prefs } = input;
+  const { hide } = prefs;
+  const counted = result.counted(trades);
+  const inUnit = performanceStats(counted, result.value);
+  return (
+    <>
+      {!hide.performance && (
+        <StatSection
+          title="Performance"
+          items={performanceFigures({ trades, all: performanceStats(trades), inUnit, result })}
+        />
+      )}
+      {!hide.risk && (
+        <StatSection title="Risk" items={riskFigures(riskStats(counted, result.value), inUnit.maxDrawdown, result)} />
+      )}
+      {!hide.consistency && (
+        <StatSection title="Consistency" items={consistencyFigures(consistencyStats(counted, result.value), result)} />
+      )}
+      {!hide.charts && counted.length > 1 && <CoverCharts trades={counted} result={result} palette={palette} />}
+    </>
+  );
+}
+
+type CoverChartsProps = { trades: readonly StoredTrade[]; result: PageResultUnit; palette: ReportPalette };
+
+function CoverCharts({ trades, result, palette }: CoverChartsProps) {
+  const { value, formatShort, unit } = result;
+  const totals = equityCurve(trades, value).map(({ cumulative }) => cumulative);
+  const days = dailyResults(trades, value).map(({ day, result: total }) => ({ label: formatDay(day), result: total }));
+  return (
+    <div className="charts">
+      <ChartBlock
+        title="Cumulative P&L"
+        note={afterEachTrade(unit)}
+        svg={cumulativeChart(totals, palette, formatShort, CHART_SIZE)}
+      />
+      {days.length > 1 && <ChartBlock title="Daily results" svg={dailyChart(days, palette, formatShort, CHART_SIZE)} />}
+    </div>
+  );
+}
+
+function periodOf({ trades, filter, today, weekStart }: TradingReportInput): string {
+  if (filter) return periodLabel(filter.date, today, weekStart);
+  const count = `${formatNumber(trades.length)} selected ${trades.length === 1 ? 'trade' : 'trades'}`;
+  return `${count}, ${dateSpan(trades)}`;
+}
+
+function headerLines({ trades, filter, result, rMode }: TradingReportInput, period: string): string[] {
+  const unit = result.unit === 'r' ? `results in R (${rMode} R)` : 'results in dollars, net of commissions';
+  return [
+    [period, ...(filter ? [tradeCount(trades.length)] : []), unit].join(' · '),
+    ...(filter ? filterLines(filter, trades) : []),
+    `Created ${formatTimestamp(new Date().toISOString())}`,
+  ];
+}
+
+/** Without the characters that a file's name may not have. */
+export function fileSafe(text: string): string {
+  return text.replace(/[\\/:*?"<>|]/g, '-').trim();
+}

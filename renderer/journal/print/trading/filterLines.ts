@@ -1,0 +1,20 @@
+import type { StoredTrade } from '../../../../shared/trades/trade';
+import type { TradeFilter } from '../../../../shared/trades/tradeFilter';
+
+/** What a filter holds back besides its period: one line, or none. */
+export function filterLines(filter: TradeFilter, trades: readonly StoredTrade[]): string[] {
+  const { accounts, symbols, side, type, tags } = filter;
+  const parts: string[] = [];
+  if (accounts.length > 0) parts.push(`Accounts: ${accounts.map((name) => shownName(name, trades)).join(', ')}`);
+  if (symbols.length > 0) parts.push(`Symbols: ${symbols.join(', ')}`);
+  if (side !== 'all') parts.push(side === 'long' ? 'Long trades only' : 'Short trades only');
+  if (type !== 'all') parts.push(type === 'sim' ? 'Sim trades only' : 'Real trades only');
+  if (tags.strategies.length > 0 || tags.checklist.length > 0 || tags.noStrategy || tags.noChecklist) {
+    parts.push('Strategy or checklist filters applied');
+  }
+  return parts.length === 0 ? [] : [parts.join(' · ')];
+}
+
+function shownName(account: string, trades: readonly StoredTrade[]): string {
+  return trades.find((trade) => trade.account === account)?.accountName ?? account;
+}

@@ -1,0 +1,19 @@
+import type { StoredTrade } from '../../../../shared/trades/trade';
+import { compareText } from '../../../../shared/values/compareText';
+import type { ReportOrder } from '../reportPrefs';
+
+/** The trades in the order of their pages; `inTableOrder` sorts them as the Trades table does. */
+export function orderTrades(
+  trades: readonly StoredTrade[],
+  order: ReportOrder,
+  inTableOrder: (trades: readonly StoredTrade[]) => readonly StoredTrade[],
+): readonly StoredTrade[] {
+  if (order === 'table') return inTableOrder(trades);
+  const direction = order === 'oldest' ? 1 : -1;
+  return trades.toSorted((a, b) => direction * byEntry(a, b));
+}
+
+/** Oldest first. */
+export function byEntry(a: StoredTrade, b: StoredTrade): number {
+  return compareText(a.entryTime, b.entryTime) || a.id - b.id;
+}

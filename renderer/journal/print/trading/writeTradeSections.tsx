@@ -1,0 +1,28 @@
+import type { ReactElement } from 'react';
+import { renderToStaticMarkup } from 'react-dom/server';
+import { MAX_PDF_TEXT } from '../../../../shared/trades/exports';
+import { nextTurn } from '../../../kit/nextTurn';
+
+/** How long the window may stand still, in milliseconds. */
+const SLICE_MS = 30;
+
+/**
+ * Writes the boxes of a long list out, one after the other. Each takes several milliseconds, most of it for its chart,
+ * so the window gets its turn in between. It ends early with a text that is too long for a PDF.
+ */
+export async function writeTradeSections(sections: readonly ReactElement[]): Promise<string> {
+  const texts: string[] = [];
+  let length = 0;
+  let sliceEnd = performance.now() + SLICE_MS;
+  for (const section of sections) {
+    const text = renderToStaticMarkup(section);
+    texts.push(text);
+    length += text.length;
+    if (length > MAX_PDF_TEXT) break;
+    if (performance.now() >= sliceEnd) {
+      await nextTurn();
+      sliceEnd = performance.now() + SLICE_MS;
+    }
+  }
+  return texts.join('');
+}

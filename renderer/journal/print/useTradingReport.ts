@@ -1,0 +1,29 @@
+import { useCallback, useContext } from 'react';
+import type { RMode } from '../../../shared/trades/risk';
+import type { TagGroup } from '../../../shared/trades/tags';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import type { TradeFilter } from '../../../shared/trades/tradeFilter';
+import { useDisplay } from '../../kit/display/DisplayProvider';
+import { localToday } from '../filter/localToday';
+import { useResultUnit } from '../resultUnit';
+import type { PdfOutcome } from './pdfNotice';
+import { reportPrefs } from './reportPrefs';
+import { TableOrderContext } from './trading/tableOrder';
+
+export type TradingReport = (trades: readonly StoredTrade[], filter?: TradeFilter) => Promise<PdfOutcome>;
+
+/** Saves a report of trades as a PDF: of the filter's period, or without a filter of trades picked by hand. */
+export function useTradingReport(rMode: RMode, tagGroups: readonly TagGroup[]): TradingReport {
+  const result = useResultUnit();
+  const { weekStart } = useDisplay();
+  const inTableOrder = useContext(TableOrderContext);
+  return useCallback(
+    async (trades, filter) => {
+      const { exportTradingReport } = await import('./trading/exportTradingReport');
+      const today = localToday();
+      const prefs = reportPrefs();
+      return exportTradingReport({ trades, filter, today, weekStart, result, rMode, tagGroups, prefs, inTableOrder });
+    },
+    [result, weekStart, inTableOrder, rMode, tagGroups],
+  );
+}
