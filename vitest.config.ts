@@ -7,7 +7,7 @@ export default defineConfig({
     projects: [
       {
         extends: true,
-        test: { name: 'unit', include: ['{shared,bridge,main,renderer,scripts,bench}/**/*.test.{ts,tsx}'] },
+        test: { name: 'unit', include: ['{shared,bridge,main,renderer,scripts,bench,sample}/**/*.test.{ts,tsx}'] },
       },
       {
         extends: true,

@@ -22,6 +22,23 @@ const MARKETS = [
 
 type Random = () => number;
 
+/** What a trade starts from; everything else about it is drawn. */
+export type TradePlan = {
+  day: string;
+  /** Second of the day at which it is entered, and how long it may last. */
+  entrySecond: number;
+  longest: number;
+  account: string;
+  root: string;
+  price: number;
+  quantity: number;
+  /** Distance of the stop in ticks. */
+  stop: number;
+  /** Share of such trades that win. */
+  wins: number;
+  isSim?: boolean;
+};
+
 /** A trader's ten years, first trade first; the same count and seed always make the same trades. */
 export function makeTrades(count: number, seed = 1): ImportedTrade[] {
   const random = seededRandom(seed);
@@ -32,25 +49,35 @@ export function makeTrades(count: number, seed = 1): ImportedTrade[] {
     const today = Math.min(perDay, count - trades.length);
     const slot = SESSION / today;
     for (let place = 0; place < today; place += 1) {
-      trades.push(makeTrade(day, OPEN + place * slot + random() * slot * 0.3, slot * 0.6, random));
+      const { root, price } = pick(MARKETS, random);
+      const year = Number(day.slice(0, 4)) - 2016;
+      const plan: TradePlan = {
+        day,
+        entrySecond: OPEN + place * slot + random() * slot * 0.3,
+        longest: slot * 0.6,
+        account: pick(ACCOUNTS, random),
+        root,
+        price: price * (1 + year * 0.12 + random() * 0.1),
+        quantity: 1 + Math.floor(random() * 4),
+        stop: 8 + Math.floor(random() * 24),
+        wins: 0.38,
+      };
+      trades.push(makeTrade(plan, random));
     }
   }
   return trades;
 }
 
-function makeTrade(day: string, entrySecond: number, longest: number, random: Random): ImportedTrade {
-  const { root, price } = pick(MARKETS, random);
+export function makeTrade(plan: TradePlan, random: Random): ImportedTrade {
+  const { day, entrySecond, longest, account, root, price, quantity, stop, wins, isSim = false } = plan;
   const spec = findContract(root);
   if (!spec) throw new Error(`No contract ${root}`);
   const direction = random() < 0.55 ? 'long' : 'short';
   const sign = direction === 'long' ? 1 : -1;
-  const quantity = 1 + Math.floor(random() * 4);
-  const year = Number(day.slice(0, 4)) - 2016;
-  const entryTick = Math.round((price * (1 + year * 0.12 + random() * 0.1)) / spec.tickSize);
+  const entryTick = Math.round(price / spec.tickSize);
   const priceAt = (ticks: number) => roundPrice(root, (entryTick + sign * ticks) * spec.tickSize);
 
-  const stop = 8 + Math.floor(random() * 24);
-  const gained = ticksGained(stop, random);
+  const gained = ticksGained(stop, wins, random);
   const seconds = 20 + random() * Math.max(0, longest - 20);
   const times = { entry: wallTime(day, entrySecond), exit: wallTime(day, entrySecond + seconds) };
   const exits: TradeExit[] = [{ quantity, price: priceAt(gained), time: times.exit }];
@@ -65,10 +92,10 @@ function makeTrade(day: string, entrySecond: number, longest: number, random: Ra
   const moneyAt = (ticks: number) => roundCents(ticks * spec.tickValue * quantity);
   return {
     platform: 'sierra-chart',
-    account: pick(ACCOUNTS, random),
+    account,
     symbol: root,
     contract: contractAt(root, day),
-    isSim: false,
+    isSim,
     direction,
     entryTime: times.entry,
     exitTime: times.exit,
@@ -77,7 +104,7 @@ function makeTrade(day: string, entrySecond: number, longest: number, random: Ra
     exitPrice: priceAt(gained),
     exits,
     grossPnl: grossOf(exits, priceAt(0), direction, spec),
-    commission: roundCents(quantity * 4.2),
+    commission: roundCents(quantity * (spec.fullSizeRoot === undefined ? 4.2 : 1.24)),
     maxOpenProfit: moneyAt(Math.max(0, gained) + Math.floor(random() * 8)),
     maxOpenLoss: -moneyAt(Math.max(0, -gained, Math.floor(random() * stop))),
     stopPrice: random() < 0.85 ? priceAt(-stop) : null,
@@ -86,11 +113,11 @@ function makeTrade(day: string, entrySecond: number, longest: number, random: Ra
   };
 }
 
-/** Two wins for three losses, the wins larger: an edge of about a tenth of the risk, as a good trader has it. */
-function ticksGained(stop: number, random: Random): number {
+/** With two wins for three losses an edge of about a tenth of the risk, as a good trader has it: wins are larger. */
+function ticksGained(stop: number, wins: number, random: Random): number {
   const luck = random();
   if (luck < 0.05) return 0;
-  if (luck < 0.43) return Math.round(stop * (0.6 + random() * 1.9));
+  if (luck < 0.05 + wins) return Math.round(stop * (0.6 + random() * 1.9));
   return -Math.round(stop * (0.7 + random() * 0.3));
 }
 

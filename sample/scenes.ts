@@ -1,0 +1,9 @@
+import type { Page } from 'puppeteer-core';
+import type { PageId } from '../renderer/journal/pages';
+
+/** A picture besides those of the whole pages: the steps lead from its page, just opened, to what is to be seen. */
+export type Scene = { name: string; page: PageId; steps(page: Page): Promise<unknown> };
+
+export const SCENES: readonly Scene[] = [
+  { name: 'trades-accounts', page: 'trades', steps: (page) => page.locator('::-p-aria(All accounts)').click() },
+];
