@@ -15,7 +15,9 @@ export async function createMainWindow(host: DesktopHost, bridge: BridgeServer):
     message: bridge.take,
     placed: (now) => saveState(data, now),
   });
-  void bringOnScreen(window).catch((error) => console.error('Placing the window failed', error));
+  void bringOnScreen(window).catch((error) => {
+    if (window.isOpen()) console.error('Placing the window failed', error);
+  });
   return window;
 
   // Only the open window can tell which displays there are.

@@ -63,7 +63,9 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
       void host.reloadWindow();
     },
   };
-  const stops = START_UP_STEPS.map((step) => step(program)).filter((stop) => typeof stop === 'function');
+  const stops = START_UP_STEPS.map((step) => startService(() => step(program))).filter(
+    (stop) => typeof stop === 'function',
+  );
 
   const end = () => {
     for (const stop of stops) stop();
@@ -72,7 +74,7 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
   };
 
   try {
-    await applyWindowSettings(journal, host);
+    await startService(() => applyWindowSettings(journal, host));
     const opening = createMainWindow(host, bridge);
     // The page first asks for the trades; a long list is read by the time that the browser has started.
     setImmediate(() => bridge.workAhead(IPC_CHANNELS.listTrades, () => journalState(journal)));
@@ -83,6 +85,16 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
   } catch (error) {
     end();
     throw error;
+  }
+}
+
+/** Parts of a damaged journal can't be read; the window opens all the same, since a backup is restored there. */
+function startService(start: () => unknown): unknown {
+  try {
+    return start();
+  } catch (error) {
+    console.error('Starting a service failed', error);
+    return null;
   }
 }
 

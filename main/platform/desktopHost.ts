@@ -53,6 +53,8 @@ export type OpenedWindow = {
   /** What the task bars leave of each display, in the measure that windows are placed by. */
   workAreas(): Promise<Rectangle[]>;
   place(placement: WindowPlacement): Promise<void>;
+  /** False from the moment in which it closes: what was asked of it then fails. */
+  isOpen(): boolean;
   /** Resolves when the window and its browser are gone. */
   closed: Promise<void>;
 };
@@ -164,6 +166,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
         page: opened.page,
         workAreas: async () => (await listScreens(opened.session)).map(({ workArea }) => workArea),
         place: opened.bounds.place,
+        isOpen: () => !opened.session.detached,
         closed: opened.closed,
       };
     },
