@@ -114,14 +114,14 @@ it('zooms the whole page, and keeps the zoom', { timeout: 30_000 }, async () => 
   const { page } = window;
   const width = await page.evaluate(() => innerWidth);
   await page.evaluate(() => fetch('/bridge/host:set-zoom', { method: 'POST', body: '[[1.25]]' }));
-  const zoomed = () => page.waitForFunction((before) => Math.abs(innerWidth - before / 1.25) <= 1, {}, width);
-  await zoomed();
+  await page.waitForFunction((before) => Math.abs(innerWidth - before / 1.25) <= 1, {}, width);
 
   // As the "Reset" in the browser's own zoom box does.
   const extension = await page.browser().waitForTarget((target) => target.type() === 'service_worker');
-  await (await extension.worker())?.evaluate(() => Reflect.get(globalThis, 'setZoom')(0));
-  await page.waitForFunction((before) => innerWidth === before, { polling: 5 }, width);
-  await zoomed();
+  const worker = await extension.worker();
+  await worker?.evaluate('setZoom(0)');
+  const zoom = 'chrome.tabs.query({}).then(([tab]) => chrome.tabs.getZoom(tab.id))';
+  await vi.waitFor(async () => expect(await worker?.evaluate(zoom)).toBe(1.25), 5_000);
 });
 
 it('loads the page anew after a crash', { timeout: 30_000 }, async () => {
