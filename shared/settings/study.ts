@@ -34,6 +34,9 @@ export type StudyState = {
   resend: ResendState | null;
 };
 
+/** Older studies don't know replay commands. */
+export const REPLAY_STUDY_VERSION = '1.4.1';
+
 /** Names one chart that runs the companion study. */
 export type ReplayChart = { symbol: string; account: string; folder: string };
 
@@ -44,6 +47,11 @@ export function isReplayChart(value: unknown): value is ReplayChart {
     typeof value.account === 'string' &&
     typeof value.folder === 'string'
   );
+}
+
+/** Two installs of Sierra Chart may show the same symbol and account. */
+export function chartKey({ folder, symbol, account }: ReplayChart): string {
+  return `${folder}|${symbol}|${account}`;
 }
 
 /** `at` is the moment to replay from, on the platform's clock. */

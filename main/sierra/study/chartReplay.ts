@@ -1,12 +1,14 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type {
-  ReplayChart,
-  ReplayRefusal,
-  ReplayRequest,
-  ReplayResult,
-  StudyChart,
+import {
+  REPLAY_STUDY_VERSION,
+  type ReplayChart,
+  type ReplayRefusal,
+  type ReplayRequest,
+  type ReplayResult,
+  type StudyChart,
 } from '../../../shared/settings/study';
+import { versionAtLeast } from '../../../shared/settings/versionAtLeast';
 import { instantInZone } from '../../../shared/time/zoneTime';
 import { validTime } from '../../../shared/trades/draft';
 import type { Journal } from '../../store/database';
@@ -17,10 +19,6 @@ import { sendReplayCommand } from './commandsFile';
 import { bestDepth, depthMessage, depthSpans } from './marketDepth';
 import { type ReplayAnswer, readReplayAnswer, replayAnswerFile } from './replayAnswer';
 import { studyCharts } from './studyCharts';
-import { versionAtLeast } from './versionAtLeast';
-
-/** Older studies don't know replay commands. */
-const REPLAY_STUDY_VERSION = '1.4.1';
 
 const STEP_MS = 250;
 const ANSWER_MS = 15_000;

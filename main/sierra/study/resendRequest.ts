@@ -1,5 +1,5 @@
 import type { ResendState, StudyChart } from '../../../shared/settings/study';
-import { chartKey } from './studyCharts';
+import { chartKey } from '../../../shared/settings/study';
 
 const RESEND_MS = 30_000;
 

@@ -17,11 +17,6 @@ export function studyCharts(journal: Journal, now: number): StudyChart[] {
     .sort((a, b) => (a.lastSeen < b.lastSeen ? 1 : a.lastSeen > b.lastSeen ? -1 : 0));
 }
 
-/** Two installs of Sierra Chart may show the same symbol and account. */
-export function chartKey({ folder, symbol, account }: Pick<StudyChart, 'folder' | 'symbol' | 'account'>): string {
-  return `${folder}|${symbol}|${account}`;
-}
-
 function chartsIn(folder: string, now: number): StudyChart[] {
   return namesIn(folder)
     .filter((name) => name.startsWith('status__') && name.endsWith('.json'))

@@ -1,0 +1,58 @@
+import { Radio } from 'lucide-react';
+import { useState } from 'react';
+import type { ReplayResult } from '../../../shared/settings/study';
+import { Button } from '../../kit/controls/Button';
+import { Dialog } from '../../kit/controls/Dialog';
+import { FormFields } from '../../kit/controls/FormFields';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import { startHere } from '../../kit/controls/startHere';
+import { ResultLine } from './ResultLine';
+import { backToLive } from './scReplay';
+
+export type BackToLiveButtonProps = {
+  symbols: readonly string[];
+  account?: string | undefined;
+  /** As the actions in the head of a pop-up look, in place of a link. */
+  inHead?: boolean;
+};
+
+/** Ends Sierra Chart's replay. */
+export function BackToLiveButton({ symbols, account, inHead = false }: BackToLiveButtonProps) {
+  const [busy, setBusy] = useState(false);
+  const [result, setResult] = useState<ReplayResult | null>(null);
+  const close = () => setResult(null);
+  const action = {
+    icon: Radio,
+    title: "Stop Sierra Chart's replay: the chart goes back to live data",
+    disabled: busy,
+    async onClick() {
+      setBusy(true);
+      setResult(await backToLive(symbols, account));
+      setBusy(false);
+    },
+    children: busy ? 'Going live…' : 'Back to Live',
+  };
+
+  return (
+    <>
+      {inHead ? <Button kind="quiet" {...action} /> : <LinkButton {...action} />}
+      {result && !result.ok && (
+        <Dialog
+          title="Back to Live"
+          icon={Radio}
+          onClose={close}
+          onSubmit={close}
+          answers={
+            <Button kind="primary" type="submit" ref={startHere}>
+              OK
+            </Button>
+          }
+        >
+          <FormFields>
+            <ResultLine answer={result} />
+          </FormFields>
+        </Dialog>
+      )}
+    </>
+  );
+}
