@@ -1,9 +1,10 @@
 import { createHash, createPublicKey, verify } from 'node:crypto';
 import { createWriteStream } from 'node:fs';
-import { mkdir, readFile, rm } from 'node:fs/promises';
+import { mkdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import { isRecord, isText } from '../../shared/values/checks';
+import { removeFile } from './fileSteps';
 
 export type UpdateClient = {
   /** The newer version that the feed offers, or null when there is none. */
@@ -62,7 +63,7 @@ export function feedUpdateClient({
         .update(await readFile(installer))
         .digest('hex');
       if (sum !== found.sha512) {
-        await rm(installer, { force: true });
+        removeFile(installer);
         throw new Error('The downloaded update is not the one that was signed');
       }
     },

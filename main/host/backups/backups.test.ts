@@ -5,6 +5,7 @@ import {
   readdirSync,
   readFileSync,
   rmSync,
+  statSync,
   utimesSync,
   writeFileSync,
 } from 'node:fs';
@@ -19,9 +20,10 @@ import { saveTestTrade } from '../../store/testJournal';
 import { listTrades } from '../../store/trades';
 import { type OpenJournal, openJournal } from '../openJournal';
 import { backUp, backupProblem, type JournalPlace, tryBackup } from './backUp';
-import { listBackups } from './backupFolder';
+import { listBackups, readBackups } from './backupFolder';
 import { backupFolderName, createBackup } from './createBackup';
 import { isDailyBackupDue, startDailyBackups } from './dailyBackups';
+import { pruneBackups } from './pruneBackups';
 import { restore } from './restore';
 import { BackupError, stageRestore } from './stagedRestore';
 
@@ -50,6 +52,7 @@ afterEach(() => {
 });
 
 const shots = () => readdirSync(join(place.folders.data, 'screenshots')).sort();
+const isOpenToOthers = (path: string) => process.platform !== 'win32' && (statSync(path).mode & 0o077) !== 0;
 const addShot = (name: string) => writeFileSync(join(place.folders.data, 'screenshots', name), name);
 /** Writes a screenshot file that the journal names. */
 function attachShot(name: string): void {
@@ -67,6 +70,7 @@ describe('backing up', () => {
     const folder = join(backups, made.name);
     expect(readdirSync(folder).sort()).toEqual(['backup.json', 'kestrune.db', 'screenshots']);
     expect(readdirSync(join(folder, 'screenshots'))).toEqual([SHOT]);
+    expect(isOpenToOthers(folder)).toBe(false);
     expect(Object.keys(JSON.parse(readFileSync(join(folder, 'backup.json'), 'utf8')))).toEqual([
       'app',
       'kind',
@@ -138,6 +142,17 @@ describe('backing up', () => {
     const names = [2031, 2024, 2023].map(backUpIn);
     expect(listBackups(backups).map(({ name }) => name)).toEqual([names[0], names[2]]);
     expect(backUpIn(2025)).toBe(listBackups(backups)[0]?.name);
+  });
+
+  it('goes on when an old one can’t be deleted', () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const { name } = backUp(place, 'daily');
+    const [last] = readBackups(backups);
+    if (last === undefined) throw new Error('No backup was made');
+    // No system takes such a path.
+    const stuck = { ...last, name: 'stuck', folder: '\0' };
+    pruneBackups([stuck, last], { keep: 0, made: '', spared: [], now: Date.now() });
+    expect(existsSync(join(backups, name))).toBe(false);
   });
 
   it('takes the leftovers of one that was cut off along', () => {
