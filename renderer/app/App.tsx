@@ -176,8 +176,11 @@ export function App() {
                   )}
                 </InTopBar>
                 <AccountChoicesContext value={accounts}>
-                  {/* A new format makes the page anew too, so that every date and time is written in it. */}
-                  <ContentArea key={`${pageId} ${display.dateFormat} ${display.timeFormat}`}>
+                  {/* A new format makes the page anew too, so that every date and time is written in it. The settings
+                      page, where it is chosen, stays as it stands. */}
+                  <ContentArea
+                    key={pageId === 'settings' ? pageId : `${pageId} ${display.dateFormat} ${display.timeFormat}`}
+                  >
                     <PageErrorBoundary>{renderPage()}</PageErrorBoundary>
                   </ContentArea>
                   <AddTradeButton

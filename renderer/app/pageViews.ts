@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import type { PageProps } from '../journal/pageProps';
 import type { PageId } from '../journal/pages';
+import { SettingsPage } from '../settings/SettingsPage';
 import { TradesPage } from '../trades/TradesPage';
 
 export type PageView = {
@@ -12,4 +13,5 @@ export type PageView = {
 /** What each page shows. A page without a line here says that it is still to come. */
 export const PAGE_VIEWS: Partial<Record<PageId, PageView>> = {
   trades: { Page: TradesPage },
+  settings: { Page: SettingsPage },
 };

@@ -1,3 +1,5 @@
+import { showInMiddle } from '../../kit/showInMiddle';
+import { settingPlace } from '../../settings/settingPlace';
 import { BOX_BODY_ATTRIBUTE, FIND_ATTRIBUTE } from './pageParts';
 
 export type Locate = () => HTMLElement | null;
@@ -36,8 +38,7 @@ export function flashWhenShown(locate: Locate): Promise<boolean> {
 
 /** Scrolls to the element and lights it for a moment. */
 export function flashElement(element: HTMLElement): void {
-  const calm = window.matchMedia('(prefers-reduced-motion: reduce)').matches;
-  element.scrollIntoView({ block: 'center', behavior: calm ? 'auto' : 'smooth' });
+  showInMiddle(element);
 
   const body = element.querySelector<HTMLElement>(`:scope > [${BOX_BODY_ATTRIBUTE}]`);
   const lit = body ?? element;
@@ -66,12 +67,6 @@ export function byFindKey(key: string): Locate {
   return () => document.querySelector<HTMLElement>(`[${FIND_ATTRIBUTE}="${CSS.escape(key)}"]`);
 }
 
-/** The row or card of the settings page that goes by the name. */
 export function bySettingName(name: string): Locate {
-  const wanted = name.trim().toLowerCase();
-  return () => {
-    const names = document.querySelectorAll<HTMLElement>('[data-setting-label], [data-card-title]');
-    const found = [...names].find((element) => element.textContent?.trim().toLowerCase() === wanted);
-    return found?.closest<HTMLElement>('[data-setting-row], .card') ?? null;
-  };
+  return () => settingPlace(name);
 }

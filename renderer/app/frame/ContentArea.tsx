@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
+import { useFitsWithoutScroll } from '../../kit/useFitsWithoutScroll';
 import styles from './ContentArea.module.css';
-import { useFitsWithoutScroll } from './useFitsWithoutScroll';
 
 /** Where the page itself stands and scrolls. */
 export function ContentArea({ children }: { children: ReactNode }) {

@@ -1,9 +1,10 @@
-import { Search } from 'lucide-react';
-import type { ComponentProps } from 'react';
+import { Search, X } from 'lucide-react';
+import { type ComponentProps, useRef } from 'react';
 import { classNames } from './classNames';
+import { IconButton } from './IconButton';
 import styles from './SearchField.module.css';
 
-export type SearchFieldProps = Omit<ComponentProps<'input'>, 'type' | 'value' | 'onChange'> & {
+export type SearchFieldProps = Omit<ComponentProps<'input'>, 'type' | 'value' | 'onChange' | 'ref'> & {
   /** Its name for screen readers. */
   label: string;
   value: string;
@@ -13,17 +14,30 @@ export type SearchFieldProps = Omit<ComponentProps<'input'>, 'type' | 'value' | 
 };
 
 export function SearchField({ label, value, onChange, keys, className, ...rest }: SearchFieldProps) {
+  const field = useRef<HTMLInputElement>(null);
   return (
     <span className={classNames(styles.search, className)}>
       <Search aria-hidden />
       <input
         {...rest}
+        ref={field}
         type="search"
         aria-label={label}
         value={value}
         onChange={(event) => onChange(event.target.value)}
       />
       {keys && value === '' && <kbd>{keys}</kbd>}
+      {value !== '' && (
+        <IconButton
+          small
+          icon={X}
+          label="Clear search"
+          onClick={() => {
+            onChange('');
+            field.current?.focus();
+          }}
+        />
+      )}
     </span>
   );
 }

@@ -1,0 +1,51 @@
+import { useRef, useState } from 'react';
+import type { PageProps } from '../journal/pageProps';
+import { classNames } from '../kit/controls/classNames';
+import { usePersistentState } from '../kit/preferences';
+import { useFitsWithoutScroll } from '../kit/useFitsWithoutScroll';
+import styles from './SettingsPage.module.css';
+import { SettingsSidebar } from './SettingsSidebar';
+import { SECTION_CARDS } from './sectionCards';
+import { sectionIcon } from './sectionIcons';
+import { firstSection, isSettingsSectionId, SETTINGS_SECTION_KEY, SETTINGS_SECTIONS } from './settingsSections';
+import { type Pointed, usePointAt } from './usePointAt';
+
+/** Every preference of the journal, one section at a time. */
+export function SettingsPage(props: PageProps) {
+  const [openId, setOpenId] = usePersistentState(SETTINGS_SECTION_KEY, firstSection(), isSettingsSectionId);
+  const [pointed, setPointed] = useState<Pointed | null>(null);
+  const reading = useRef<HTMLDivElement>(null);
+  usePointAt(pointed);
+
+  const open = (id: string, setting?: string) => {
+    setOpenId(id);
+    setPointed(setting === undefined ? null : { setting });
+    if (setting === undefined) reading.current?.scrollIntoView();
+  };
+
+  const section = SETTINGS_SECTIONS.find(({ id }) => id === openId);
+  const Icon = sectionIcon(openId);
+  return (
+    <div className={styles.page}>
+      <SettingsSidebar openId={openId} onOpen={open} />
+      {/* Made anew with each section: it begins at its top, and its cards show what the journal holds now. */}
+      <div key={openId} ref={useFitsWithoutScroll()} className={styles.area}>
+        <div
+          ref={reading}
+          className={classNames(styles.reading, section?.wide && styles.wide, section?.singleCard && styles.single)}
+        >
+          <header>
+            <Icon aria-hidden />
+            <div>
+              <h2>{section?.label}</h2>
+              <p className="muted">{section?.description}</p>
+            </div>
+          </header>
+          {SECTION_CARDS[openId]?.map((Card) => (
+            <Card key={Card.name} {...props} onJournalChanged={props.dayPopup.onJournalChanged} />
+          ))}
+        </div>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,88 @@
+import { type KeyboardEvent, useState } from 'react';
+import { groupBy } from '../../shared/values/groupBy';
+import { SearchField } from '../kit/controls/SearchField';
+import styles from './SettingsSidebar.module.css';
+import { type SettingsMatch, searchSettings } from './searchSettings';
+import { sectionIcon } from './sectionIcons';
+import { SETTINGS_SECTIONS, type SettingsSection } from './settingsSections';
+
+type SettingsSidebarProps = {
+  openId: string;
+  /** With the name of a setting, that setting is to be pointed at. */
+  onOpen: (id: string, setting?: string) => void;
+};
+
+const GROUPS = [...groupBy(SETTINGS_SECTIONS, ({ group }) => group)];
+
+export function SettingsSidebar({ openId, onOpen }: SettingsSidebarProps) {
+  const [query, setQuery] = useState('');
+  const wanted = query.trim();
+  const matches = searchSettings(query);
+
+  const pick = ({ section, setting }: SettingsMatch) => {
+    setQuery('');
+    onOpen(section.id, setting);
+  };
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key === 'Escape') setQuery('');
+    if (event.key === 'Enter' && matches[0]) pick(matches[0]);
+  };
+
+  const sectionLink = (section: SettingsSection, isOpen: boolean, note?: string) => {
+    const Icon = sectionIcon(section.id);
+    return (
+      <button
+        key={section.id}
+        type="button"
+        className={styles.link}
+        aria-current={isOpen ? 'page' : undefined}
+        onClick={() => pick({ section })}
+      >
+        <Icon aria-hidden />
+        <span>{section.label}</span>
+        {note && <small>{note}</small>}
+      </button>
+    );
+  };
+
+  return (
+    <div className={styles.sidebar}>
+      <SearchField
+        label="Search settings"
+        placeholder="Search settings"
+        keys="Ctrl F"
+        value={query}
+        onChange={setQuery}
+        onKeyDown={onKeyDown}
+      />
+      {wanted === '' ? (
+        <nav aria-label="Settings sections">
+          {GROUPS.map(([group, sections]) => (
+            <section key={group} aria-label={group}>
+              <h2>{group}</h2>
+              {sections.map((section) => sectionLink(section, section.id === openId))}
+            </section>
+          ))}
+        </nav>
+      ) : (
+        <nav aria-label="Search results" className={styles.results}>
+          {matches.length === 0 && <p role="status">No settings match “{wanted}”.</p>}
+          {matches.map(({ section, setting }) =>
+            setting === undefined ? (
+              sectionLink(section, false, section.group)
+            ) : (
+              <button
+                key={`${section.id} ${setting}`}
+                type="button"
+                className={`${styles.link} ${styles.setting}`}
+                onClick={() => pick({ section, setting })}
+              >
+                <span>{setting}</span>
+              </button>
+            ),
+          )}
+        </nav>
+      )}
+    </div>
+  );
+}
