@@ -1,6 +1,6 @@
 import { renameAccount, setAccountProp, setInitialBalance } from '../main/store/accounts';
-import type { Journal } from '../main/store/database';
 import type { PropRules } from '../shared/prop/propRules';
+import type { Sample } from './sample';
 
 /** An account with the days on which the trader used it, and how: the money at risk in a trade, the share of wins. */
 type SampleAccount = {
@@ -59,7 +59,7 @@ const NORTHGATE: PropRules = {
 };
 
 /** Names, balances and the prop firms' rules. */
-export function addAccounts(journal: Journal): void {
+export function addAccounts({ journal }: Sample): void {
   const names = {
     U4417: 'Live 4417',
     'TW-25K-0881': 'Tidewater 25K',

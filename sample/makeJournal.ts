@@ -4,10 +4,31 @@ import { excursionJob, recomputeExcursions, setExcursionNotifier } from '../main
 import { loadMediaFolder } from '../main/sierra/screenshots/mediaFolder';
 import { type Journal, openDatabase } from '../main/store/database';
 import { saveTrades } from '../main/store/saveTrades';
+import { listTrades } from '../main/store/trades';
+import { inTransaction } from '../main/store/transaction';
+import { seededRandom } from '../shared/values/seededRandom';
 import { addAccounts } from './accounts';
+import { addEdges } from './edges';
+import { addGoals } from './goals';
+import { addNotes } from './notes';
 import { samplePrices, writePriceFiles } from './prices';
+import type { Sample } from './sample';
+import { addScreenshots } from './screenshots/addScreenshots';
+import { addSessions } from './sessions';
 import { setUp } from './settings';
+import { addTags } from './tags';
 import { sampleTrades } from './trades';
+
+/** A subject's records are added by a function of its own; a new one joins at the end. */
+const SUBJECTS: readonly ((sample: Sample) => void)[] = [
+  addAccounts,
+  addTags,
+  addNotes,
+  addSessions,
+  addGoals,
+  addEdges,
+  addScreenshots,
+];
 
 /** Fills a data folder with the journal of a trader who has used the program for fourteen months; always the same. */
 export async function makeJournal(dataFolder: string): Promise<void> {
@@ -22,7 +43,12 @@ export async function makeJournal(dataFolder: string): Promise<void> {
 
     setUp(journal, priceFolder);
     saveTrades(journal, trades, 'TradesList.txt');
-    addAccounts(journal);
+    const stored = listTrades(journal).reverse();
+    inTransaction(journal, () => {
+      for (const [index, add] of SUBJECTS.entries()) {
+        add({ journal, trades: stored, prices, random: seededRandom(index + 1) });
+      }
+    });
     await measureAll(journal);
   } finally {
     journal.close();

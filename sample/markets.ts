@@ -18,8 +18,9 @@ const SWINGS = [
   { hours: 1400, share: 0.03 },
   { hours: 410, share: 0.012 },
   { hours: 61, share: 0.005 },
-  { hours: 7.3, share: 0.0018 },
-  { hours: 1.7, share: 0.0006 },
+  { hours: 5.3, share: 0.004 },
+  { hours: 0.83, share: 0.0025 },
+  { hours: 0.21, share: 0.0008 },
 ];
 
 /** Where the market stood about then; the time is the exchange's clock as if it were UTC. */
