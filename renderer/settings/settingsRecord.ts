@@ -1,0 +1,70 @@
+export type ShownRecord<Value> = {
+  /** What was last answered with every change since; null until the first answer. */
+  value: Value | null;
+  /** The latest load failed. */
+  failed: boolean;
+};
+
+/**
+ * A settings record of the journal that is saved whole, however small the change. It lives longer than the card that
+ * shows it: a change still under way when the trader leaves the card must count when the card comes back.
+ */
+export type SettingsRecord<Value> = {
+  load: () => Promise<void>;
+  /** Shows the change at once and saves it. When the save is refused, what was last answered shows again. */
+  change: (edit: (now: Value) => Value) => Promise<void>;
+  /** Puts in what another operation answered. */
+  take: (answer: Value) => void;
+  shown: () => ShownRecord<Value>;
+  watch: (listener: () => void) => () => void;
+};
+
+export function settingsRecord<Value>(
+  ask: () => Promise<Value>,
+  save: (value: Value) => Promise<Value>,
+): SettingsRecord<Value> {
+  const listeners = new Set<() => void>();
+  let answered: Value | null = null;
+  let edits: ((now: Value) => Value)[] = [];
+  let shown: ShownRecord<Value> = { value: null, failed: false };
+  let last: Promise<unknown> = Promise.resolve();
+
+  const show = (failed = shown.failed) => {
+    let value = answered;
+    for (const edit of edits) if (value !== null) value = edit(value);
+    shown = { value, failed };
+    for (const listener of listeners) listener();
+  };
+  const take = (answer: Value) => {
+    answered = answer;
+    show(false);
+  };
+  // One request at a time: each save is the whole record, built on the answer to the one before.
+  const inTurn = (step: () => Promise<void>): Promise<void> => {
+    const done = last.then(step);
+    last = done.catch(() => {});
+    return done;
+  };
+
+  return {
+    load: () => inTurn(() => ask().then(take, () => show(true))),
+    change(edit) {
+      edits.push(edit);
+      show();
+      return inTurn(async () => {
+        try {
+          if (answered !== null) answered = await save(edit(answered));
+        } finally {
+          edits = edits.filter((other) => other !== edit);
+          show();
+        }
+      });
+    },
+    take,
+    shown: () => shown,
+    watch(listener) {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  };
+}
