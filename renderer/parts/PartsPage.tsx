@@ -7,6 +7,7 @@ import { ChartParts } from './ChartParts';
 import { ChoiceParts } from './ChoiceParts';
 import { FieldParts } from './FieldParts';
 import { FloatingParts } from './FloatingParts';
+import { GridParts } from './GridParts';
 import styles from './PartsPage.module.css';
 
 const MODES = [
@@ -32,6 +33,7 @@ export function PartsPage() {
         <ChoiceParts />
         <FloatingParts />
         <ChartParts />
+        <GridParts />
       </main>
     </DisplayProvider>
   );

@@ -17,7 +17,7 @@ export function PaneToggle({ label, hidden, onChange }: PaneToggleProps) {
       label={`${hidden ? 'Show' : 'Hide'} ${label}`}
       aria-pressed={!hidden}
       className={styles.toggle}
-      data-pane-toggle=""
+      data-holds-box=""
       onClick={() => onChange(!hidden)}
     />
   );
