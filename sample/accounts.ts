@@ -2,35 +2,52 @@ import { renameAccount, setAccountProp, setInitialBalance } from '../main/store/
 import type { PropRules } from '../shared/prop/propRules';
 import type { Sample } from './sample';
 
-/** An account with the days on which the trader used it, and how: the money at risk in a trade, the share of wins. */
-type SampleAccount = {
-  account: string;
-  isSim?: boolean;
+/** How the trader uses an account: the money at risk in a trade, and the share of wins where it isn't the usual one. */
+export type AccountUse = { account: string; isSim?: boolean; risk: number; wins?: number };
+
+type Stint = AccountUse & {
   from: string;
   to: string;
   /** Share of the trades of that time. */
   share: number;
-  risk: number;
-  wins?: number;
+  /** Results at which the trader is done with the account: broken, or passed. */
+  ends?: { low: number; high: number };
 };
 
-const LIVE = { account: 'U4417', risk: 190 };
+const LIVE: AccountUse = { account: 'U4417', risk: 190 };
 
-const ACCOUNTS: readonly SampleAccount[] = [
-  { account: 'Sim1', isSim: true, from: '2025-04-14', to: '2025-05-16', share: 1, risk: 150 },
-  { account: 'Sim1', isSim: true, from: '2026-03-02', to: '2026-03-13', share: 0.4, risk: 150 },
-  { account: 'TW-25K-0881', from: '2025-10-06', to: '2025-10-24', share: 0.55, risk: 210, wins: 0.12 },
-  { account: 'NG-50K-2207', from: '2025-11-10', to: '2025-12-19', share: 0.6, risk: 260, wins: 0.55 },
-  { account: 'NG-PA-2207', from: '2026-01-12', to: '2026-06-10', share: 0.4, risk: 220, wins: 0.46 },
+const STINTS: readonly Stint[] = [
+  { account: 'Sim1', isSim: true, risk: 150, from: '2025-04-14', to: '2025-05-16', share: 1 },
+  { account: 'Sim1', isSim: true, risk: 150, from: '2026-03-02', to: '2026-03-13', share: 0.4 },
+  {
+    account: 'TW-25K-0881',
+    risk: 250,
+    wins: 0.1,
+    from: '2025-10-06',
+    to: '2025-10-31',
+    share: 0.55,
+    ends: { low: -1350, high: 1500 },
+  },
+  {
+    account: 'NG-50K-2207',
+    risk: 170,
+    wins: 0.58,
+    from: '2025-11-10',
+    to: '2025-12-19',
+    share: 0.6,
+    ends: { low: -2500, high: 3000 },
+  },
+  { account: 'NG-PA-2207', risk: 230, wins: 0.52, from: '2026-01-12', to: '2026-06-10', share: 0.4 },
 ];
 
-/** The account that a trade of the day was taken in. */
-export function accountOn(day: string, random: () => number): Omit<SampleAccount, 'from' | 'to' | 'share'> {
+/** The account that the day's next trade is taken in; `results` are those of the accounts until then. */
+export function accountOn(day: string, results: ReadonlyMap<string, number>, random: () => number): AccountUse {
   const luck = random();
-  const used = ACCOUNTS.find(({ from, to, share }) => day >= from && day <= to && luck < share);
-  if (!used) return LIVE;
-  const { from: _from, to: _to, share: _share, ...account } = used;
-  return account;
+  const isOpen = ({ account, from, to, share, ends }: Stint) => {
+    const result = results.get(account) ?? 0;
+    return day >= from && day <= to && luck < share && (!ends || (result > ends.low && result < ends.high));
+  };
+  return STINTS.find(isOpen) ?? LIVE;
 }
 
 const NORTHGATE: PropRules = {

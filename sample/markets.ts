@@ -1,10 +1,16 @@
 /** What the sample trader trades: prices from the first to the last day, and the usual distance of a stop in ticks. */
-export const MARKETS = {
+const MARKETS = {
   MNQ: { from: 19_100, to: 26_380, stop: 95 },
   MES: { from: 5390, to: 7030, stop: 26 },
   MGC: { from: 3260, to: 4495, stop: 42 },
 };
 export type MarketRoot = keyof typeof MARKETS;
+
+export function stopTicks(root: string): number {
+  const market = new Map(Object.entries(MARKETS)).get(root);
+  if (!market) throw new Error(`The sample trader doesn't trade ${root}`);
+  return market.stop;
+}
 
 export const FIRST_DAY = '2025-04-14';
 export const LAST_DAY = '2026-06-10';

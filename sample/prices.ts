@@ -1,10 +1,12 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { type TestRecord, writePriceFile } from '../main/sierra/prices/testPriceFile';
+import { isoDay } from '../shared/time/tradingDay';
 import { instantOf, MARKET_ZONE } from '../shared/time/zoneTime';
 import { findContract } from '../shared/trades/contracts';
 import type { ImportedTrade } from '../shared/trades/trade';
 import { seededRandom } from '../shared/values/seededRandom';
+import { stopTicks } from './markets';
 
 /** A price at a moment of the exchange's clock, written as if it were UTC. */
 export type Price = { time: number; price: number };
@@ -12,6 +14,10 @@ type Stretch = { to: Price; step: number; low: number; high: number };
 
 const BEFORE = 45 * 60_000;
 const AFTER = 75 * 60_000;
+/** How far prices usually move within a minute, as a share of the usual stop. */
+const SWING = 0.2;
+/** Between trades nothing holds the prices, and fewer of them will do. */
+const FREE = { step: 15_000, low: Number.NEGATIVE_INFINITY, high: Number.POSITIVE_INFINITY };
 
 /** Prices that run through every entry and exit, by contract. While a trade is open they stay on its side of the stop. */
 export function samplePrices(trades: readonly ImportedTrade[]): Map<string, Price[]> {
@@ -28,66 +34,66 @@ export function samplePrices(trades: readonly ImportedTrade[]): Map<string, Pric
 export function writePriceFiles(folder: string, prices: ReadonlyMap<string, readonly Price[]>): void {
   mkdirSync(folder, { recursive: true });
   for (const [contract, list] of prices) {
-    const records: TestRecord[] = list.map(({ time, price }) => ({
-      time: instantOf(new Date(time).toISOString().slice(0, 23), MARKET_ZONE),
-      price,
-    }));
+    const records: TestRecord[] = list.map(({ time, price }) => ({ time: time + offsetOn(isoDay(time)), price }));
     writePriceFile(join(folder, `${contract}-CME.scid`), records);
   }
 }
 
+const offsets = new Map<string, number>();
+
+/** From the exchange's clock to UTC; it changes at night only. */
+function offsetOn(day: string): number {
+  let offset = offsets.get(day);
+  if (offset === undefined) {
+    const noon = `${day}T12:00:00`;
+    offset = instantOf(noon, MARKET_ZONE) - Date.parse(`${noon}Z`);
+    offsets.set(day, offset);
+  }
+  return offset;
+}
+
 function pricesOfDay(trades: readonly ImportedTrade[], random: () => number): Price[] {
   const [first] = trades;
-  const last = trades.at(-1);
-  if (!first || !last) return [];
+  if (!first) return [];
   const tick = findContract(first.symbol)?.tickSize ?? 1;
-  const risk = typicalRisk(first, tick);
+  const usualStop = stopTicks(first.symbol) * tick;
+  const away = () => (random() - 0.5) * usualStop * 3;
   const prices: Price[] = [];
-  let from: Price = { time: timeOf(first.entryTime) - BEFORE, price: first.entryPrice + (random() - 0.5) * risk * 4 };
+  let from: Price = { time: timeOf(first.entryTime) - BEFORE, price: first.entryPrice + away() };
   const go = (stretch: Stretch) => {
-    for (const price of walk(from, stretch, risk, random)) {
-      prices.push({ ...price, price: Math.round(price.price / tick) * tick });
+    for (const { time, price } of walk(from, stretch, usualStop * SWING, random)) {
+      prices.push({ time, price: Math.round(price / tick) * tick });
     }
     from = stretch.to;
   };
-  const free = { step: 15_000, low: Number.NEGATIVE_INFINITY, high: Number.POSITIVE_INFINITY };
   for (const trade of trades) {
-    go({ ...free, to: { time: timeOf(trade.entryTime), price: trade.entryPrice } });
-    for (const { time, price } of trade.exits)
-      go({ step: 2000, ...roomOf(trade, tick), to: { time: timeOf(time), price } });
+    go({ ...FREE, to: { time: timeOf(trade.entryTime), price: trade.entryPrice } });
+    for (const { time, price } of trade.exits) {
+      go({ step: 2000, ...roomOf(trade, usualStop, tick), to: { time: timeOf(time), price } });
+    }
   }
-  go({ ...free, to: { time: from.time + AFTER, price: from.price + (random() - 0.45) * risk * 4 } });
+  go({ ...FREE, to: { time: from.time + AFTER, price: from.price + away() } });
   return [...prices, from];
 }
 
 /** The prices that the trade may see: short of its stop, and somewhat better than its best exit. */
-function roomOf(
-  { direction, entryPrice, exits, symbol, stopPrice }: ImportedTrade,
-  tick: number,
-): { low: number; high: number } {
-  const reached = exits.map(({ price }) => price);
-  const risk = typicalRisk({ symbol, entryPrice, stopPrice }, tick);
-  const against = stopPrice ?? (direction === 'long' ? entryPrice - risk : entryPrice + risk);
+function roomOf({ direction, entryPrice, exits, stopPrice }: ImportedTrade, usualStop: number, tick: number) {
+  const reached = [entryPrice, ...exits.map(({ price }) => price)];
+  const [lowest, highest] = [Math.min(...reached), Math.max(...reached)];
   return direction === 'long'
-    ? { low: Math.min(against + tick, ...reached), high: Math.max(entryPrice, ...reached) + risk * 0.4 }
-    : { low: Math.min(entryPrice, ...reached) - risk * 0.4, high: Math.max(against - tick, ...reached) };
-}
-
-function typicalRisk(
-  { entryPrice, stopPrice }: Pick<ImportedTrade, 'symbol' | 'entryPrice' | 'stopPrice'>,
-  tick: number,
-) {
-  return stopPrice === null ? tick * 40 : Math.abs(entryPrice - stopPrice);
+    ? { low: Math.min((stopPrice ?? entryPrice - usualStop) + tick, lowest), high: highest + usualStop * 0.4 }
+    : { low: lowest - usualStop * 0.4, high: Math.max((stopPrice ?? entryPrice + usualStop) - tick, highest) };
 }
 
 /** A random walk that is pulled to where it must arrive; its start is part of it, its end is not. */
-function walk(from: Price, { to, step, low, high }: Stretch, risk: number, random: () => number): Price[] {
+function walk(from: Price, { to, step, low, high }: Stretch, perMinute: number, random: () => number): Price[] {
   const steps = Math.max(1, Math.floor((to.time - from.time) / step));
-  const swing = (risk * 1.1) / Math.sqrt(steps);
+  const swing = perMinute * Math.sqrt(step / 60_000);
   const prices = [from];
   let { price } = from;
   for (let done = 1; done < steps; done += 1) {
-    price += (to.price - price) / (steps - done + 1) + (random() + random() + random() - 1.5) * swing * 1.4;
+    // Three numbers from 0 to 1 add up to nearly a bell curve around 1.5, half as wide as 1.
+    price += (to.price - price) / (steps - done + 1) + (random() + random() + random() - 1.5) * 2 * swing;
     price = Math.min(high, Math.max(low, price));
     prices.push({ time: from.time + done * step, price });
   }

@@ -5,7 +5,7 @@ import { findContract } from '../shared/trades/contracts';
 import type { ImportedTrade } from '../shared/trades/trade';
 import { seededRandom } from '../shared/values/seededRandom';
 import { accountOn } from './accounts';
-import { FIRST_DAY, LAST_DAY, MARKETS, type MarketRoot, marketPrice } from './markets';
+import { FIRST_DAY, LAST_DAY, type MarketRoot, marketPrice, stopTicks } from './markets';
 
 const TRADES = 700;
 /** The New York session; the trader is done half an hour before its end. */
@@ -39,12 +39,13 @@ const USUAL_FORM = 0.41;
 export function sampleTrades(): ImportedTrade[] {
   const random = seededRandom(20260610);
   const days = tradedDays(random);
-  const counts = days.map(() => 1);
-  for (let left = TRADES - days.length; left > 0; left -= 1) {
+  const counts = days.map((day): number => (day === LAST_DAY ? 4 : 1));
+  for (let left = TRADES - counts.reduce((sum, count) => sum + count); left > 0; left -= 1) {
     const day = Math.floor(random() * days.length);
     counts[day] = (counts[day] ?? 0) + 1;
   }
-  return days.flatMap((day, index) => tradesOf(day, counts[index] ?? 0, random));
+  const results = new Map<string, number>();
+  return days.flatMap((day, index) => tradesOf(day, counts[index] ?? 0, results, random));
 }
 
 function tradedDays(random: () => number): string[] {
@@ -56,16 +57,16 @@ function tradedDays(random: () => number): string[] {
   return days;
 }
 
-function tradesOf(day: string, count: number, random: () => number): ImportedTrade[] {
+function tradesOf(day: string, count: number, results: Map<string, number>, random: () => number): ImportedTrade[] {
   // Most trades fall into the first hours.
   const startOf = (place: number) => OPEN + (place / count) ** 1.5 * SESSION;
   return Array.from({ length: count }, (_, place) => {
     const room = startOf(place + 1) - startOf(place);
     const entrySecond = startOf(place) + random() * room * 0.4;
     const root = pickMarket(random);
-    const stop = Math.round(MARKETS[root].stop * (0.7 + random() * 0.7));
-    const account = accountOn(day, random);
-    return makeTrade(
+    const stop = Math.round(stopTicks(root) * (0.7 + random() * 0.7));
+    const account = accountOn(day, results, random);
+    const trade = makeTrade(
       {
         ...account,
         day,
@@ -79,6 +80,9 @@ function tradesOf(day: string, count: number, random: () => number): ImportedTra
       },
       random,
     );
+    const { grossPnl, commission } = trade;
+    results.set(trade.account, (results.get(trade.account) ?? 0) + grossPnl - commission);
+    return trade;
   });
 }
 
