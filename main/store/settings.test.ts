@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { DEFAULT_AUTO_IMPORT } from '../../shared/settings/autoImport';
+import { DEFAULT_SESSIONS } from '../../shared/time/sessionTimes';
 import { DEFAULT_TRADING_DAY } from '../../shared/time/tradingDay';
 import { type Journal, openDatabase } from './database';
 import { deleteTrades } from './deletedTrades';
@@ -77,6 +78,13 @@ it('answers the default for values that do not fit', () => {
   expect(getSessionTimes(journal).map(({ label }) => label)).toEqual(['Asia', 'London', 'New York AM', 'New York PM']);
   expect(getStudySync(journal)).toEqual({ enabled: true });
   expect(getAllowReimport(journal)).toBe(false);
+});
+
+it('moves the usual sessions to the clock that trades are recorded on', () => {
+  setTradingDay(journal, { ...DEFAULT_TRADING_DAY, platformZone: 'America/New_York' });
+  expect(getSessionTimes(journal)).toEqual(DEFAULT_SESSIONS);
+  setTradingDay(journal, { ...DEFAULT_TRADING_DAY, platformZone: 'America/Chicago' });
+  expect(getSessionTimes(journal)[2]).toEqual({ label: 'New York AM', from: 510, to: 660 });
 });
 
 it('keeps one logo for each account', () => {

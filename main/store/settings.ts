@@ -13,7 +13,13 @@ import { DEFAULT_RETENTION, isRetention, type RetentionSettings } from '../../sh
 import { DEFAULT_SHOT_SETTINGS, isShotSettings, type ShotSettings } from '../../shared/settings/study';
 import { DEFAULT_WINDOW_SETTINGS, isWindowSettings, type WindowSettings } from '../../shared/settings/windowSettings';
 import { isSessions, localDefaultSessions, type SessionTime } from '../../shared/time/sessionTimes';
-import { DEFAULT_TRADING_DAY, isTradingDaySettings, type TradingDaySettings } from '../../shared/time/tradingDay';
+import {
+  DEFAULT_TRADING_DAY,
+  isTradingDaySettings,
+  platformZoneOf,
+  type TradingDaySettings,
+} from '../../shared/time/tradingDay';
+import { PC_ZONE } from '../../shared/time/zoneTime';
 import {
   DEFAULT_EXCURSION_SETTINGS,
   DEFAULT_POST_EXIT_SETTINGS,
@@ -109,7 +115,9 @@ export const setTradingDay = setter<TradingDaySettings>('tradingDay');
 
 export function getSessionTimes(journal: Journal, now = new Date()): SessionTime[] {
   const stored = readSetting(journal, 'sessions');
-  return isSessions(stored) ? stored : localDefaultSessions(now.getTime());
+  if (isSessions(stored)) return stored;
+  // Trades are recorded on the platform's clock, and sessions are held against their times.
+  return localDefaultSessions(now.getTime(), platformZoneOf(getTradingDay(journal), PC_ZONE));
 }
 export const setSessionTimes = setter<SessionTime[]>('sessions');
 

@@ -25,8 +25,8 @@ import {
   useSystemContrast,
 } from '../kit/display/colorMode';
 import { DisplayProvider } from '../kit/display/DisplayProvider';
-import { DEFAULT_DISPLAY, isDisplayPrefs, upgradeDisplayPrefs } from '../kit/display/displayPrefs';
 import { isNavPosition, type NavPosition } from '../kit/display/navPosition';
+import { useDisplayPrefs } from '../kit/display/useDisplayPrefs';
 import { InTopBar, TopBarSlotContext } from '../kit/InTopBar';
 import { isBoolean, usePersistentState, writePersistentState } from '../kit/preferences';
 import { AutoImportConfirm, AutoImportNotice, ImportDialog } from '../settings/ImportDialogs';
@@ -58,7 +58,7 @@ export function App() {
   const [navPosition] = usePersistentState<NavPosition>('ui.navPosition', 'top', isNavPosition);
   const [colorMode, setColorMode] = usePersistentState<ColorMode>('ui.colorMode', DEFAULT_COLOR_MODE, isColorMode);
   const [followSystemContrast] = usePersistentState('ui.followSystemContrast', false, isBoolean);
-  const [display, setDisplay] = usePersistentState('ui.display', DEFAULT_DISPLAY, isDisplayPrefs, upgradeDisplayPrefs);
+  const [display, setDisplay] = useDisplayPrefs();
   const [resultUnit, setResultUnit] = usePersistentState<ResultUnit>('ui.resultUnit', 'dollars', isResultUnit);
   const [rMode] = usePersistentState<RMode>('ui.rMode', 'net', isRMode);
   const [reportsTab] = usePersistentState<ReportsTab>('ui.reportsTab', 'monthly', isReportsTab);

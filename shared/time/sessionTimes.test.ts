@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { isSessions, localDefaultSessions } from './sessionTimes';
+import { isSessions, localDefaultSessions, overlaps } from './sessionTimes';
 
 it.each([
   ['Europe/London', '2024-01-10T12:00:00Z', [1380, 480, 870, 1020, 1320]],
@@ -26,3 +26,15 @@ it.each([
 ])('$sessions.length sessions such as $sessions.0 are valid: $valid', ({ sessions, valid }) =>
   expect(isSessions(sessions)).toBe(valid),
 );
+
+it.each([
+  { a: session(180, 570), b: session(570, 720), shared: false },
+  { a: session(180, 600), b: session(570, 720), shared: true },
+  { a: session(1080, 180), b: session(120, 240), shared: true },
+  { a: session(1080, 180), b: session(180, 570), shared: false },
+  { a: session(1080, 180), b: session(1200, 60), shared: true },
+  { a: session(1140, 1440), b: session(0, 60), shared: false },
+])('$a.from–$a.to and $b.from–$b.to share a minute: $shared', ({ a, b, shared }) => {
+  expect(overlaps(a, b)).toBe(shared);
+  expect(overlaps(b, a)).toBe(shared);
+});

@@ -1,4 +1,5 @@
 import { isListOf, isRecord, isText, isWholeNumber } from '../values/checks';
+import { inRange } from '../values/inRange';
 import { MARKET_ZONE, PC_ZONE, wallMs } from './zoneTime';
 
 /** The minutes of a day. */
@@ -30,6 +31,12 @@ function isSessionTime(value: unknown): value is SessionTime {
     isWholeNumber(value.to, 0, DAY) &&
     value.from !== value.to % DAY
   );
+}
+
+/** Whether two sessions share a minute; those that only touch don't. */
+export function overlaps(a: SessionTime, b: SessionTime): boolean {
+  // Two ranges meet in a minute exactly when one begins inside the other.
+  return inRange(a.from, b) || inRange(b.from, a);
 }
 
 /** The default sessions on this computer's clock, which moves against New York's when either changes to summer time. */

@@ -1,0 +1,7 @@
+import { usePersistentState } from '../preferences';
+import { DEFAULT_DISPLAY, isDisplayPrefs, upgradeDisplayPrefs } from './displayPrefs';
+
+/** The stored display preferences, to change them; what only draws by them asks `useDisplay`. */
+export function useDisplayPrefs() {
+  return usePersistentState('ui.display', DEFAULT_DISPLAY, isDisplayPrefs, upgradeDisplayPrefs);
+}

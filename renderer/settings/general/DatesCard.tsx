@@ -1,0 +1,63 @@
+import { SettingsCard } from '../../kit/controls/SettingsCard';
+import { DATE_FORMATS, TIME_FORMATS, WEEK_STARTS } from '../../kit/display/displayPrefs';
+import { useDisplayPrefs } from '../../kit/display/useDisplayPrefs';
+import { isBoolean, usePersistentState } from '../../kit/preferences';
+import { ChoiceRow } from '../rows/ChoiceRow';
+import { ListRow } from '../rows/ListRow';
+import { SwitchRow } from '../rows/SwitchRow';
+import type { SectionProps } from '../sectionProps';
+import { SessionTimesRow, sessionTimesRecord } from './SessionTimesRow';
+import { TradingDayRows } from './TradingDayRows';
+
+export function DatesCard({ onJournalChanged }: Pick<SectionProps, 'onJournalChanged'>) {
+  const [display, setDisplay] = useDisplayPrefs();
+  const [showWeekends, setShowWeekends] = usePersistentState('ui.calendarWeekends', false, isBoolean);
+
+  return (
+    <SettingsCard title="Dates & calendar">
+      <ChoiceRow
+        label="Time format"
+        help="How times of day are shown."
+        options={TIME_FORMATS}
+        value={display.timeFormat}
+        onChange={(timeFormat) => setDisplay({ ...display, timeFormat })}
+      />
+      <ListRow
+        label="Date format"
+        help="How dates are shown in tables and lists."
+        options={DATE_FORMATS}
+        value={display.dateFormat}
+        onChange={(dateFormat) => setDisplay({ ...display, dateFormat })}
+      />
+      <TradingDayRows
+        onChanged={() => {
+          onJournalChanged();
+          // The usual sessions move with the platform's time zone.
+          void sessionTimesRecord.load();
+        }}
+      />
+      <SessionTimesRow />
+      <ChoiceRow
+        label="Week starts on"
+        help="For calendars, the week filter and weekly notes."
+        more="Weekly notes stay with their week either way."
+        options={WEEK_STARTS}
+        value={display.weekStart}
+        onChange={(weekStart) => setDisplay({ ...display, weekStart })}
+      />
+      <SwitchRow
+        label="Hide weekends in calendars and heatmap"
+        help="Weekend trades still count in week totals."
+        more="Same as the Weekends switch on the Calendar tab."
+        checked={!showWeekends}
+        onChange={(hide) => setShowWeekends(!hide)}
+      />
+      <SwitchRow
+        label="Show full weeks in calendars"
+        help="Fill the first and last week with the neighbouring months' days."
+        checked={display.fullWeeks}
+        onChange={(fullWeeks) => setDisplay({ ...display, fullWeeks })}
+      />
+    </SettingsCard>
+  );
+}

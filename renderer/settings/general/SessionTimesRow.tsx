@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { kestrune } from '../../../bridge/client';
+import { DAY, localDefaultSessions } from '../../../shared/time/sessionTimes';
+import { platformZoneOf } from '../../../shared/time/tradingDay';
+import { PC_ZONE } from '../../../shared/time/zoneTime';
+import { clock } from '../../../shared/values/format';
+import { SessionTimeDialog } from '../../journal/sessionTimes/SessionTimeDialog';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import { SettingRow } from '../../kit/controls/SettingRow';
+import { settingsRecord } from '../settingsRecord';
+import { useSettingsRecord } from '../useSettingsRecord';
+import styles from './SessionTimesRow.module.css';
+import { tradingDayRecord } from './tradingDayRecord';
+
+/** Until the trader changes a session, the back end answers the usual ones on the platform's clock. */
+export const sessionTimesRecord = settingsRecord(kestrune.getSessionTimes, kestrune.setSessionTimes);
+
+export function SessionTimesRow() {
+  const { value: sessions, change } = useSettingsRecord(sessionTimesRecord);
+  const { value: day } = useSettingsRecord(tradingDayRecord);
+  const [editedAt, setEditedAt] = useState<number | null>(null);
+  if (sessions === null || day === null) return null;
+
+  const usual = () => localDefaultSessions(Date.now(), platformZoneOf(day, PC_ZONE));
+  const edited = sessions[editedAt ?? -1];
+  return (
+    <SettingRow
+      label="Session times"
+      help="Asia, London and New York, in your platform's time (your PC's time zone by default)."
+      more="The Dashboard's Sessions table groups trades by when they were entered. The defaults are the usual New York sessions moved to your time zone; change any session, or reset them all."
+    >
+      <div className={styles.sessions}>
+        <ul>
+          {sessions.map(({ label, from, to }, place) => (
+            <li key={`${label} ${from}`}>
+              <span>{label}</span>
+              <span className="number">
+                {clock(from)} – {clock(to % DAY)}
+              </span>
+              <LinkButton aria-label={`Edit ${label}`} onClick={() => setEditedAt(place)}>
+                Edit
+              </LinkButton>
+            </li>
+          ))}
+        </ul>
+        <LinkButton onClick={() => change(usual)}>Reset to my local time</LinkButton>
+      </div>
+      {edited && (
+        <SessionTimeDialog
+          session={edited}
+          fallback={usual().find(({ label }) => label === edited.label)}
+          others={sessions.filter((other) => other !== edited)}
+          onSave={(next) => {
+            setEditedAt(null);
+            void change((now) => now.map((session, place) => (place === editedAt ? next : session)));
+          }}
+          onClose={() => setEditedAt(null)}
+        />
+      )}
+    </SettingRow>
+  );
+}

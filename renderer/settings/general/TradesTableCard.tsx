@@ -1,0 +1,58 @@
+import { useMemo } from 'react';
+import { valueNamesOf } from '../../../shared/trades/tradeValues';
+import { DEFAULT_DETAIL_LAYOUT, DETAIL_LAYOUTS, type DetailLayout, isDetailLayout } from '../../journal/detailLayout';
+import { Button } from '../../kit/controls/Button';
+import { SettingRow } from '../../kit/controls/SettingRow';
+import { SettingsCard } from '../../kit/controls/SettingsCard';
+import { EXCURSION_FORMATS } from '../../kit/display/displayPrefs';
+import { useDisplayPrefs } from '../../kit/display/useDisplayPrefs';
+import { usePersistentState } from '../../kit/preferences';
+import { useColumnLayout } from '../../trades/columnLayout';
+import { isDefaultOrder } from '../../trades/columnOrder';
+import { tradeColumnIds } from '../../trades/tradeColumns';
+import { ChoiceRow } from '../rows/ChoiceRow';
+import type { SectionProps } from '../sectionProps';
+
+export function TradesTableCard({ allTrades, dayPopup }: Pick<SectionProps, 'allTrades' | 'dayPopup'>) {
+  const [layout, setLayout] = usePersistentState<DetailLayout>(
+    'ui.tradeDetailLayout',
+    DEFAULT_DETAIL_LAYOUT,
+    isDetailLayout,
+  );
+  const [display, setDisplay] = useDisplayPrefs();
+  const { order, setOrder } = useColumnLayout('trades');
+  const usualOrder = useMemo(
+    () => tradeColumnIds(dayPopup.tagGroups, valueNamesOf(allTrades ?? [])),
+    [dayPopup.tagGroups, allTrades],
+  );
+
+  return (
+    <SettingsCard title="Trades table">
+      <ChoiceRow
+        label="Trade detail layout"
+        help="How a trade opens when you click it."
+        more="You can also switch with the icon in the trade's header."
+        options={DETAIL_LAYOUTS}
+        value={layout}
+        onChange={setLayout}
+      />
+      <ChoiceRow
+        label="MFE / MAE format"
+        help="How the best and worst open result show in trade detail."
+        more="Trades without a risk show dollars."
+        options={EXCURSION_FORMATS}
+        value={display.excursion}
+        onChange={(excursion) => setDisplay({ ...display, excursion })}
+      />
+      <SettingRow
+        label="Column order"
+        help="Drag column headers in the Trades table to rearrange them."
+        more="Reset puts them back in the original order."
+      >
+        <Button disabled={isDefaultOrder(order, usualOrder)} onClick={() => setOrder([])}>
+          Reset column order
+        </Button>
+      </SettingRow>
+    </SettingsCard>
+  );
+}

@@ -1,0 +1,58 @@
+import type { TradingDaySettings } from '../../../shared/time/tradingDay';
+import { SettingRow } from '../../kit/controls/SettingRow';
+import { ChoiceRow } from '../rows/ChoiceRow';
+import { ListRow } from '../rows/ListRow';
+import { SwitchRow } from '../rows/SwitchRow';
+import { ZoneOptions } from '../rows/ZoneOptions';
+import { useSettingsRecord } from '../useSettingsRecord';
+import { START_TIMES, startHelp, startTimeLabel } from './startTimes';
+import { tradingDayRecord } from './tradingDayRecord';
+
+const START_ZONES: readonly { value: TradingDaySettings['startZone']; label: string }[] = [
+  { value: 'market', label: 'New York time' },
+  { value: 'platform', label: 'Platform time' },
+];
+
+/** When a trading day starts, and on whose clock. */
+export function TradingDayRows({ onChanged }: { onChanged: () => void }) {
+  const { value: day, set } = useSettingsRecord(tradingDayRecord, onChanged);
+  if (day === null) return null;
+  return (
+    <>
+      <ListRow
+        label="Trading day starts at"
+        help={startHelp(day)}
+        options={START_TIMES.map((minute) => ({ value: `${minute}`, label: startTimeLabel(minute, day.startZone) }))}
+        value={`${day.startMinute}`}
+        onChange={(minute) => set({ startMinute: Number(minute) })}
+      />
+      <ChoiceRow
+        label="Start time is in"
+        help="Which clock the start time follows."
+        more="New York time follows the exchange. Platform time follows your own clock: with midnight, each trade keeps the date your platform recorded."
+        options={START_ZONES}
+        value={day.startZone}
+        onChange={(startZone) => set({ startZone })}
+      />
+      <SettingRow
+        label="Platform time zone"
+        help="The time zone your platform records trades in."
+        more="In Sierra Chart: Global Settings → Time Zone."
+      >
+        <select
+          aria-label="Platform time zone"
+          value={day.platformZone}
+          onChange={(event) => set({ platformZone: event.target.value })}
+        >
+          <ZoneOptions />
+        </select>
+      </SettingRow>
+      <SwitchRow
+        label="Sunday counts as Monday"
+        help="Trades on a Sunday join Monday's trading day instead of making a day of their own."
+        checked={day.sundayAsMonday}
+        onChange={(sundayAsMonday) => set({ sundayAsMonday })}
+      />
+    </>
+  );
+}

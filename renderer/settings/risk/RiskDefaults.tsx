@@ -1,0 +1,114 @@
+import { kestrune } from '../../../bridge/client';
+import type { RiskSettings } from '../../../shared/trades/risk';
+import { Segmented } from '../../kit/controls/Segmented';
+import { Select } from '../../kit/controls/Select';
+import { SettingRow } from '../../kit/controls/SettingRow';
+import { type SavedText, useSavedText } from '../../kit/useSavedText';
+import { ChoiceRow } from '../rows/ChoiceRow';
+import { SwitchRow } from '../rows/SwitchRow';
+import { settingsRecord } from '../settingsRecord';
+import { useSettingsRecord } from '../useSettingsRecord';
+import styles from './RiskDefaults.module.css';
+import { defaultRiskHelp, RISK_UNITS, RISK_USES, readAmount, TOLERANCE_UNITS, toleranceHelp } from './riskTexts';
+
+const riskRecord = settingsRecord(kestrune.getRiskSettings, kestrune.setRiskSettings);
+
+type RiskRowProps = { risk: RiskSettings; set: (fields: Partial<RiskSettings>) => Promise<void> };
+
+/** The risk of trades without a stop, and how near to zero a trade is break-even. */
+export function RiskDefaults({ onChanged }: { onChanged: () => void }) {
+  const { value: risk, set } = useSettingsRecord(riskRecord, onChanged);
+  if (risk === null) return null;
+  return (
+    <>
+      <DefaultRiskRow risk={risk} set={set} />
+      <ChoiceRow
+        label="Use the default risk"
+        help="Whether trades with a stop use it or the default."
+        more="Only without a stop: trades with a stop keep it. Always: every trade uses the default instead. A risk typed on a trade always wins."
+        options={RISK_USES}
+        value={risk.useDefault}
+        onChange={(useDefault) => set({ useDefault })}
+      />
+      <SwitchRow
+        label="Show an estimated stop"
+        help="For trades without a stop, show the stop the default risk implies, marked Estimated."
+        checked={risk.estimateStop}
+        onChange={(estimateStop) => set({ estimateStop })}
+      />
+      <ToleranceRow risk={risk} set={set} />
+    </>
+  );
+}
+
+function DefaultRiskRow({ risk, set }: RiskRowProps) {
+  const amount = useSavedText<number | null>({
+    stored: risk.defaultRisk,
+    write: (value) => `${value ?? ''}`,
+    read(text) {
+      const value = readAmount(text);
+      return value === 0 ? undefined : value;
+    },
+    onSave: (defaultRisk) => set({ defaultRisk }),
+    keepRefused: true,
+  });
+  return (
+    <SettingRow
+      label="Default risk"
+      help={defaultRiskHelp(risk)}
+      error={amount.refused ? 'Enter an amount above zero, or leave empty.' : null}
+    >
+      <AmountField label="Default risk" placeholder="None" amount={amount} />
+      <Select
+        label="Default risk unit"
+        options={RISK_UNITS}
+        value={risk.defaultRiskUnit}
+        onChange={(defaultRiskUnit) => set({ defaultRiskUnit })}
+      />
+    </SettingRow>
+  );
+}
+
+function ToleranceRow({ risk, set }: RiskRowProps) {
+  const amount = useSavedText<number>({
+    stored: risk.breakevenTolerance,
+    write: (value) => `${value || ''}`,
+    read: readTolerance,
+    onSave: (breakevenTolerance) => set({ breakevenTolerance }),
+    keepRefused: true,
+  });
+  return (
+    <SettingRow
+      label="Break-even tolerance"
+      help={toleranceHelp(readTolerance(amount.text) ?? 0, risk.breakevenUnit)}
+      error={amount.refused ? 'Enter zero or more, or leave empty.' : null}
+    >
+      <AmountField label="Break-even tolerance" placeholder="0" amount={amount} />
+      <Segmented
+        label="Break-even tolerance unit"
+        options={TOLERANCE_UNITS}
+        value={risk.breakevenUnit}
+        onChange={(breakevenUnit) => set({ breakevenUnit })}
+      />
+    </SettingRow>
+  );
+}
+
+function readTolerance(text: string): number | undefined {
+  const value = readAmount(text);
+  return value === null ? 0 : value;
+}
+
+function AmountField({ label, placeholder, amount }: { label: string; placeholder: string; amount: SavedText }) {
+  return (
+    <input
+      type="text"
+      inputMode="decimal"
+      aria-label={label}
+      aria-invalid={amount.refused || undefined}
+      placeholder={placeholder}
+      className={styles.amount}
+      {...amount.props}
+    />
+  );
+}

@@ -1,0 +1,15 @@
+import { expect, it } from 'vitest';
+import { readAmount } from './riskTexts';
+
+it.each([
+  ['1,500', 1500],
+  [' 12.5 ', 12.5],
+  ['.5', 0.5],
+  ['5.', 5],
+  ['', null],
+  ['-5', undefined],
+  ['1e3', undefined],
+  ['1.2.3', undefined],
+  ['.', undefined],
+  ['0x10', undefined],
+])('reads "%s" as %s', (text, amount) => expect(readAmount(text)).toBe(amount));
