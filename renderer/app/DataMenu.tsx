@@ -10,6 +10,7 @@ import { formatNumber, tradeCount } from '../../shared/values/format';
 import { DailyCardDialog } from '../journal/print/DailyCardDialog';
 import { pdfNotice } from '../journal/print/pdfNotice';
 import { useTradingReport } from '../journal/print/useTradingReport';
+import { savedTrades } from '../journal/savedTrades';
 import { buttonClass } from '../kit/controls/Button';
 import { ContextMenuItem } from '../kit/controls/ContextMenuItem';
 import { Dropdown } from '../kit/controls/Dropdown';
@@ -137,12 +138,6 @@ type Entry = {
 
 function idsOf(trades: readonly StoredTrade[]): number[] {
   return trades.map(({ id }) => id);
-}
-
-function savedTrades(answer: ExportOutcome<SavedFile>): ExportNoticeState | undefined {
-  if (answer.status === 'cancelled') return undefined;
-  if (answer.status === 'failed') return { ok: false, text: answer.message };
-  return { ok: true, text: `Saved ${formatNumber(answer.count)} trades to ${answer.fileName}.` };
 }
 
 function copiedScreenshots(answer: ExportOutcome<SavedFile>): ExportNoticeState | undefined {

@@ -76,6 +76,7 @@ export function ScrollingTable({ count, head, toolbar, open, children }: Scrolli
           {below > 0 && <Gap height={below * rowHeight} />}
         </tbody>
       </table>
+      {count === 0 && <p className={styles.noRows}>No trades to show.</p>}
     </div>
   );
   if (!toolbar) return scrollArea;

@@ -1,22 +1,18 @@
 import type { PageProps } from '../journal/pageProps';
-import { TradesGate } from '../journal/TradesGate';
-import { useColumnLayout } from './columnLayout';
-import { TradeListPage } from './TradeListPage';
+import { NoTradesYet } from '../journal/TradesGate';
+import { TradesView } from './TradesView';
 
-/** Every trade in one table. */
-export function TradesPage({ data, dayPopup }: PageProps) {
-  const columns = useColumnLayout('trades');
+/** Every trade in one table, and any of them in full. */
+export function TradesPage({ data, allTrades, filter, dayPopup }: PageProps) {
+  if (data.trades === null) return null;
+  if (data.total === 0) return <NoTradesYet title="No trades yet" />;
   return (
-    <TradesGate data={data} emptyTitle="No trades yet">
-      {(trades) => (
-        <TradeListPage
-          trades={trades}
-          rMode={dayPopup.rMode}
-          tagGroups={dayPopup.tagGroups}
-          columns={columns}
-          onTradeUpdated={dayPopup.onTradeUpdated}
-        />
-      )}
-    </TradesGate>
+    <TradesView
+      trades={data.trades}
+      allTrades={allTrades}
+      filter={filter}
+      onClearFilters={data.onClearFilters}
+      settings={dayPopup}
+    />
   );
 }

@@ -1,0 +1,122 @@
+import { useDeferredValue, useMemo, useState } from 'react';
+import type { StoredTrade } from '../../shared/trades/trade';
+import type { TradeFilter } from '../../shared/trades/tradeFilter';
+import { DEFAULT_DETAIL_LAYOUT, isDetailLayout } from '../journal/detailLayout';
+import type { DayPopupSettings } from '../journal/pageProps';
+import { NoMatchingTrades } from '../journal/TradesGate';
+import { useSessionTimes } from '../journal/useSessionTimes';
+import { usePersistentState } from '../kit/preferences';
+import { useColumnLayout } from './columnLayout';
+import { TradeDetailPanel } from './detail/TradeDetailPanel';
+import { detailSteps } from './detailSteps';
+import { QuickFilterBar } from './QuickFilterBar';
+import { NO_QUICK_FILTER, quickFilter } from './quickFilter';
+import { SelectionBar } from './SelectionBar';
+import { TableColumnPicker } from './TableColumnPicker';
+import { TradesInsights } from './TradesInsights';
+import { TradesTable } from './TradesTable';
+import { TradesToolbar } from './TradesToolbar';
+import styles from './TradesView.module.css';
+import type { TradeRow } from './tradeRow';
+import { tradeSearchText } from './tradeSearchText';
+import { TRADE_SORT_KEY } from './tradeSort';
+import { useOpenTrade } from './useOpenTrade';
+import { useSortedTrades } from './useSortedTrades';
+import { useTicks } from './useTicks';
+import { useTradeEdits } from './useTradeEdits';
+
+type TradesViewProps = {
+  /** What passes the page's filter. */
+  trades: readonly StoredTrade[];
+  allTrades: readonly StoredTrade[] | null;
+  filter: TradeFilter;
+  onClearFilters: () => void;
+  settings: DayPopupSettings;
+};
+
+export function TradesView({ trades, allTrades, filter, onClearFilters, settings }: TradesViewProps) {
+  const { rMode, tagGroups, onTradeUpdated } = settings;
+  const sessions = useSessionTimes();
+  const columns = useColumnLayout('trades');
+  const edits = useTradeEdits(onTradeUpdated);
+  const [layout, setLayout] = usePersistentState('ui.tradeDetailLayout', DEFAULT_DETAIL_LAYOUT, isDetailLayout);
+  const [restores] = useState(layout === 'side');
+
+  const [quick, setQuick] = useState(NO_QUICK_FILTER);
+  // The letters typed stand in their box before a long list has followed them.
+  const listedBy = useDeferredValue(quick);
+  const searchText = useMemo(() => tradeSearchText(tagGroups), [tagGroups]);
+  const { trades: listed, counts } = useMemo(
+    () => quickFilter(trades, listedBy, sessions, searchText),
+    [trades, listedBy, sessions, searchText],
+  );
+  // Sorted before it is narrowed, so that no key pressed sorts the whole list.
+  const sorted = useSortedTrades(trades, rMode, tagGroups, TRADE_SORT_KEY);
+  const rows = useMemo(
+    () => (listed === trades ? sorted.rows : rowsOf(listed, sorted.rows)),
+    [sorted.rows, listed, trades],
+  );
+  const table = { ...sorted, rows };
+  // The cards follow when the table stands.
+  const summedUp = useDeferredValue(listed);
+
+  const ticks = useTicks(rows);
+  const { trade, order, open } = useOpenTrade({ rows, allTrades, filters: [filter, listedBy], restores });
+  const hasSidePanel = trade !== undefined && layout === 'side';
+
+  if (trades.length === 0 && !trade) return <NoMatchingTrades onClear={onClearFilters} />;
+  return (
+    <div className={styles.page}>
+      <div className={styles.list}>
+        <QuickFilterBar filter={quick} onChange={setQuick} sessions={sessions} counts={counts} />
+        {ticks.trades.length > 0 && (
+          <SelectionBar
+            trades={ticks.trades}
+            tagGroups={tagGroups}
+            rMode={rMode}
+            onTradesUpdated={settings.onTradesUpdated}
+            onTradesDeleted={() => {
+              ticks.clear();
+              settings.onJournalChanged();
+            }}
+            onClear={ticks.clear}
+          />
+        )}
+        <TradesTable
+          table={table}
+          columnOrder={columns.order}
+          hiddenColumns={columns.hidden}
+          onColumnOrderChange={columns.setOrder}
+          selectedId={trade?.id}
+          onSelect={(id) => open(id === trade?.id ? null : id)}
+          checked={ticks.checked}
+          {...edits}
+          toolbar={
+            <TradesToolbar
+              trades={listed}
+              selected={ticks.trades}
+              actions={<TableColumnPicker columns={table.columns} layout={columns} />}
+            />
+          }
+        />
+        <TradesInsights trades={summedUp} rMode={rMode} sessions={sessions} narrow={hasSidePanel} />
+      </div>
+      {trade && (
+        <TradeDetailPanel
+          trade={trade}
+          {...detailSteps(order, trade.id, open)}
+          onTradeUpdated={onTradeUpdated}
+          layout={layout}
+          onLayoutChange={setLayout}
+          rMode={rMode}
+          tagGroups={tagGroups}
+        />
+      )}
+    </div>
+  );
+}
+
+function rowsOf(listed: readonly StoredTrade[], rows: readonly TradeRow[]): TradeRow[] {
+  const passing = new Set(listed);
+  return rows.filter((row) => passing.has(row.trade));
+}

@@ -1,0 +1,22 @@
+import { useCallback, useMemo, useState } from 'react';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { visibleChecked } from './tickedRows';
+import type { TradeRow } from './tradeRow';
+
+const NONE: ReadonlySet<number> = new Set();
+const NO_TRADES: readonly StoredTrade[] = [];
+
+/** The ticks of a table. A ticked trade that leaves the list counts for nothing until it is listed again. */
+export function useTicks(rows: readonly TradeRow[]) {
+  const [ids, setIds] = useState(NONE);
+  const trades = useMemo(() => {
+    if (ids.size === 0) return NO_TRADES;
+    const listed = visibleChecked(
+      ids,
+      rows.map(({ trade }) => trade.id),
+    );
+    return rows.filter(({ trade }) => listed.has(trade.id)).map(({ trade }) => trade);
+  }, [ids, rows]);
+  const clear = useCallback(() => setIds(NONE), []);
+  return { checked: { ids, onChange: setIds }, trades, clear };
+}
