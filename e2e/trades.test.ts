@@ -1,0 +1,88 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { makeTrades } from '../bench/makeTrades';
+import { tradesListText } from '../bench/tradesListText';
+import { ask, type Journey, press, see, startJourney } from './journey';
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney();
+  const list = join(journey.folder, 'TradesList.txt');
+  writeFileSync(list, tradesListText(makeTrades(60)));
+  journey.choose.files = [list];
+  await press(journey.page, 'Trades');
+  await press(journey.page, 'Data');
+  await press(journey.page, 'Import Trades list… Sierra Chart .txt');
+  await press(journey.page, 'Done');
+  await see(journey.page, '60 trades');
+});
+afterAll(() => journey.end());
+
+/** Ticks the rows from one to another, as a trader does it: the second with Shift held. */
+async function tick(from: number, to: number): Promise<void> {
+  const { page } = journey;
+  const boxes = await page.$$('tbody input[type=checkbox]');
+  await boxes[from]?.click();
+  await page.keyboard.down('Shift');
+  await boxes[to]?.click();
+  await page.keyboard.up('Shift');
+}
+
+function rowIds(): Promise<number[]> {
+  return journey.page.$$eval('tr[data-trade-id]', (rows) => rows.map((row) => Number(row.dataset.tradeId)));
+}
+
+it('tags and annotates fifty trades at once, and keeps a note that is refused', async () => {
+  const { page } = journey;
+  await tick(0, 49);
+  await see(page, '50 selected');
+  await press(page, 'Checklist');
+  await press(page, 'Add Pullback');
+  await see(page, 'Added “Pullback” to 50 trades.');
+  await page.keyboard.press('Escape');
+
+  await press(page, 'Add note');
+  await page.locator('::-p-aria(Note to add)').wait();
+  await page.keyboard.sendCharacter('x'.repeat(20_001));
+  await press(page, 'Add to 50 trades');
+  await page.locator('[aria-label="Selected trades"] [role=status].error').wait();
+  await page.locator('::-p-aria(Note to add)').fill('Chased it, fomo');
+  await press(page, 'Add to 50 trades');
+  await see(page, 'Added the note to 50 trades.');
+  await page.locator('[aria-label="Selected trades"] ::-p-text(Clear)').click();
+});
+
+it('keeps a trade open whose note no longer passes the quick filter, and steps on from its place', async () => {
+  const { page } = journey;
+  await page.locator('::-p-aria(Filter trades)').fill('fomo');
+  await see(page, '50 trades');
+  const [, second, third] = await rowIds();
+  await page.locator(`tr[data-trade-id="${second}"] td:nth-child(3)`).click();
+  await page.locator('[role=dialog] textarea').fill('Waited');
+  await see(page, '49 trades');
+  await page.focus('[role=dialog] textarea');
+  await page.keyboard.press('End');
+  await page.keyboard.type(' for it');
+  await see(page, 'Saved');
+  expect(await page.$eval('[role=dialog] textarea', (box) => box.value)).toBe('Waited for it');
+
+  await press(page, 'Next trade');
+  await page.locator(`tr[data-trade-id="${third}"][aria-selected=true]`).wait();
+  await press(page, 'Close');
+  await page.locator('search ::-p-text(Clear)').click();
+  await see(page, '60 trades');
+});
+
+it('deletes the ticked trades into the bin', async () => {
+  const { page } = journey;
+  const ids = (await rowIds()).slice(0, 3);
+  await tick(0, 2);
+  await page.locator('[aria-label="Selected trades"] ::-p-text(Delete)').click();
+  await page.locator('[role=alert] button').click();
+  await see(page, '57 trades');
+
+  await ask(page, 'restoreTrades', ids);
+  await page.reload();
+  await see(page, '60 trades');
+});
