@@ -1,5 +1,4 @@
 import { NotebookPen, X } from 'lucide-react';
-import { useMemo, useState } from 'react';
 import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { longDate } from '../journal/filter/dateLabels';
@@ -8,10 +7,9 @@ import { DailyCardButton } from '../journal/print/DailyCardButton';
 import { SessionPdfButton } from '../journal/print/SessionPdfButton';
 import { Button } from '../kit/controls/Button';
 import { CalendarPopup } from '../kit/controls/CalendarPopup';
+import { classNames } from '../kit/controls/classNames';
 import { IconButton } from '../kit/controls/IconButton';
 import { useColumnLayout } from './columnLayout';
-import { TradeDetailPanel } from './detail/TradeDetailPanel';
-import { detailSteps } from './detailSteps';
 import { SelectionBar } from './SelectionBar';
 import { TableColumnPicker } from './TableColumnPicker';
 import { TradesTable } from './TradesTable';
@@ -43,87 +41,71 @@ const NO_GROUPS: readonly TagGroup[] = [];
 
 /** A list of trades over the page, with everything that can be done with it. */
 export function TradesWindow(props: TradesWindowProps) {
-  const { day, trades, heading, initialTradeId, onClose, onShowSession, settings } = props;
+  const { day, trades, heading, onClose, onShowSession, settings } = props;
   const { rMode, tagGroups, onTradeUpdated } = settings;
   const columns = useColumnLayout('day');
   const edits = useTradeEdits(onTradeUpdated);
   const table = useSortedTrades(trades, rMode, tagGroups, DAY_TRADE_SORT_KEY);
   const ticks = useTicks(table.rows);
-  const [openId, open] = useState(initialTradeId ?? null);
-  const order = useMemo(() => table.rows.map((row) => row.trade.id), [table.rows]);
-  const trade = trades.find(({ id }) => id === openId);
   const title = heading?.title ?? longDate(day);
 
   return (
-    <>
-      <CalendarPopup
-        label={heading ? `${heading.kicker} ${title}` : `Trades on ${title}`}
-        unit={heading?.unit}
-        onClose={onClose}
-        onPrevious={props.onPreviousDay}
-        onNext={props.onNextDay}
-        keysActive={!trade}
-      >
-        <header className="popup-head">
-          <div>
-            {heading && <p className="small muted">{heading.kicker}</p>}
-            <h2>{title}</h2>
-            <WindowTotals trades={trades} selected={ticks.trades} />
-          </div>
-          <TableColumnPicker columns={table.columns} layout={columns} />
-          {onShowSession && (
-            <>
-              <SessionPdfButton
-                day={day}
-                trades={trades}
-                rMode={rMode}
-                tagGroups={tagGroups ?? NO_GROUPS}
-                label="Session PDF"
-              />
-              <DailyCardButton day={day} trades={trades} />
-              <Button icon={NotebookPen} onClick={onShowSession}>
-                Session
-              </Button>
-            </>
-          )}
-          <IconButton icon={X} label="Close" title="Close (Esc)" onClick={onClose} />
-        </header>
-        <div className={styles.body}>
-          {ticks.trades.length > 0 && (
-            <SelectionBar
-              trades={ticks.trades}
-              tagGroups={tagGroups}
-              rMode={rMode}
-              onTradesUpdated={settings.onTradesUpdated}
-              onTradesDeleted={() => {
-                ticks.clear();
-                settings.onJournalChanged();
-              }}
-              onClear={ticks.clear}
-            />
-          )}
-          <TradesTable
-            table={table}
-            columnOrder={columns.order}
-            hiddenColumns={columns.hidden}
-            onColumnOrderChange={columns.setOrder}
-            selectedId={trade?.id}
-            onSelect={(id) => open(id === trade?.id ? null : id)}
-            checked={ticks.checked}
-            {...edits}
-          />
+    <CalendarPopup
+      label={heading ? `${heading.kicker} ${title}` : `Trades on ${title}`}
+      unit={heading?.unit}
+      onClose={onClose}
+      onPrevious={props.onPreviousDay}
+      onNext={props.onNextDay}
+    >
+      <header className={classNames('popup-head', styles.head)}>
+        <div>
+          {heading && <p className="small muted">{heading.kicker}</p>}
+          <h2>{title}</h2>
+          <WindowTotals trades={trades} selected={ticks.trades} />
         </div>
-      </CalendarPopup>
-      {trade && (
-        <TradeDetailPanel
-          trade={trade}
-          {...detailSteps(order, trade.id, open)}
-          onTradeUpdated={onTradeUpdated}
-          layout="center"
-          rMode={rMode}
-          tagGroups={tagGroups}
+        <TableColumnPicker columns={table.columns} layout={columns} />
+        {onShowSession && (
+          <>
+            <hr />
+            <SessionPdfButton
+              day={day}
+              trades={trades}
+              rMode={rMode}
+              tagGroups={tagGroups ?? NO_GROUPS}
+              label="Session PDF"
+            />
+            <DailyCardButton day={day} trades={trades} />
+            <hr />
+            <Button kind="quiet" icon={NotebookPen} onClick={onShowSession}>
+              Session
+            </Button>
+          </>
+        )}
+        <IconButton icon={X} label="Close" title="Close (Esc)" onClick={onClose} />
+      </header>
+      <div className={styles.body}>
+        {ticks.trades.length > 0 && (
+          <SelectionBar
+            trades={ticks.trades}
+            tagGroups={tagGroups}
+            rMode={rMode}
+            onTradesUpdated={settings.onTradesUpdated}
+            onTradesDeleted={() => {
+              ticks.clear();
+              settings.onJournalChanged();
+            }}
+            onClear={ticks.clear}
+          />
+        )}
+        <TradesTable
+          table={table}
+          columnOrder={columns.order}
+          hiddenColumns={columns.hidden}
+          onColumnOrderChange={columns.setOrder}
+          checked={ticks.checked}
+          {...edits}
         />
-      )}
-    </>
+      </div>
+    </CalendarPopup>
   );
 }

@@ -13,6 +13,7 @@ export function DailyCardButton({ day, trades }: DailyCardButtonProps) {
   return (
     <>
       <Button
+        kind="quiet"
         icon={Share2}
         title="The day's P&L as a card to share: the result, total balance and each prop firm with its logo"
         busy={busy}

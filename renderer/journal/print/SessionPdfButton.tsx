@@ -26,6 +26,7 @@ export function SessionPdfButton({ day, trades, rMode, tagGroups, label = 'Share
   return (
     <>
       <Button
+        kind="quiet"
         icon={FileDown}
         title="Save this day as a PDF: its result, running P&L and trades"
         busy={busy}
