@@ -130,6 +130,38 @@ it('tells all lines of a place, opens the dot that was pointed at, and steps thr
   await expect.poll(() => page.$('[role=dialog]')).toBeNull();
 });
 
+it('arranges boxes by mouse and by keyboard, and shows them so again', async () => {
+  await press(page, 'Customize');
+  const before = await boxPlaces();
+  const notes = await page.waitForSelector('::-p-aria(Move Notes)');
+  await notes?.scrollIntoView();
+  const from = await notes?.clickablePoint();
+  if (!from) throw new Error('No grip');
+
+  // Away over another box and back, then to the top of the next column for good.
+  await page.mouse.move(from.x, from.y);
+  await page.mouse.down();
+  await page.mouse.move(from.x, from.y - 220, { steps: 5 });
+  await expect.poll(boxPlaces).not.toEqual(before);
+  await page.mouse.move(from.x, from.y, { steps: 5 });
+  await page.mouse.up();
+  await expect.poll(boxPlaces).toEqual(before);
+
+  await page.focus('::-p-aria(Move Facts)');
+  await page.keyboard.press('ArrowRight');
+  await expect.poll(async () => (await boxPlaces()).facts?.x).toBe(before.chart?.x);
+  await page.keyboard.down('Shift');
+  await page.keyboard.press('ArrowLeft');
+  await page.keyboard.up('Shift');
+  await expect.poll(async () => (await boxPlaces()).facts?.width).toBeLessThan(before.facts?.width ?? 0);
+  await press(page, 'Done');
+
+  await expect.poll(async () => overlaps(Object.values(await boxPlaces()))).toBe(false);
+  const after = await boxPlaces();
+  await page.reload();
+  await expect.poll(boxPlaces).toEqual(after);
+});
+
 async function type(field: string, text: string): Promise<void> {
   await page.focus(`::-p-aria(${field})`);
   await pressWithControl('a');
@@ -160,4 +192,27 @@ function focused(): Promise<string> {
     const label = now instanceof HTMLInputElement ? now.labels?.[0]?.textContent : null;
     return now?.ariaLabel ?? label ?? now?.textContent ?? '';
   });
+}
+
+type Place = { x: number; y: number; width: number; height: number };
+
+/** Where each box stands on its grid. */
+function boxPlaces(): Promise<Record<string, Place>> {
+  return page.$$eval('[data-grid-id]', (boxes) =>
+    Object.fromEntries(
+      boxes.map((box) => {
+        const { x, y, width, height } = box.getBoundingClientRect();
+        const grid = box.parentElement?.getBoundingClientRect();
+        return [box.getAttribute('data-grid-id'), { x: x - (grid?.x ?? 0), y: y - (grid?.y ?? 0), width, height }];
+      }),
+    ),
+  );
+}
+
+function overlaps(places: readonly Place[]): boolean {
+  return places.some((a, place) =>
+    places
+      .slice(place + 1)
+      .some((b) => a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height),
+  );
 }

@@ -41,9 +41,9 @@ export function GridParts() {
   return (
     <section className={styles.part} aria-label="Boxes to arrange">
       <h2>Boxes to arrange</h2>
-      <p className={styles.row}>
+      <div className={styles.row}>
         <Switch label="Customize" checked={customizing} onChange={setCustomizing} />
-      </p>
+      </div>
       <PaneGrid
         name="Sample"
         panes={PANES}

@@ -1,6 +1,7 @@
 import { GripVertical } from 'lucide-react';
 import type { KeyboardEvent } from 'react';
 import { IconButton } from '../controls/IconButton';
+import { afterKitDrew } from './drawnBoxes';
 import type { GridPane } from './gridPane';
 import { ARROWS, type Arrow } from './keyMoves';
 import styles from './PaneGrid.module.css';
@@ -20,6 +21,8 @@ export function BoxControls({ pane, hidden, onHiddenChange, onArrow }: BoxContro
     if (!arrow || event.ctrlKey || event.altKey || event.metaKey) return;
     event.preventDefault();
     onArrow(arrow, event.shiftKey);
+    const grip = event.currentTarget;
+    afterKitDrew(() => grip.scrollIntoView({ block: 'nearest' }));
   }
   return (
     <div className={styles.controls}>

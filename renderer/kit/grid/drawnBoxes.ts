@@ -14,3 +14,8 @@ export function drawBox(box: HTMLElement | null, place: Place): void {
 export function leaveToKit(box: HTMLElement | null): void {
   delete box?.dataset.drawn;
 }
+
+/** The kit takes a frame to draw a layout that it is given; until then its boxes stand at their old places. */
+export function afterKitDrew(action: () => void): void {
+  requestAnimationFrame(() => requestAnimationFrame(action));
+}

@@ -1,5 +1,5 @@
 import type { LayoutItem } from 'react-grid-layout';
-import { boxElement, drawBox, leaveToKit } from './drawnBoxes';
+import { afterKitDrew, boxElement, drawBox, leaveToKit } from './drawnBoxes';
 import { GRID_COLUMNS, GRID_ROW } from './gridBox';
 import { columnStep, placeOf } from './layoutItems';
 import { columnsOf } from './resizeDrawing';
@@ -106,11 +106,9 @@ export function followTopBorder(event: PointerEvent, element: HTMLElement, drag:
       drawBox(boxElement(grid, placed.i), placeOf(placed, gridWidth));
     }
     drag.onEnd(reached);
-    // The kit takes a frame to draw what it is given; until then it still has the old places.
-    const leave = () => {
+    afterKitDrew(() => {
       for (const i of drawn) leaveToKit(boxElement(grid, i));
-    };
-    requestAnimationFrame(() => requestAnimationFrame(leave));
+    });
   };
   element.setPointerCapture(event.pointerId);
   element.addEventListener('pointermove', follow);
