@@ -19,6 +19,8 @@ try {
   await makeJournal(folder);
   const running = await startKestrune({ dataFolder: folder, headless: !values.open });
   if (running === null) throw new Error('Another copy runs on the sample journal');
+  // Ctrl+C closes the window first, and the journal is removed as ever.
+  for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => void running.close());
   try {
     await running.page.evaluateOnNewDocument(moveClock, SAMPLE_NOW);
     await running.page.reload();
