@@ -3,6 +3,8 @@ import type { SettingsRecord, ShownRecord } from './settingsRecord';
 
 export type ShownSettings<Value> = ShownRecord<Value> &
   Pick<SettingsRecord<Value>, 'take'> & {
+    /** The first answer is still to come. A card waits for it with all its rows, so that none jumps. */
+    isWaiting: boolean;
     /** Asks once more, after a load that failed. */
     reload: () => void;
     /** Changes the record and saves it. */
@@ -30,5 +32,5 @@ export function useSettingsRecord<Value>(record: SettingsRecord<Value>, onSaved?
     [record],
   );
   const set = useCallback((fields: Partial<Value>) => change((now) => ({ ...now, ...fields })), [change]);
-  return { value, failed, change, set, take: record.take, reload: record.load };
+  return { value, failed, isWaiting: value === null && !failed, change, set, take: record.take, reload: record.load };
 }

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { classNames } from './classNames';
 import { SettingHelp } from './SettingHelp';
 import styles from './SettingRow.module.css';
 
@@ -8,14 +9,16 @@ export type SettingRowProps = {
   more?: string;
   /** Why the entry is refused; it takes the help's place. */
   error?: string | null;
+  /** For a control of many lines: the words stay beside its first. */
+  tall?: boolean;
   children: ReactNode;
 };
 
 /** One row of settings: what it is and does at the left, its control at the right edge. */
-export function SettingRow({ label, help, more, error, children }: SettingRowProps) {
+export function SettingRow({ label, help, more, error, tall = false, children }: SettingRowProps) {
   return (
     // The finder looks a setting up by the text of its label and lights the row around it.
-    <div className={styles.row} data-setting-row>
+    <div className={classNames(styles.row, tall && styles.tall)} data-setting-row>
       <div className={styles.words}>
         <span data-setting-label>{label}</span>
         {error ? (

@@ -5,13 +5,23 @@ import { isBoolean, usePersistentState } from '../../kit/preferences';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import { ListRow } from '../rows/ListRow';
 import { SwitchRow } from '../rows/SwitchRow';
+import { WhenLoaded } from '../rows/WhenLoaded';
 import type { SectionProps } from '../sectionProps';
-import { SessionTimesRow, sessionTimesRecord } from './SessionTimesRow';
+import { useSettingsRecord } from '../useSettingsRecord';
+import { sessionTimesRecord, tradingDayRecord } from './dayRecords';
+import { SessionTimesRow } from './SessionTimesRow';
 import { TradingDayRows } from './TradingDayRows';
 
 export function DatesCard({ onJournalChanged }: Pick<SectionProps, 'onJournalChanged'>) {
   const [display, setDisplay] = useDisplayPrefs();
   const [showWeekends, setShowWeekends] = usePersistentState('ui.calendarWeekends', false, isBoolean);
+  const sessions = useSettingsRecord(sessionTimesRecord);
+  const day = useSettingsRecord(tradingDayRecord, () => {
+    onJournalChanged();
+    // The usual sessions move with the platform's time zone.
+    sessions.reload();
+  });
+  if (day.isWaiting || sessions.isWaiting) return null;
 
   return (
     <SettingsCard title="Dates & calendar">
@@ -29,14 +39,16 @@ export function DatesCard({ onJournalChanged }: Pick<SectionProps, 'onJournalCha
         value={display.dateFormat}
         onChange={(dateFormat) => setDisplay({ ...display, dateFormat })}
       />
-      <TradingDayRows
-        onChanged={() => {
-          onJournalChanged();
-          // The usual sessions move with the platform's time zone.
-          void sessionTimesRecord.load();
-        }}
-      />
-      <SessionTimesRow />
+      <WhenLoaded record={day}>
+        {(settings) => (
+          <>
+            <TradingDayRows day={settings} set={day.set} />
+            <WhenLoaded record={sessions}>
+              {(times) => <SessionTimesRow sessions={times} day={settings} change={sessions.change} />}
+            </WhenLoaded>
+          </>
+        )}
+      </WhenLoaded>
       <ChoiceRow
         label="Week starts on"
         help="For calendars, the week filter and weekly notes."

@@ -34,7 +34,7 @@ export function ReportsCard() {
         value={prefs.order}
         onChange={(order) => setPrefs({ ...prefs, order })}
       />
-      <SettingRow label="Leave out" help="Ticked parts are left out of the trading report.">
+      <SettingRow tall label="Leave out" help="Ticked parts are left out of the trading report.">
         <div>
           {REPORT_SECTIONS.map(({ key, label }) => (
             <TickLine

@@ -1,30 +1,28 @@
 import { useState } from 'react';
-import { kestrune } from '../../../bridge/client';
-import { DAY, localDefaultSessions } from '../../../shared/time/sessionTimes';
-import { platformZoneOf } from '../../../shared/time/tradingDay';
+import { DAY, localDefaultSessions, type SessionTime } from '../../../shared/time/sessionTimes';
+import { platformZoneOf, type TradingDaySettings } from '../../../shared/time/tradingDay';
 import { PC_ZONE } from '../../../shared/time/zoneTime';
 import { clock } from '../../../shared/values/format';
 import { SessionTimeDialog } from '../../journal/sessionTimes/SessionTimeDialog';
 import { LinkButton } from '../../kit/controls/LinkButton';
 import { SettingRow } from '../../kit/controls/SettingRow';
-import { settingsRecord } from '../settingsRecord';
-import { useSettingsRecord } from '../useSettingsRecord';
 import styles from './SessionTimesRow.module.css';
-import { tradingDayRecord } from './tradingDayRecord';
 
-/** Until the trader changes a session, the back end answers the usual ones on the platform's clock. */
-export const sessionTimesRecord = settingsRecord(kestrune.getSessionTimes, kestrune.setSessionTimes);
+type SessionTimesRowProps = {
+  sessions: SessionTime[];
+  /** On whose clock trades are recorded. */
+  day: TradingDaySettings;
+  change: (edit: (now: SessionTime[]) => SessionTime[]) => void;
+};
 
-export function SessionTimesRow() {
-  const { value: sessions, change } = useSettingsRecord(sessionTimesRecord);
-  const { value: day } = useSettingsRecord(tradingDayRecord);
+export function SessionTimesRow({ sessions, day, change }: SessionTimesRowProps) {
   const [editedAt, setEditedAt] = useState<number | null>(null);
-  if (sessions === null || day === null) return null;
 
   const usual = () => localDefaultSessions(Date.now(), platformZoneOf(day, PC_ZONE));
   const edited = sessions[editedAt ?? -1];
   return (
     <SettingRow
+      tall
       label="Session times"
       help="Asia, London and New York, in your platform's time (your PC's time zone by default)."
       more="The Dashboard's Sessions table groups trades by when they were entered. The defaults are the usual New York sessions moved to your time zone; change any session, or reset them all."
@@ -52,7 +50,7 @@ export function SessionTimesRow() {
           others={sessions.filter((other) => other !== edited)}
           onSave={(next) => {
             setEditedAt(null);
-            void change((now) => now.map((session, place) => (place === editedAt ? next : session)));
+            change((now) => now.map((session, place) => (place === editedAt ? next : session)));
           }}
           onClose={() => setEditedAt(null)}
         />

@@ -4,19 +4,20 @@ import { ChoiceRow } from '../rows/ChoiceRow';
 import { ListRow } from '../rows/ListRow';
 import { SwitchRow } from '../rows/SwitchRow';
 import { ZoneOptions } from '../rows/ZoneOptions';
-import { useSettingsRecord } from '../useSettingsRecord';
 import { START_TIMES, startHelp, startTimeLabel } from './startTimes';
-import { tradingDayRecord } from './tradingDayRecord';
 
 const START_ZONES: readonly { value: TradingDaySettings['startZone']; label: string }[] = [
   { value: 'market', label: 'New York time' },
   { value: 'platform', label: 'Platform time' },
 ];
 
+type TradingDayRowsProps = {
+  day: TradingDaySettings;
+  set: (fields: Partial<TradingDaySettings>) => void;
+};
+
 /** When a trading day starts, and on whose clock. */
-export function TradingDayRows({ onChanged }: { onChanged: () => void }) {
-  const { value: day, set } = useSettingsRecord(tradingDayRecord, onChanged);
-  if (day === null) return null;
+export function TradingDayRows({ day, set }: TradingDayRowsProps) {
   return (
     <>
       <ListRow

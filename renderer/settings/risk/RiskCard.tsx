@@ -1,13 +1,21 @@
+import { kestrune } from '../../../bridge/client';
 import { isRMode, type RMode } from '../../../shared/trades/risk';
 import { R_MODES } from '../../journal/rModes';
 import { SettingsCard } from '../../kit/controls/SettingsCard';
 import { usePersistentState } from '../../kit/preferences';
 import { ChoiceRow } from '../rows/ChoiceRow';
+import { WhenLoaded } from '../rows/WhenLoaded';
 import type { SectionProps } from '../sectionProps';
+import { settingsRecord } from '../settingsRecord';
+import { useSettingsRecord } from '../useSettingsRecord';
 import { RiskDefaults } from './RiskDefaults';
+
+const riskRecord = settingsRecord(kestrune.getRiskSettings, kestrune.setRiskSettings);
 
 export function RiskCard({ onJournalChanged }: Pick<SectionProps, 'onJournalChanged'>) {
   const [rMode, setRMode] = usePersistentState<RMode>('ui.rMode', 'net', isRMode);
+  const risk = useSettingsRecord(riskRecord, onJournalChanged);
+  if (risk.isWaiting) return null;
   return (
     <SettingsCard title="Risk">
       <ChoiceRow
@@ -18,7 +26,7 @@ export function RiskCard({ onJournalChanged }: Pick<SectionProps, 'onJournalChan
         value={rMode}
         onChange={setRMode}
       />
-      <RiskDefaults onChanged={onJournalChanged} />
+      <WhenLoaded record={risk}>{(settings) => <RiskDefaults risk={settings} set={risk.set} />}</WhenLoaded>
     </SettingsCard>
   );
 }

@@ -1,4 +1,3 @@
-import { kestrune } from '../../../bridge/client';
 import type { RiskSettings } from '../../../shared/trades/risk';
 import { Segmented } from '../../kit/controls/Segmented';
 import { Select } from '../../kit/controls/Select';
@@ -6,19 +5,13 @@ import { SettingRow } from '../../kit/controls/SettingRow';
 import { type SavedText, useSavedText } from '../../kit/useSavedText';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import { SwitchRow } from '../rows/SwitchRow';
-import { settingsRecord } from '../settingsRecord';
-import { useSettingsRecord } from '../useSettingsRecord';
 import styles from './RiskDefaults.module.css';
 import { defaultRiskHelp, RISK_UNITS, RISK_USES, readAmount, TOLERANCE_UNITS, toleranceHelp } from './riskTexts';
-
-const riskRecord = settingsRecord(kestrune.getRiskSettings, kestrune.setRiskSettings);
 
 type RiskRowProps = { risk: RiskSettings; set: (fields: Partial<RiskSettings>) => Promise<void> };
 
 /** The risk of trades without a stop, and how near to zero a trade is break-even. */
-export function RiskDefaults({ onChanged }: { onChanged: () => void }) {
-  const { value: risk, set } = useSettingsRecord(riskRecord, onChanged);
-  if (risk === null) return null;
+export function RiskDefaults({ risk, set }: RiskRowProps) {
   return (
     <>
       <DefaultRiskRow risk={risk} set={set} />

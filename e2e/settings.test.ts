@@ -1,0 +1,98 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { SETTINGS_SECTIONS } from '../renderer/settings/settingsSections';
+import { type Journey, press, see, startJourney } from './journey';
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney();
+  await press(journey.page, 'Settings');
+});
+afterAll(() => journey.end());
+
+/** Opens a section and waits until its card stands. */
+async function open(section: string): Promise<void> {
+  await journey.page.locator(`[aria-label="Settings sections"] ::-p-text(${section})`).click();
+  await journey.page.locator(`.card[aria-label="${section}"]`).wait();
+}
+
+function field(name: string) {
+  return journey.page.locator(`main [aria-label="${name}"]`);
+}
+
+/** Waits until the field shows the value. */
+async function seeValue(name: string, value: string): Promise<void> {
+  await journey.page.waitForFunction(
+    (selector, wanted) => {
+      const shown = document.querySelector(selector);
+      return (shown instanceof HTMLInputElement || shown instanceof HTMLSelectElement) && shown.value === wanted;
+    },
+    { timeout: 10_000 },
+    `main [aria-label="${name}"]`,
+    value,
+  );
+}
+
+async function typeInto(name: string, text: string): Promise<void> {
+  await field(name).fill(text);
+  await journey.page.keyboard.press('Enter');
+}
+
+it('keeps what is set through a restart, and shows the stored value again when the journal refuses a new one', async () => {
+  await open('Appearance');
+  await press(journey.page, 'Light');
+  await open('Dates & calendar');
+  await field('Trading day starts at').fill('1080');
+  await press(journey.page, 'New York time');
+  await see(journey.page, 'like the futures day');
+  await press(journey.page, 'Edit London');
+  await journey.page.locator('[aria-label="Start minutes"]').fill('35');
+  await press(journey.page, 'Save');
+
+  await open('Risk');
+  await typeInto('Default risk', '250');
+  await see(journey.page, '= $250.00 a trade, whatever the size.');
+  await typeInto('Default risk', '2,000,000');
+  await seeValue('Default risk', '250');
+  await press(journey.page, 'Show an estimated stop');
+
+  await journey.restart();
+  await press(journey.page, 'Settings');
+  await see(journey.page, '= $250.00 a trade, whatever the size.');
+  await seeValue('Default risk', '250');
+  expect(await journey.page.$eval('[aria-label="Show an estimated stop"]', (box) => box.ariaChecked)).toBe('false');
+  expect(await journey.page.$eval('html', (root) => root.dataset.mode)).toBe('light');
+  await open('Dates & calendar');
+  await seeValue('Trading day starts at', '1080');
+  expect(await journey.page.$eval('main', (main) => main.textContent)).toMatch(/London\d\d:35 –/);
+});
+
+it('leads from the search to the setting and marks it', async () => {
+  await field('Search settings').fill('weekends');
+  await press(journey.page, 'Hide weekends in calendars and heatmap');
+  await see(journey.page, 'Dates & calendar');
+  const marked = await journey.page.waitForSelector('[data-pointed]');
+  expect(await marked?.evaluate((row) => row.textContent)).toContain('Hide weekends');
+});
+
+const ALWAYS_SHOWN = [
+  'Profile',
+  'Appearance',
+  'Dates & calendar',
+  'Symbols',
+  'Trades table',
+  'Window',
+  'PDF reports',
+  'Risk',
+  'Updates',
+  'Help & support',
+];
+
+it('shows every setting under the name that the search knows', async () => {
+  for (const section of SETTINGS_SECTIONS.filter(({ label }) => ALWAYS_SHOWN.includes(label))) {
+    await open(section.label);
+    const names = await journey.page.$$eval('[data-setting-label], [data-card-title]', (labels) =>
+      labels.map(({ textContent }) => textContent),
+    );
+    expect(names).toEqual(expect.arrayContaining([...section.settings]));
+  }
+});

@@ -1,4 +1,0 @@
-import { kestrune } from '../../../bridge/client';
-import { settingsRecord } from '../settingsRecord';
-
-export const tradingDayRecord = settingsRecord(kestrune.getTradingDay, kestrune.setTradingDay);
