@@ -160,6 +160,16 @@ it('arranges boxes by mouse and by keyboard, and shows them so again', async () 
   const after = await boxPlaces();
   await page.reload();
   await expect.poll(boxPlaces).toEqual(after);
+
+  // A narrow box is higher. Put back, it must not keep that height.
+  await press(page, 'Customize');
+  await page.focus('::-p-aria(Move Figures)');
+  await page.keyboard.down('Shift');
+  for (let column = 0; column < 6; column++) await page.keyboard.press('ArrowLeft');
+  await page.keyboard.up('Shift');
+  await expect.poll(async () => (await boxPlaces()).figures?.height).toBeGreaterThan(before.figures?.height ?? 0);
+  await press(page, 'Reset');
+  await expect.poll(boxPlaces).toEqual(before);
 });
 
 async function type(field: string, text: string): Promise<void> {

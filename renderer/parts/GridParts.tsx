@@ -63,7 +63,12 @@ function Pane({ id }: { id: PaneId }) {
   return (
     <article className={`card ${styles.pane}`}>
       <h3>{PANES[id].title}</h3>
-      {id === 'figures' && <p className="headline gain">+$9,450.71</p>}
+      {id === 'figures' && (
+        <>
+          <p className="headline gain">+$9,450.71</p>
+          <p>{'A narrow box breaks these words into more lines, and so it has to be higher. '.repeat(6)}</p>
+        </>
+      )}
       {id === 'facts' && (
         <dl className="facts">
           {['Contracts', 'Trades per day', 'Longest drawdown', 'Average hold', 'Commissions', 'Current streak'].map(
