@@ -2,6 +2,7 @@ import { format } from 'node:util';
 import { writeLog } from './host/log';
 import { startKestrune } from './host/startUp';
 import { StartError } from './platform/startError';
+import { tellTrader } from './platform/tellTrader';
 
 /** Ctrl+C often comes twice: from the terminal and from the script that started the program. */
 const ended = new Promise<void>((resolve) => {
@@ -16,8 +17,12 @@ try {
   }
   process.exit(0);
 } catch (error) {
-  // What keeps the program from starting is said in one sentence; anything else is a fault and keeps its stack.
-  if (error instanceof StartError) writeLog('error', format('%O', error));
-  console.error(error instanceof StartError ? error.message : error);
+  if (error instanceof StartError) {
+    writeLog('error', format('%O', error));
+    await tellTrader(error.message);
+  } else {
+    // A fault, which keeps its stack.
+    console.error(error);
+  }
   process.exit(1);
 }
