@@ -1,0 +1,38 @@
+import { Fragment } from 'react';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { formatCurrency, formatNumber, formatTime } from '../../../shared/values/format';
+import { pnlClass } from '../../journal/pnlClass';
+import { Metric } from './Metric';
+import { TradeRows } from './TradeRows';
+
+type ExecutionRowsProps = { trade: StoredTrade; price: (value: number) => string };
+
+export function ExecutionRows({ trade, price }: ExecutionRowsProps) {
+  return (
+    <TradeRows title="Execution">
+      <Metric label="Entry">{price(trade.entryPrice)}</Metric>
+      <Metric label="Exit" hint="Average of all exit fills">
+        {price(trade.exitPrice)}
+      </Metric>
+      <Metric label="Entry time">{formatTime(trade.entryTime)}</Metric>
+      <Metric label="Exit time">{formatTime(trade.exitTime)}</Metric>
+      <Metric label="Gross P&L" className={pnlClass(trade.grossPnl)}>
+        {formatCurrency(trade.grossPnl)}
+      </Metric>
+      <Metric label="Commission" badge={trade.commissionOverride === null ? undefined : 'Edited'}>
+        {formatCurrency(trade.commission)}
+      </Metric>
+      <Metric wide label="Exit fills" hint="Each exit: contracts × price">
+        {trade.exits.map((exit, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: fills are told apart by their place alone
+          <Fragment key={place}>
+            {place > 0 && ' / '}
+            <span title={formatTime(exit.time)}>
+              {formatNumber(exit.quantity)} × {price(exit.price)}
+            </span>
+          </Fragment>
+        ))}
+      </Metric>
+    </TradeRows>
+  );
+}

@@ -1,0 +1,96 @@
+import { AppWindow, MoveHorizontal, PanelRight, X } from 'lucide-react';
+import { useRef } from 'react';
+import type { RMode } from '../../../shared/trades/risk';
+import type { TagGroup } from '../../../shared/trades/tags';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { formatDateTime, formatNumber } from '../../../shared/values/format';
+import type { DetailLayout } from '../../journal/detailLayout';
+import { CalendarPopup } from '../../kit/controls/CalendarPopup';
+import { IconButton } from '../../kit/controls/IconButton';
+import { takesText } from '../../kit/controls/keyStack';
+import { BookmarkButton } from './BookmarkButton';
+import { SidePanel } from './SidePanel';
+import { StepButton } from './StepButton';
+import { TradeBody } from './TradeBody';
+import styles from './TradeDetailPanel.module.css';
+import { TradeHead } from './TradeHead';
+import { usePanelWidth } from './usePanelWidth';
+
+export type TradeDetailPanelProps = {
+  trade: StoredTrade;
+  /** The trade's place, from 1, in the list that is stepped through, and that list's length. */
+  position: number;
+  count: number;
+  /** Missing where there is no neighbour. */
+  onPrevious?: () => void;
+  onNext?: () => void;
+  onClose: () => void;
+  onTradeUpdated: (trade: StoredTrade) => void;
+  layout: DetailLayout;
+  /** Lets the trader choose the layout, and the width of a side panel. */
+  onLayoutChange?: (layout: DetailLayout) => void;
+  rMode: RMode;
+  /** Without them the trade's tags aren't shown. */
+  tagGroups?: readonly TagGroup[] | null;
+};
+
+/** One trade in full, beside its list or over the page. */
+export function TradeDetailPanel(props: TradeDetailPanelProps) {
+  const { trade, onPrevious, onNext, onClose, onTradeUpdated, layout, onLayoutChange, rMode } = props;
+  // Who calls off an entry with Escape doesn't mean to leave the trade.
+  const leave = () => {
+    if (!takesText(document.activeElement)) onClose();
+  };
+  const steps = { onPrevious, onNext, onClose: leave };
+  const place = `${formatDateTime(trade.entryTime)} · ${formatNumber(props.position)} of ${formatNumber(props.count)}`;
+  const panel = useRef<HTMLElement>(null);
+  const sizing = usePanelWidth(panel);
+  const isSide = layout === 'side';
+
+  const actions = (
+    <>
+      <BookmarkButton key={trade.id} trade={trade} onTradeUpdated={onTradeUpdated} />
+      {isSide && onLayoutChange && (
+        <IconButton
+          icon={MoveHorizontal}
+          label={sizing.isManual ? 'Panel width: manual' : 'Panel width: automatic'}
+          title={
+            sizing.isManual
+              ? 'Width: manual (drag the left edge). Click for automatic.'
+              : 'Width: automatic (fills the space beside the table). Click to set it by hand.'
+          }
+          aria-pressed={sizing.isManual}
+          onClick={sizing.toggle}
+        />
+      )}
+      {onLayoutChange && (
+        <IconButton
+          icon={isSide ? AppWindow : PanelRight}
+          label={isSide ? 'Show as centered pop-up' : 'Show as side panel'}
+          onClick={() => onLayoutChange(isSide ? 'center' : 'side')}
+        />
+      )}
+      <IconButton icon={X} label="Close" title="Close (Esc)" onClick={onClose} />
+    </>
+  );
+  const body = <TradeBody trade={trade} rMode={rMode} inColumns={!isSide} onTradeUpdated={onTradeUpdated} />;
+
+  return isSide ? (
+    <SidePanel panel={panel} sizing={onLayoutChange && sizing} {...steps}>
+      <TradeHead trade={trade}>{actions}</TradeHead>
+      <div className={styles.steps}>
+        <StepButton direction="previous" onStep={onPrevious} />
+        <span>{place}</span>
+        <StepButton direction="next" onStep={onNext} />
+      </div>
+      {body}
+    </SidePanel>
+  ) : (
+    <CalendarPopup label="Trade details" unit="trade" narrow {...steps}>
+      <TradeHead trade={trade} place={<span className={styles.place}>{place}</span>}>
+        {actions}
+      </TradeHead>
+      {body}
+    </CalendarPopup>
+  );
+}

@@ -1,0 +1,88 @@
+import { Minus, Plus } from 'lucide-react';
+import { memo, useCallback, useState } from 'react';
+import type { FoundPnlPath } from '../../../shared/trades/excursions';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import type { ChartColors } from '../../kit/charts/chartColors';
+import { EChart } from '../../kit/charts/EChart';
+import { classNames } from '../../kit/controls/classNames';
+import { IconButton } from '../../kit/controls/IconButton';
+import { Segmented } from '../../kit/controls/Segmented';
+import { pnlPathChart } from './pnlPathChart';
+import { missingText, ZOOMS } from './pnlPathView';
+import { type PnlScale, UNITS, unitWorth } from './pnlScale';
+import styles from './TradePnlChart.module.css';
+import { usePnlPath } from './usePnlPath';
+
+/** How the trade's result ran from entry to exit. Scale and zoom stay while the panel steps from trade to trade. */
+export const TradePnlChart = memo(function TradePnlChart({ trade }: { trade: StoredTrade }) {
+  const { held, isCurrent } = usePnlPath(trade);
+  const [scale, setScale] = useState<PnlScale>('dollars');
+  const [zoomStep, setZoomStep] = useState(0);
+  const worth = unitWorth(trade, scale);
+
+  return (
+    <section>
+      <header className={styles.head}>
+        <h3 title="The trade's gross P&L over its life, from Sierra Chart's price data">Trade P&L (gross)</h3>
+        {held?.ok && (
+          <div className={styles.tools}>
+            <IconButton
+              icon={Minus}
+              label="Zoom out"
+              disabled={zoomStep === 0}
+              onClick={() => setZoomStep(zoomStep - 1)}
+            />
+            <IconButton
+              icon={Plus}
+              label="Zoom in"
+              disabled={zoomStep === ZOOMS.length - 1}
+              onClick={() => setZoomStep(zoomStep + 1)}
+            />
+            <Segmented
+              tight
+              label="Chart scale"
+              options={UNITS.map((unit) => {
+                const disabled = unitWorth(trade, unit.value) === null;
+                return disabled && unit.value === 'r'
+                  ? { ...unit, disabled, title: 'This trade has no initial risk' }
+                  : { ...unit, disabled };
+              })}
+              value={scale}
+              onChange={setScale}
+            />
+          </div>
+        )}
+      </header>
+      {held && !held.ok && isCurrent ? (
+        <p className="muted">{missingText(held)}</p>
+      ) : (
+        <div className={classNames(styles.body, !isCurrent && styles.waiting, held && !held.ok && styles.missing)}>
+          {held?.ok && (
+            <Chart path={held} scale={worth === null ? 'dollars' : scale} worth={worth ?? 1} zoomStep={zoomStep} />
+          )}
+          {!isCurrent && <p className="muted">Reading price data…</p>}
+        </div>
+      )}
+    </section>
+  );
+});
+
+type ChartProps = { path: FoundPnlPath; scale: PnlScale; worth: number; zoomStep: number };
+
+function Chart({ path, scale, worth, zoomStep }: ChartProps) {
+  const build = useCallback(
+    (colors: ChartColors) => pnlPathChart({ path, scale, worth, zoomStep }, colors),
+    [path, scale, worth, zoomStep],
+  );
+  return (
+    <figure>
+      <div className={styles.chart}>
+        <EChart build={build} label="Trade P&L chart" />
+      </div>
+      <figcaption className="small muted">
+        From {path.file}
+        {path.after.length > 0 && ' · dashed: after the exit, holding on (until the stop or the time cap)'}
+      </figcaption>
+    </figure>
+  );
+}

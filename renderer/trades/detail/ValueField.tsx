@@ -1,0 +1,33 @@
+import { X } from 'lucide-react';
+import { useId } from 'react';
+import { formatValue } from '../../journal/formatValue';
+import { IconButton } from '../../kit/controls/IconButton';
+import { SavedField } from '../../kit/controls/SavedField';
+import { decimalNumber } from './decimalNumber';
+import styles from './TradeValues.module.css';
+
+type ValueFieldProps = {
+  name: string;
+  value: number;
+  /** Null removes the value. */
+  onSave: (value: number | null) => unknown;
+};
+
+export function ValueField({ name, value, onSave }: ValueFieldProps) {
+  const id = useId();
+  return (
+    <div className={styles.value}>
+      <label htmlFor={id}>{name}</label>
+      <SavedField<number | null>
+        stored={value}
+        write={(number) => (number === null ? '' : formatValue(number))}
+        read={(text) => (text.trim() === '' ? null : decimalNumber(text))}
+        onSave={onSave}
+        id={id}
+        inputMode="decimal"
+        aria-label={`${name} value`}
+      />
+      <IconButton small icon={X} label={`Remove ${name}`} onClick={() => onSave(null)} />
+    </div>
+  );
+}

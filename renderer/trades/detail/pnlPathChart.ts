@@ -1,0 +1,101 @@
+import type { FoundPnlPath, PnlPathMarker, PnlPathPoint } from '../../../shared/trades/excursions';
+import { formatNumber } from '../../../shared/values/format';
+import type { ChartColors } from '../../kit/charts/chartColors';
+import { referenceLines, zeroLine } from '../../kit/charts/chartMarks';
+import { axis, baseOption, valueAxis } from '../../kit/charts/chartOptions';
+import { plainLine, resultLine } from '../../kit/charts/chartSeries';
+import { bold, chartTip } from '../../kit/charts/chartTip';
+import { axisTooltip } from '../../kit/charts/chartTooltips';
+import type { ChartOption } from '../../kit/charts/echarts';
+import { shortClock, shownRange, timeOfDay } from './pnlPathView';
+import { axisText, type PnlScale, scaleText } from './pnlScale';
+
+type PathView = {
+  path: FoundPnlPath;
+  scale: PnlScale;
+  /** What one unit of the scale is worth in dollars. */
+  worth: number;
+  zoomStep: number;
+};
+
+const MARKER_NAMES: Readonly<Record<PnlPathMarker['kind'], string>> = {
+  entry: 'Entry',
+  partial: 'Partial close',
+  close: 'Full close',
+};
+
+/** A trade's result from entry to exit, and dashed what holding on would have brought. */
+export function pnlPathChart({ path, scale, worth, zoomStep }: PathView, colors: ChartColors): ChartOption {
+  const scaled = (points: readonly PnlPathPoint[]): PnlPathPoint[] => points.map(([time, pnl]) => [time, pnl / worth]);
+  const [points, after] = [scaled(path.points), scaled(path.after)];
+  const text = scaleText(scale);
+  const view = shownRange(path, zoomStep);
+  const base = baseOption(colors);
+
+  return {
+    ...base,
+    // The times are a clock's readings, not instants.
+    useUTC: true,
+    animationDuration: 150,
+    animationDurationUpdate: 150,
+    grid: { ...base.grid, top: 18 },
+    xAxis: axis(colors, {
+      type: 'time',
+      min: view.from,
+      max: view.to,
+      splitNumber: 6,
+      splitLine: { show: false },
+      axisLine: { show: false },
+      axisLabel: { formatter: shortClock, showMinLabel: false, showMaxLabel: false },
+    }),
+    yAxis: valueAxis(colors, axisText(scale), { position: 'left' }),
+    tooltip: axisTooltip(colors, (time) => pointTip(points, after, time, text)),
+    series: [
+      { ...plainLine(colors.muted, 1.25, 'dashed'), data: after, z: 1 },
+      {
+        ...resultLine(
+          colors,
+          points.map(([, value]) => value),
+        ),
+        data: points,
+        markLine: referenceLines(colors, zeroLine),
+      },
+      {
+        type: 'scatter',
+        data: path.markers.map((marker) => markerPoint(marker, worth)),
+        symbol: 'triangle',
+        symbolSize: 11,
+        itemStyle: { color: colors.text, borderColor: colors.surface, borderWidth: 1, opacity: 1 },
+        z: 3,
+        tooltip: {
+          trigger: 'item',
+          formatter: ({ dataIndex }: { dataIndex: number }) => markerTip(path.markers[dataIndex], worth, text),
+        },
+      },
+    ],
+  };
+}
+
+/** Entries point up from below the line, exits down from above it. */
+function markerPoint({ time, pnl, kind }: PnlPathMarker, worth: number) {
+  const isEntry = kind === 'entry';
+  return { value: [time, pnl / worth], symbolRotate: isEntry ? 0 : 180, symbolOffset: [0, isEntry ? 7 : -7] };
+}
+
+export function pointTip(
+  points: readonly PnlPathPoint[],
+  after: readonly PnlPathPoint[],
+  time: number,
+  text: (value: number) => string,
+): string {
+  const own = points.find(([at]) => at === time);
+  const [, value] = own ?? after.find(([at]) => at === time) ?? [];
+  if (value === undefined) return '';
+  return chartTip(timeOfDay(time), own ? bold(text(value)) : [bold(text(value)), ' if held on']);
+}
+
+function markerTip(marker: PnlPathMarker | undefined, worth: number, text: (value: number) => string): string {
+  if (!marker) return '';
+  const { kind, quantity, time, pnl } = marker;
+  return chartTip(`${MARKER_NAMES[kind]} · ${formatNumber(quantity)} at ${timeOfDay(time)}`, bold(text(pnl / worth)));
+}
