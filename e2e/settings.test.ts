@@ -48,6 +48,10 @@ it('keeps what is set through a restart, and shows the stored value again when t
   await journey.page.locator('[aria-label="Start minutes"]').fill('35');
   await press(journey.page, 'Save');
 
+  await open('Window');
+  await press(journey.page, 'Always on top');
+  await field('Spell-check language').fill('de-DE');
+
   await open('Risk');
   await typeInto('Default risk', '250');
   await see(journey.page, '= $250.00 a trade, whatever the size.');
@@ -61,6 +65,9 @@ it('keeps what is set through a restart, and shows the stored value again when t
   await seeValue('Default risk', '250');
   expect(await journey.page.$eval('[aria-label="Show an estimated stop"]', (box) => box.ariaChecked)).toBe('false');
   expect(await journey.page.$eval('html', (root) => root.dataset.mode)).toBe('light');
+  await open('Window');
+  await seeValue('Spell-check language', 'de-DE');
+  expect(await journey.page.$eval('[aria-label="Always on top"]', (box) => box.ariaChecked)).toBe('true');
   await open('Dates & calendar');
   await seeValue('Trading day starts at', '1080');
   expect(await journey.page.$eval('main', (main) => main.textContent)).toMatch(/London\d\d:35 –/);

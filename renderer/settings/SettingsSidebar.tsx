@@ -39,8 +39,10 @@ export function SettingsSidebar({ openId, onOpen }: SettingsSidebarProps) {
         onClick={() => pick({ section })}
       >
         <Icon aria-hidden />
-        <span>{section.label}</span>
-        {note && <small>{note}</small>}
+        <span>
+          {section.label}
+          {note && <small>{note}</small>}
+        </span>
       </button>
     );
   };

@@ -19,9 +19,10 @@ export type SettingsRecord<Value> = {
   watch: (listener: () => void) => () => void;
 };
 
+/** `save` also gets the record before the change, for a back end that takes each field by an operation of its own. */
 export function settingsRecord<Value>(
   ask: () => Promise<Value>,
-  save: (value: Value) => Promise<Value>,
+  save: (value: Value, before: Value) => Promise<Value>,
 ): SettingsRecord<Value> {
   const listeners = new Set<() => void>();
   let answered: Value | null = null;
@@ -53,7 +54,7 @@ export function settingsRecord<Value>(
       show();
       return inTurn(async () => {
         try {
-          if (answered !== null) answered = await save(edit(answered));
+          if (answered !== null) answered = await save(edit(answered), answered);
         } finally {
           edits = edits.filter((other) => other !== edit);
           show();

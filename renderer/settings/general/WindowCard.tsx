@@ -1,13 +1,23 @@
 import { kestrune } from '../../../bridge/client';
+import type { WindowSettings } from '../../../shared/settings/windowSettings';
 import { SettingsCard } from '../../kit/controls/SettingsCard';
-import { useLoaded } from '../../kit/useLoaded';
 import { ListRow } from '../rows/ListRow';
 import { SwitchRow } from '../rows/SwitchRow';
+import { settingsRecord } from '../settingsRecord';
+import { useSettingsRecord } from '../useSettingsRecord';
+
+const windowRecord = settingsRecord(kestrune.getWindowSettings, ({ settings }, before) =>
+  settings.alwaysOnTop === before.settings.alwaysOnTop
+    ? kestrune.setSpellCheck(settings.spellCheck)
+    : kestrune.setAlwaysOnTop(settings.alwaysOnTop),
+);
 
 const OFF = { value: 'off', label: 'Off' };
 
 export function WindowCard() {
-  const { value: state, setValue } = useLoaded(kestrune.getWindowSettings, []);
+  const { value: state, change } = useSettingsRecord(windowRecord);
+  const set = (fields: Partial<WindowSettings>) =>
+    change((now) => ({ ...now, settings: { ...now.settings, ...fields } }));
   const languages = state?.languages.map((code) => ({ value: code, label: languageName(code) })) ?? [];
   return (
     <SettingsCard title="Window">
@@ -15,7 +25,7 @@ export function WindowCard() {
         label="Always on top"
         help="Keep the journal above other windows, such as Sierra Chart."
         checked={state?.settings.alwaysOnTop ?? false}
-        onChange={async (onTop) => setValue(await kestrune.setAlwaysOnTop(onTop))}
+        onChange={(alwaysOnTop) => set({ alwaysOnTop })}
       />
       <ListRow
         label="Spell-check language"
@@ -23,7 +33,7 @@ export function WindowCard() {
         options={[OFF, ...languages]}
         value={state?.settings.spellCheck ?? OFF.value}
         disabled={state === null}
-        onChange={async (language) => setValue(await kestrune.setSpellCheck(language))}
+        onChange={(spellCheck) => set({ spellCheck })}
       />
     </SettingsCard>
   );
