@@ -1,8 +1,12 @@
+import { kestrune } from '../../../bridge/client';
 import { priceDecimals } from '../../../shared/trades/contracts';
 import { estimatedStop, netPnl, plannedR, type RMode, riskWithSource, rValue } from '../../../shared/trades/risk';
+import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatPrice } from '../../../shared/values/format';
 import { classNames } from '../../kit/controls/classNames';
+import { Screenshots } from '../screenshots/Screenshots';
+import { TradeTags } from '../tags/TradeTags';
 import { ExcursionRows } from './ExcursionRows';
 import { ExecutionRows } from './ExecutionRows';
 import { KeyStrip } from './KeyStrip';
@@ -17,13 +21,15 @@ import { TradeValues } from './TradeValues';
 type TradeBodyProps = {
   trade: StoredTrade;
   rMode: RMode;
+  tagGroups: readonly TagGroup[] | null | undefined;
   /** Shows risk, excursion and execution side by side whatever the width. */
   inColumns: boolean;
   onTradeUpdated: (trade: StoredTrade) => void;
 };
 
 /** What the trade made, what it risked, how it went, and what was learnt from it. */
-export function TradeBody({ trade, rMode, inColumns, onTradeUpdated }: TradeBodyProps) {
+export function TradeBody({ trade, rMode, tagGroups, inColumns, onTradeUpdated }: TradeBodyProps) {
+  const { id } = trade;
   const decimals = priceDecimals(trade.symbol);
   const price = (value: number) => formatPrice(value, decimals);
   const found = riskWithSource(trade);
@@ -52,12 +58,22 @@ export function TradeBody({ trade, rMode, inColumns, onTradeUpdated }: TradeBody
           <ExecutionRows trade={trade} price={price} />
         </div>
         <TradePnlChart trade={trade} />
-        <TradeValues key={`values ${trade.id}`} trade={trade} onTradeUpdated={onTradeUpdated} />
+        {tagGroups && <TradeTags key={`tags ${id}`} trade={trade} groups={tagGroups} onTradeUpdated={onTradeUpdated} />}
+        <TradeValues key={`values ${id}`} trade={trade} onTradeUpdated={onTradeUpdated} />
         <section>
           <h3>Notes</h3>
-          <NotesEditor key={trade.id} trade={trade} onTradeUpdated={onTradeUpdated} />
+          <NotesEditor key={id} trade={trade} onTradeUpdated={onTradeUpdated} />
           {hasOwnWords(trade) && <p className="muted">Sierra Chart note: {trade.note}</p>}
         </section>
+        <Screenshots
+          key={`screenshots ${id}`}
+          owner={{ tradeId: id }}
+          onCountChange={async () => {
+            // Read anew: by now the trader may have typed a note, or gone on to another trade.
+            const fresh = await kestrune.updateJournalFields(id, {});
+            if (fresh) onTradeUpdated(fresh);
+          }}
+        />
       </div>
     </div>
   );

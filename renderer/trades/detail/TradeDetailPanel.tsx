@@ -9,6 +9,7 @@ import { CalendarPopup } from '../../kit/controls/CalendarPopup';
 import { IconButton } from '../../kit/controls/IconButton';
 import { takesText } from '../../kit/controls/keyStack';
 import { BookmarkButton } from './BookmarkButton';
+import { EditTradeButton } from './EditTradeButton';
 import { SidePanel } from './SidePanel';
 import { StepButton } from './StepButton';
 import { TradeBody } from './TradeBody';
@@ -49,6 +50,7 @@ export function TradeDetailPanel(props: TradeDetailPanelProps) {
 
   const actions = (
     <>
+      <EditTradeButton trade={trade} onTradeUpdated={onTradeUpdated} />
       <BookmarkButton key={trade.id} trade={trade} onTradeUpdated={onTradeUpdated} />
       {isSide && onLayoutChange && (
         <IconButton
@@ -73,7 +75,15 @@ export function TradeDetailPanel(props: TradeDetailPanelProps) {
       <IconButton icon={X} label="Close" title="Close (Esc)" onClick={onClose} />
     </>
   );
-  const body = <TradeBody trade={trade} rMode={rMode} inColumns={!isSide} onTradeUpdated={onTradeUpdated} />;
+  const body = (
+    <TradeBody
+      trade={trade}
+      rMode={rMode}
+      tagGroups={props.tagGroups}
+      inColumns={!isSide}
+      onTradeUpdated={onTradeUpdated}
+    />
+  );
 
   return isSide ? (
     <SidePanel panel={panel} sizing={onLayoutChange && sizing} {...steps}>

@@ -7,6 +7,8 @@ import { EChart } from '../../kit/charts/EChart';
 import { classNames } from '../../kit/controls/classNames';
 import { IconButton } from '../../kit/controls/IconButton';
 import { Segmented } from '../../kit/controls/Segmented';
+import { BackToLiveButton } from '../replay/BackToLiveButton';
+import { ReplayOnScButton } from '../replay/ReplayOnScButton';
 import { pnlPathChart } from './pnlPathChart';
 import { missingText, ZOOMS } from './pnlPathView';
 import { type PnlScale, UNITS, unitWorth } from './pnlScale';
@@ -24,6 +26,8 @@ export const TradePnlChart = memo(function TradePnlChart({ trade }: { trade: Sto
     <section>
       <header className={styles.head}>
         <h3 title="The trade's gross P&L over its life, from Sierra Chart's price data">Trade P&L (gross)</h3>
+        <ReplayOnScButton trade={trade} />
+        <BackToLiveButton symbols={[trade.symbol]} account={trade.account} />
         {held?.ok && (
           <div className={styles.tools}>
             <IconButton
