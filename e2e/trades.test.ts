@@ -1,6 +1,6 @@
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { afterAll, beforeAll, it } from 'vitest';
+import { afterAll, beforeAll, expect, it } from 'vitest';
 import { makeTrades } from '../bench/makeTrades';
 import { tradesListText } from '../bench/tradesListText';
 import { ask, type Journey, press, see, startJourney } from './journey';
@@ -51,6 +51,27 @@ it('tags and annotates fifty trades at once, and keeps a note that is refused', 
   await press(page, 'Add to 50 trades');
   await see(page, 'Added the note to 50 trades.');
   await page.locator('[aria-label="Selected trades"] ::-p-text(Clear)').click();
+});
+
+it('keeps a trade open whose note no longer passes the quick filter, and steps on from its place', async () => {
+  const { page } = journey;
+  await page.locator('::-p-aria(Filter trades)').fill('fomo');
+  await see(page, '50 trades');
+  const [, second, third] = await rowIds();
+  await page.locator(`tr[data-trade-id="${second}"] td:nth-child(3)`).click();
+  await page.locator('[role=dialog] textarea').fill('Waited');
+  await see(page, '49 trades');
+  await page.focus('[role=dialog] textarea');
+  await page.keyboard.press('End');
+  await page.keyboard.type(' for it');
+  await see(page, 'Saved');
+  expect(await page.$eval('[role=dialog] textarea', (box) => box.value)).toBe('Waited for it');
+
+  await press(page, 'Next trade');
+  await page.locator(`tr[data-trade-id="${third}"][aria-selected=true]`).wait();
+  await press(page, 'Close');
+  await page.locator('search ::-p-text(Clear)').click();
+  await see(page, '60 trades');
 });
 
 it('deletes the ticked trades into the bin', async () => {

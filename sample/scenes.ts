@@ -6,4 +6,6 @@ export type Scene = { name: string; page: PageId; steps(page: Page): Promise<unk
 
 export const SCENES: readonly Scene[] = [
   { name: 'trades-accounts', page: 'trades', steps: (page) => page.locator('::-p-aria(All accounts)').click() },
+  { name: 'trades-selected', page: 'trades', steps: (page) => page.locator('tbody [type=checkbox]').click() },
+  { name: 'trades-open', page: 'trades', steps: (page) => page.locator('tbody td:nth-child(3)').click() },
 ];

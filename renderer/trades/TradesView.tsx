@@ -1,9 +1,14 @@
 import { useDeferredValue, useMemo, useState } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
+import type { TradeFilter } from '../../shared/trades/tradeFilter';
+import { DEFAULT_DETAIL_LAYOUT, isDetailLayout } from '../journal/detailLayout';
 import type { DayPopupSettings } from '../journal/pageProps';
 import { NoMatchingTrades } from '../journal/TradesGate';
 import { useSessionTimes } from '../journal/useSessionTimes';
+import { usePersistentState } from '../kit/preferences';
 import { useColumnLayout } from './columnLayout';
+import { TradeDetailPanel } from './detail/TradeDetailPanel';
+import { detailSteps } from './detailSteps';
 import { QuickFilterBar } from './QuickFilterBar';
 import { NO_QUICK_FILTER, quickFilter } from './quickFilter';
 import { SelectionBar } from './SelectionBar';
@@ -15,6 +20,7 @@ import styles from './TradesView.module.css';
 import type { TradeRow } from './tradeRow';
 import { tradeSearchText } from './tradeSearchText';
 import { TRADE_SORT_KEY } from './tradeSort';
+import { useOpenTrade } from './useOpenTrade';
 import { useSortedTrades } from './useSortedTrades';
 import { useTicks } from './useTicks';
 import { useTradeEdits } from './useTradeEdits';
@@ -22,15 +28,19 @@ import { useTradeEdits } from './useTradeEdits';
 type TradesViewProps = {
   /** What passes the page's filter. */
   trades: readonly StoredTrade[];
+  allTrades: readonly StoredTrade[] | null;
+  filter: TradeFilter;
   onClearFilters: () => void;
   settings: DayPopupSettings;
 };
 
-export function TradesView({ trades, onClearFilters, settings }: TradesViewProps) {
+export function TradesView({ trades, allTrades, filter, onClearFilters, settings }: TradesViewProps) {
   const { rMode, tagGroups, onTradeUpdated } = settings;
   const sessions = useSessionTimes();
   const columns = useColumnLayout('trades');
   const edits = useTradeEdits(onTradeUpdated);
+  const [layout, setLayout] = usePersistentState('ui.tradeDetailLayout', DEFAULT_DETAIL_LAYOUT, isDetailLayout);
+  const [restores] = useState(layout === 'side');
 
   const [quick, setQuick] = useState(NO_QUICK_FILTER);
   // The letters typed stand in their box before a long list has followed them.
@@ -51,8 +61,10 @@ export function TradesView({ trades, onClearFilters, settings }: TradesViewProps
   const summedUp = useDeferredValue(listed);
 
   const ticks = useTicks(rows);
+  const { trade, order, open } = useOpenTrade({ rows, allTrades, filters: [filter, listedBy], restores });
+  const hasSidePanel = trade !== undefined && layout === 'side';
 
-  if (trades.length === 0) return <NoMatchingTrades onClear={onClearFilters} />;
+  if (trades.length === 0 && !trade) return <NoMatchingTrades onClear={onClearFilters} />;
   return (
     <div className={styles.page}>
       <div className={styles.list}>
@@ -75,6 +87,8 @@ export function TradesView({ trades, onClearFilters, settings }: TradesViewProps
           columnOrder={columns.order}
           hiddenColumns={columns.hidden}
           onColumnOrderChange={columns.setOrder}
+          selectedId={trade?.id}
+          onSelect={(id) => open(id === trade?.id ? null : id)}
           checked={ticks.checked}
           {...edits}
           toolbar={
@@ -85,8 +99,19 @@ export function TradesView({ trades, onClearFilters, settings }: TradesViewProps
             />
           }
         />
-        <TradesInsights trades={summedUp} rMode={rMode} sessions={sessions} narrow={false} />
+        <TradesInsights trades={summedUp} rMode={rMode} sessions={sessions} narrow={hasSidePanel} />
       </div>
+      {trade && (
+        <TradeDetailPanel
+          trade={trade}
+          {...detailSteps(order, trade.id, open)}
+          onTradeUpdated={onTradeUpdated}
+          layout={layout}
+          onLayoutChange={setLayout}
+          rMode={rMode}
+          tagGroups={tagGroups}
+        />
+      )}
     </div>
   );
 }

@@ -1,4 +1,5 @@
 import { NotebookPen, X } from 'lucide-react';
+import { useMemo, useState } from 'react';
 import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { longDate } from '../journal/filter/dateLabels';
@@ -10,6 +11,8 @@ import { CalendarPopup } from '../kit/controls/CalendarPopup';
 import { classNames } from '../kit/controls/classNames';
 import { IconButton } from '../kit/controls/IconButton';
 import { useColumnLayout } from './columnLayout';
+import { TradeDetailPanel } from './detail/TradeDetailPanel';
+import { detailSteps } from './detailSteps';
 import { SelectionBar } from './SelectionBar';
 import { TableColumnPicker } from './TableColumnPicker';
 import { TradesTable } from './TradesTable';
@@ -41,71 +44,89 @@ const NO_GROUPS: readonly TagGroup[] = [];
 
 /** A list of trades over the page, with everything that can be done with it. */
 export function TradesWindow(props: TradesWindowProps) {
-  const { day, trades, heading, onClose, onShowSession, settings } = props;
+  const { day, trades, heading, initialTradeId, onClose, onShowSession, settings } = props;
   const { rMode, tagGroups, onTradeUpdated } = settings;
   const columns = useColumnLayout('day');
   const edits = useTradeEdits(onTradeUpdated);
   const table = useSortedTrades(trades, rMode, tagGroups, DAY_TRADE_SORT_KEY);
   const ticks = useTicks(table.rows);
+  const [openId, open] = useState(initialTradeId ?? null);
+  const order = useMemo(() => table.rows.map((row) => row.trade.id), [table.rows]);
+  const trade = trades.find(({ id }) => id === openId);
   const title = heading?.title ?? longDate(day);
 
   return (
-    <CalendarPopup
-      label={heading ? `${heading.kicker} ${title}` : `Trades on ${title}`}
-      unit={heading?.unit}
-      onClose={onClose}
-      onPrevious={props.onPreviousDay}
-      onNext={props.onNextDay}
-    >
-      <header className={classNames('popup-head', styles.head)}>
-        <div>
-          {heading && <p className="small muted">{heading.kicker}</p>}
-          <h2>{title}</h2>
-          <WindowTotals trades={trades} selected={ticks.trades} />
-        </div>
-        <TableColumnPicker columns={table.columns} layout={columns} />
-        {onShowSession && (
-          <>
-            <hr />
-            <SessionPdfButton
-              day={day}
-              trades={trades}
+    <>
+      <CalendarPopup
+        label={heading ? `${heading.kicker} ${title}` : `Trades on ${title}`}
+        unit={heading?.unit}
+        onClose={onClose}
+        onPrevious={props.onPreviousDay}
+        onNext={props.onNextDay}
+        keysActive={!trade}
+      >
+        <header className={classNames('popup-head', styles.head)}>
+          <div>
+            {heading && <p className="small muted">{heading.kicker}</p>}
+            <h2>{title}</h2>
+            <WindowTotals trades={trades} selected={ticks.trades} />
+          </div>
+          <TableColumnPicker columns={table.columns} layout={columns} />
+          {onShowSession && (
+            <>
+              <hr />
+              <SessionPdfButton
+                day={day}
+                trades={trades}
+                rMode={rMode}
+                tagGroups={tagGroups ?? NO_GROUPS}
+                label="Session PDF"
+              />
+              <DailyCardButton day={day} trades={trades} />
+              <hr />
+              <Button kind="quiet" icon={NotebookPen} onClick={onShowSession}>
+                Session
+              </Button>
+            </>
+          )}
+          <IconButton icon={X} label="Close" title="Close (Esc)" onClick={onClose} />
+        </header>
+        <div className={styles.body}>
+          {ticks.trades.length > 0 && (
+            <SelectionBar
+              trades={ticks.trades}
+              tagGroups={tagGroups}
               rMode={rMode}
-              tagGroups={tagGroups ?? NO_GROUPS}
-              label="Session PDF"
+              onTradesUpdated={settings.onTradesUpdated}
+              onTradesDeleted={() => {
+                ticks.clear();
+                settings.onJournalChanged();
+              }}
+              onClear={ticks.clear}
             />
-            <DailyCardButton day={day} trades={trades} />
-            <hr />
-            <Button kind="quiet" icon={NotebookPen} onClick={onShowSession}>
-              Session
-            </Button>
-          </>
-        )}
-        <IconButton icon={X} label="Close" title="Close (Esc)" onClick={onClose} />
-      </header>
-      <div className={styles.body}>
-        {ticks.trades.length > 0 && (
-          <SelectionBar
-            trades={ticks.trades}
-            tagGroups={tagGroups}
-            rMode={rMode}
-            onTradesUpdated={settings.onTradesUpdated}
-            onTradesDeleted={() => {
-              ticks.clear();
-              settings.onJournalChanged();
-            }}
-            onClear={ticks.clear}
+          )}
+          <TradesTable
+            table={table}
+            columnOrder={columns.order}
+            hiddenColumns={columns.hidden}
+            onColumnOrderChange={columns.setOrder}
+            selectedId={trade?.id}
+            onSelect={(id) => open(id === trade?.id ? null : id)}
+            checked={ticks.checked}
+            {...edits}
           />
-        )}
-        <TradesTable
-          table={table}
-          columnOrder={columns.order}
-          hiddenColumns={columns.hidden}
-          onColumnOrderChange={columns.setOrder}
-          checked={ticks.checked}
-          {...edits}
+        </div>
+      </CalendarPopup>
+      {trade && (
+        <TradeDetailPanel
+          trade={trade}
+          {...detailSteps(order, trade.id, open)}
+          onTradeUpdated={onTradeUpdated}
+          layout="center"
+          rMode={rMode}
+          tagGroups={tagGroups}
         />
-      </div>
-    </CalendarPopup>
+      )}
+    </>
   );
 }
