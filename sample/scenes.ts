@@ -8,4 +8,5 @@ export const SCENES: readonly Scene[] = [
   { name: 'trades-accounts', page: 'trades', steps: (page) => page.locator('::-p-aria(All accounts)').click() },
   { name: 'trades-selected', page: 'trades', steps: (page) => page.locator('tbody [type=checkbox]').click() },
   { name: 'trades-open', page: 'trades', steps: (page) => page.locator('tbody td:nth-child(3)').click() },
+  { name: 'trades-week', page: 'trades', steps: (page) => page.locator('::-p-aria(Weekly note)').click() },
 ];

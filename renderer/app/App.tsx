@@ -175,6 +175,7 @@ export function App() {
                     />
                   )}
                 </InTopBar>
+                <InTopBar>{view?.TopBarEnd && <view.TopBarEnd {...pageProps} />}</InTopBar>
                 <AccountChoicesContext value={accounts}>
                   {/* A new format makes the page anew too, so that every date and time is written in it. The settings
                       page, where it is chosen, stays as it stands. */}

@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { WeeklyNoteButton } from '../calendar/sessions/WeeklyNoteButton';
 import type { PageProps } from '../journal/pageProps';
 import type { PageId } from '../journal/pages';
 import { SettingsPage } from '../settings/SettingsPage';
@@ -8,10 +9,12 @@ export type PageView = {
   Page: ComponentType<PageProps>;
   /** Stands in the top bar before the filter. */
   Tabs?: ComponentType;
+  /** Stands at the top bar's right end, after the filter. */
+  TopBarEnd?: ComponentType<PageProps>;
 };
 
 /** What each page shows. A page without a line here says that it is still to come. */
 export const PAGE_VIEWS: Partial<Record<PageId, PageView>> = {
-  trades: { Page: TradesPage },
+  trades: { Page: TradesPage, TopBarEnd: WeeklyNoteButton },
   settings: { Page: SettingsPage },
 };

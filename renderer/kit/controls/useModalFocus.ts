@@ -12,6 +12,8 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boole
   useEffect(() => {
     const element = dialog.current;
     if (!element) return;
+    // A dialog that this one takes the place of is gone by now, and has put the focus back.
+    const opener = before?.isConnected ? before : document.activeElement;
     if (!element.contains(document.activeElement)) element.focus({ preventScroll: true });
 
     const goRound = (event: KeyboardEvent) => {
@@ -32,7 +34,7 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boole
       element.removeEventListener('keydown', goRound);
       const now = document.activeElement;
       const lost = now === null || now === document.body || element.contains(now);
-      if (lost && before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true });
+      if (lost && opener instanceof HTMLElement && opener.isConnected) opener.focus({ preventScroll: true });
     };
   }, [dialog, keep, before]);
 }

@@ -1,0 +1,105 @@
+import { List, Trash2, X } from 'lucide-react';
+import { useState } from 'react';
+import { kestrune } from '../../../bridge/client';
+import type { TagGroup } from '../../../shared/trades/tags';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { longDate } from '../../journal/filter/dateLabels';
+import type { DayPopupSettings } from '../../journal/pageProps';
+import { DailyCardButton } from '../../journal/print/DailyCardButton';
+import { SessionPdfButton } from '../../journal/print/SessionPdfButton';
+import { Button } from '../../kit/controls/Button';
+import { CalendarPopup } from '../../kit/controls/CalendarPopup';
+import { classNames } from '../../kit/controls/classNames';
+import { IconButton } from '../../kit/controls/IconButton';
+import { Question } from '../../kit/controls/Question';
+import { BackToLiveButton } from '../../trades/replay/BackToLiveButton';
+import { BacktestButton } from '../../trades/replay/BacktestButton';
+import { PeriodBody } from './PeriodBody';
+import styles from './SessionDialog.module.css';
+import { SessionRecordEditor } from './SessionRecordEditor';
+
+type SessionDialogProps = {
+  day: string;
+  trades: readonly StoredTrade[];
+  onClose: () => void;
+  /** Missing where there is no neighbour. */
+  onPreviousDay?: () => void;
+  onNextDay?: () => void;
+  /** Missing on a day without trades. */
+  onShowTrades?: () => void;
+  /** After every change of the day's record. */
+  onNotesSaved: () => void;
+  hasRecord: boolean;
+  settings: DayPopupSettings;
+};
+
+const NO_GROUPS: readonly TagGroup[] = [];
+
+/** A trading day: what its trades came to, and what the trader keeps of it. */
+export function SessionDialog(props: SessionDialogProps) {
+  const { day, trades, onClose, onShowTrades, onNotesSaved, hasRecord, settings } = props;
+  const tagGroups = settings.tagGroups ?? NO_GROUPS;
+  const [deleting, setDeleting] = useState<string | null>(null);
+  // Asked of one day, the question must never delete another one's record.
+  if (deleting !== null && deleting !== day) setDeleting(null);
+
+  const [deleted, setDeleted] = useState<readonly string[]>([]);
+  const deleteRecord = async () => {
+    setDeleting(null);
+    await kestrune.deleteSession(day);
+    setDeleted((days) => [...days, day]);
+    onNotesSaved();
+  };
+
+  return (
+    <CalendarPopup
+      label={`Session on ${longDate(day)}`}
+      onClose={onClose}
+      onPrevious={props.onPreviousDay}
+      onNext={props.onNextDay}
+    >
+      <header className={classNames('popup-head', styles.head)}>
+        <div>
+          <p className="small muted">Session</p>
+          <h2>{longDate(day)}</h2>
+        </div>
+        {hasRecord && <IconButton icon={Trash2} label="Delete session" onClick={() => setDeleting(day)} />}
+        <BacktestButton day={day} trades={trades} />
+        <BackToLiveButton symbols={symbolsOf(trades)} account={trades[0]?.account} inHead />
+        <hr />
+        <SessionPdfButton day={day} trades={trades} rMode={settings.rMode} tagGroups={tagGroups} />
+        <DailyCardButton day={day} trades={trades} />
+        {onShowTrades && (
+          <>
+            <hr />
+            <Button kind="quiet" icon={List} onClick={onShowTrades}>
+              Trades
+            </Button>
+          </>
+        )}
+        <IconButton icon={X} label="Close" title="Close (Esc)" onClick={onClose} />
+      </header>
+      {deleting === day && (
+        <div className={styles.question}>
+          <Question answer="Delete" onAnswer={() => void deleteRecord()} onCancel={() => setDeleting(null)}>
+            Delete this day's notes, bias, checklist, and screenshots? Its trades stay. You can restore it from Settings
+            → Deleted.
+          </Question>
+        </div>
+      )}
+      <PeriodBody key={day} trades={trades} empty="No trades on this day.">
+        <SessionRecordEditor
+          // A deleted record is read anew.
+          key={deleted.filter((other) => other === day).length}
+          day={day}
+          groups={tagGroups}
+          onSaved={onNotesSaved}
+        />
+      </PeriodBody>
+    </CalendarPopup>
+  );
+}
+
+function symbolsOf(trades: readonly StoredTrade[]): string[] {
+  return [...new Set(trades.map(({ symbol }) => symbol))];
+}

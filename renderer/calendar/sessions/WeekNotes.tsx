@@ -1,0 +1,31 @@
+import { kestrune } from '../../../bridge/client';
+import { NotesBox } from '../../kit/controls/NotesBox';
+import { useLoaded } from '../../kit/useLoaded';
+import styles from './WeekNotes.module.css';
+
+type WeekNotesProps = {
+  /** Kept for the box's whole life. */
+  week: string;
+  onSaved?: () => void;
+};
+
+export function WeekNotes({ week, onSaved }: WeekNotesProps) {
+  const { value: stored } = useLoaded(() => kestrune.getWeeklyNote(week), [week]);
+  if (stored === null) return null;
+  return (
+    <section className={styles.notes}>
+      <h3>Weekly notes</h3>
+      <NotesBox
+        textKey={`week ${week}`}
+        stored={stored}
+        save={async (notes) => {
+          await kestrune.saveWeeklyNote(week, notes);
+          onSaved?.();
+        }}
+        label="Weekly notes"
+        placeholder="How did the week go? What worked, what to change next week…"
+        rows={10}
+      />
+    </section>
+  );
+}

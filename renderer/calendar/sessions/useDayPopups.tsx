@@ -1,0 +1,82 @@
+import { type ReactNode, useCallback, useMemo, useState } from 'react';
+import { kestrune } from '../../../bridge/client';
+import type { TradesByDay } from '../../../shared/stats/tradesByDay';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import type { DayPopupSettings } from '../../journal/pageProps';
+import { DayTradesDialog } from '../../trades/DayTradesDialog';
+import { neighbourDays } from './neighbourDays';
+import { SessionDialog } from './SessionDialog';
+import { useNoted } from './useNoted';
+import { WeekDialog } from './WeekDialog';
+
+export type DayPopups = {
+  openTrades: (day: string) => void;
+  openSession: (day: string) => void;
+  /** Takes the Monday that names the week. */
+  openWeek: (week: string) => void;
+  /** The days whose session record holds something. */
+  notedDays: ReadonlySet<string>;
+  /** The weeks with notes, by their Monday. */
+  notedWeeks: ReadonlySet<string>;
+  /** The open pop-up, for the page to place. */
+  popup: ReactNode;
+};
+
+/** What is open; a week by its Monday. */
+type Open = { kind: 'trades' | 'session' | 'week'; day: string };
+
+const NO_TRADES: readonly StoredTrade[] = [];
+
+/** The one pop-up that a page of days can have open. `onRecordsChanged` runs when it begins and after every change. */
+export function useDayPopups(days: TradesByDay, settings: DayPopupSettings, onRecordsChanged?: () => void): DayPopups {
+  const [open, setOpen] = useState<Open | null>(null);
+  const [notedDays, readNotedDays] = useNoted(() => kestrune.listNotedDays(), onRecordsChanged);
+  const [notedWeeks, readNotedWeeks] = useNoted(() => kestrune.listNotedWeeks(), onRecordsChanged);
+  const openTrades = useCallback((day: string) => setOpen({ kind: 'trades', day }), []);
+  const openSession = useCallback((day: string) => setOpen({ kind: 'session', day }), []);
+  const openWeek = useCallback((week: string) => setOpen({ kind: 'week', day: week }), []);
+  const tradingDays = useMemo(() => [...days.keys()].sort(), [days]);
+  const sessionDays = useMemo(() => [...new Set([...days.keys(), ...notedDays])].sort(), [days, notedDays]);
+
+  const draw = ({ kind, day }: Open): ReactNode => {
+    const onClose = () => setOpen(null);
+    if (kind === 'week') {
+      return (
+        <WeekDialog week={day} days={days} onWeekChange={openWeek} onClose={onClose} onNoteSaved={readNotedWeeks} />
+      );
+    }
+    const trades = days.get(day) ?? NO_TRADES;
+    const { previous, next } = neighbourDays(kind === 'trades' ? tradingDays : sessionDays, day);
+    const stepTo = (other: string | undefined) => (other ? () => setOpen({ kind, day: other }) : undefined);
+    const steps = { onPreviousDay: stepTo(previous), onNextDay: stepTo(next) };
+    if (kind === 'session') {
+      return (
+        <SessionDialog
+          day={day}
+          trades={trades}
+          {...steps}
+          onClose={onClose}
+          onShowTrades={trades.length > 0 ? () => openTrades(day) : undefined}
+          onNotesSaved={readNotedDays}
+          hasRecord={notedDays.has(day)}
+          settings={settings}
+        />
+      );
+    }
+    // The last trade of the day may have been deleted in this very pop-up.
+    if (trades.length === 0) return null;
+    return (
+      <DayTradesDialog
+        key={day}
+        day={day}
+        trades={trades}
+        {...steps}
+        onClose={onClose}
+        onShowSession={() => openSession(day)}
+        settings={settings}
+      />
+    );
+  };
+
+  return { openTrades, openSession, openWeek, notedDays, notedWeeks, popup: open && draw(open) };
+}
