@@ -76,13 +76,17 @@ export async function see(page: Page, text: string): Promise<void> {
   await page.locator(`::-p-text(${text})`).wait();
 }
 
-/** Calls the back end as the page does, for what has no control yet. */
+/** Calls the back end as the page does, for what has no control yet. The answer comes as it was sent, as text. */
 export async function ask<Name extends RequestName>(
   page: Page,
   name: Name,
   ...args: Parameters<Operations[Name]>
-): Promise<void> {
-  const send = async (path: string, body: string) => (await fetch(path, { method: 'POST', body })).ok;
-  const accepted = await page.evaluate(send, requestPath(IPC_CHANNELS[name]), encodeArguments(args));
-  if (!accepted) throw new Error(`The back end refused ${name}`);
+): Promise<string> {
+  const send = async (path: string, body: string) => {
+    const answer = await fetch(path, { method: 'POST', body });
+    return { ok: answer.ok, text: await answer.text() };
+  };
+  const { ok, text } = await page.evaluate(send, requestPath(IPC_CHANNELS[name]), encodeArguments(args));
+  if (!ok) throw new Error(`The back end refused ${name}`);
+  return text;
 }

@@ -1,0 +1,61 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Page } from 'puppeteer-core';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { makeTrades } from '../bench/makeTrades';
+import { tradesListText } from '../bench/tradesListText';
+import { PAGE_ORIGIN } from '../bridge/wire';
+import { ask, type Journey, press, see, startJourney } from './journey';
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney();
+  const list = join(journey.folder, 'TradesList.txt');
+  writeFileSync(list, tradesListText(makeTrades(1)));
+  journey.choose.files = [list];
+  await press(journey.page, 'Trades');
+  await press(journey.page, 'Data');
+  await press(journey.page, 'Import Trades list… Sierra Chart .txt');
+  await press(journey.page, 'Done');
+});
+afterAll(() => journey.end());
+
+it('keeps pasted screenshots with their captions, and puts a deleted one into the bin', async () => {
+  const { page } = journey;
+  await page.locator('tr[data-trade-id]').click();
+  await see(page, 'Drop images here');
+  await copyImage(page);
+  await paste(page);
+  await see(page, '(1)');
+  await paste(page);
+  await see(page, '(2)');
+
+  await page.locator('::-p-aria(Screenshot caption)').click();
+  await page.keyboard.type('Swept the low');
+  await page.keyboard.press('Tab');
+  await page.locator('img[alt="Swept the low"]').click();
+  await see(page, '1 of 2');
+  await page.keyboard.press('ArrowRight');
+  await see(page, '2 of 2');
+  await page.keyboard.press('Escape');
+
+  await press(page, 'Delete screenshot');
+  await press(page, 'Delete');
+  await see(page, '(1)');
+  expect(await ask(page, 'listDeletedScreenshots')).toContain('Swept the low');
+});
+
+async function copyImage(page: Page): Promise<void> {
+  await page.browserContext().overridePermissions(PAGE_ORIGIN, ['clipboard-sanitized-write']);
+  await page.evaluate(async () => {
+    const canvas = new OffscreenCanvas(160, 90);
+    canvas.getContext('2d')?.fillRect(0, 0, 80, 90);
+    await navigator.clipboard.write([new ClipboardItem({ 'image/png': await canvas.convertToBlob() })]);
+  });
+}
+
+async function paste(page: Page): Promise<void> {
+  await page.keyboard.down('Control');
+  await page.keyboard.press('v', { commands: ['Paste'] });
+  await page.keyboard.up('Control');
+}
