@@ -1,0 +1,122 @@
+import { useCallback, useMemo } from 'react';
+import { tradesByDay } from '../../shared/stats/tradesByDay';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { calendarMonth, monthFilter } from '../journal/filter/calendarMonth';
+import { monthLabel } from '../journal/filter/dateLabels';
+import type { PageProps } from '../journal/pageProps';
+import { useResultUnit } from '../journal/resultUnit';
+import { Switch } from '../kit/controls/Switch';
+import { useDisplay } from '../kit/display/DisplayProvider';
+import { PaneGrid } from '../kit/grid/PaneGrid';
+import { useArrangedLayout } from '../kit/grid/useArrangedLayout';
+import { isBoolean, usePersistentState } from '../kit/preferences';
+import { CALENDAR_LAYOUT, CALENDAR_PANES, type CalendarBoxId } from './calendarLayout';
+import { MonthCalendar } from './MonthCalendar';
+import { MonthStats } from './MonthStats';
+import type { MonthFigureId } from './monthFigureIds';
+import { useDayPopups } from './sessions/useDayPopups';
+import { useMonthCompliance } from './useMonthCompliance';
+import { YearHeatmap } from './YearHeatmap';
+import { YearlyPerformance } from './YearlyPerformance';
+
+type CalendarViewProps = PageProps & { trades: StoredTrade[] };
+
+export function CalendarView(props: CalendarViewProps) {
+  const { trades, allTrades, filter, onFilterChange, today, dayPopup, customizing, onCustomizingChange } = props;
+  const { weekStart } = useDisplay();
+  const { unit } = useResultUnit();
+  const [showWeekends, setShowWeekends] = usePersistentState('ui.calendarWeekends', false, isBoolean);
+  const { layout, setLayout, arranging } = useArrangedLayout(CALENDAR_LAYOUT);
+
+  const byDay = useMemo(() => tradesByDay(trades), [trades]);
+  const latestDay = useMemo(() => [...byDay.keys()].sort().at(-1), [byDay]);
+  const month = calendarMonth(filter.date, latestDay, today, weekStart);
+  const popups = useDayPopups(byDay, dayPopup);
+  const compliance = useMonthCompliance(allTrades, filter.accounts, month);
+
+  const showMonth = useCallback(
+    (from: string, step = 0) => onFilterChange({ ...filter, date: monthFilter(filter.date, from, step) }),
+    [filter, onFilterChange],
+  );
+
+  function setFigureHidden(figure: MonthFigureId, hidden: boolean): void {
+    const others = layout.hiddenFigures.filter((id) => id !== figure);
+    setLayout({ ...layout, hiddenFigures: hidden ? [...others, figure] : others });
+  }
+
+  const pane = (id: CalendarBoxId) => {
+    switch (id) {
+      case 'calendar':
+        return (
+          <MonthCalendar
+            month={month}
+            onStep={(step) => showMonth(month, step)}
+            byDay={byDay}
+            today={today}
+            showWeekends={showWeekends}
+            onOpenTrades={popups.openTrades}
+            onOpenSession={popups.openSession}
+            notedDays={popups.notedDays}
+            onOpenWeek={popups.openWeek}
+            notedWeeks={popups.notedWeeks}
+            tools={
+              <>
+                <span className="muted">Weekends</span>
+                <Switch label="Show weekends" checked={showWeekends} onChange={setShowWeekends} />
+              </>
+            }
+          />
+        );
+      case 'figures':
+        return (
+          <MonthStats
+            month={month}
+            byDay={byDay}
+            onOpenDay={popups.openTrades}
+            compliance={compliance}
+            editing={customizing}
+            hiddenFigures={layout.hiddenFigures}
+            onFigureHiddenChange={setFigureHidden}
+          />
+        );
+      case 'heatmap':
+        return (
+          <section className="card pane" aria-label="Yearly P&L heatmap">
+            <header>
+              <h2>Yearly P&L heatmap</h2>
+              <span className="muted small">
+                {unit === 'r' ? 'Net R' : 'Net P&L'} per day, 12 months to {monthLabel(month)}
+              </span>
+            </header>
+            <YearHeatmap
+              byDay={byDay}
+              lastMonth={month}
+              currentMonth={month}
+              showWeekends={showWeekends}
+              onOpenDay={popups.openTrades}
+              onOpenMonth={showMonth}
+            />
+          </section>
+        );
+      case 'yearly':
+        return <YearlyPerformance trades={trades} today={today} settings={dayPopup} />;
+    }
+  };
+
+  return (
+    <>
+      <PaneGrid
+        name="Calendar"
+        panes={CALENDAR_PANES}
+        boxes={layout.boxes}
+        onBoxesChange={(boxes) => setLayout({ ...layout, boxes })}
+        arranging={arranging}
+        customizing={customizing}
+        onCustomizingChange={onCustomizingChange}
+      >
+        {pane}
+      </PaneGrid>
+      {popups.popup}
+    </>
+  );
+}

@@ -1,0 +1,31 @@
+import type { MonthCompliance } from '../../shared/prop/monthCompliance';
+import { formatNumber, tradeCount } from '../../shared/values/format';
+import { classNames } from '../kit/controls/classNames';
+import styles from './MonthStats.module.css';
+
+/** Whether the month's prop accounts kept their limits. */
+export function Compliance({ month }: { month: MonthCompliance }) {
+  const { days, limitDays, hasDailyLimit, trades, contractBreaches, hasContractLimit } = month;
+  const isKept = limitDays === 0 && contractBreaches === 0;
+  return (
+    <section className={styles.compliance} aria-label="Risk compliance">
+      <h3>
+        Risk compliance
+        <span className={classNames('badge', isKept ? 'gain' : 'fall')}>{isKept ? 'Kept' : 'Broken'}</span>
+      </h3>
+      {hasDailyLimit && (
+        <p className="muted small">
+          Daily loss limit kept on {days - limitDays} of {days} trading {days === 1 ? 'day' : 'days'}.
+        </p>
+      )}
+      {hasContractLimit && (
+        <p className="muted small">
+          Contracts within the limit on {formatNumber(trades - contractBreaches)} of {tradeCount(trades)}.
+        </p>
+      )}
+      {!hasDailyLimit && !hasContractLimit && (
+        <p className="muted small">Your prop accounts have no daily loss or contract limit to check.</p>
+      )}
+    </section>
+  );
+}

@@ -1,0 +1,13 @@
+import { showOnTop } from '../kit/controls/showOnTop';
+import styles from './YearHeatmap.module.css';
+
+/** A text over a point of the window. */
+export type ShownTip = { text: string; x: number; y: number };
+
+export function DayTip({ text, x, y }: ShownTip) {
+  return (
+    <div ref={showOnTop} popover="manual" className={styles.tip} style={{ left: x, top: y }} aria-hidden>
+      {text}
+    </div>
+  );
+}

@@ -1,0 +1,61 @@
+import { useCallback, useMemo, useState } from 'react';
+import type { TradesByDay } from '../../shared/stats/tradesByDay';
+import { yearDays } from '../../shared/stats/yearDays';
+import { monthsEnding } from '../../shared/time/months';
+import { weekdayHeads } from '../journal/filter/dateLabels';
+import { useResultUnit } from '../journal/resultUnit';
+import { useDisplay } from '../kit/display/DisplayProvider';
+import { DayTip, type ShownTip } from './DayTip';
+import { HeatmapMonth } from './HeatmapMonth';
+import { HeatmapSummary } from './HeatmapSummary';
+import styles from './YearHeatmap.module.css';
+
+type YearHeatmapProps = {
+  byDay: TradesByDay;
+  /** The newest of the twelve months, YYYY-MM. */
+  lastMonth: string;
+  showWeekends: boolean;
+  onOpenDay: (day: string) => void;
+  /** The month to point out. */
+  currentMonth?: string;
+  /** Makes the months' names buttons. */
+  onOpenMonth?: (month: string) => void;
+};
+
+/** Twelve months of days, coloured by their results. Stands under a heading of the page's own. */
+export function YearHeatmap(props: YearHeatmapProps) {
+  const { byDay, lastMonth, showWeekends, onOpenDay, currentMonth, onOpenMonth } = props;
+  const { unit, of } = useResultUnit();
+  const { weekStart } = useDisplay();
+  const months = useMemo(() => monthsEnding(lastMonth, 12), [lastMonth]);
+  const year = useMemo(() => yearDays(byDay, months, unit, of), [byDay, months, unit, of]);
+  const [tip, setTip] = useState<ShownTip | null>(null);
+  const hideTip = useCallback(() => setTip(null), []);
+  const heads = weekdayHeads(weekStart, showWeekends);
+
+  return (
+    <>
+      <div className={styles.months} style={{ '--rows': heads.length }} onPointerLeave={hideTip}>
+        <div className={styles.weekdays} aria-hidden>
+          {heads.map((head) => (
+            <span key={head}>{head[0]}</span>
+          ))}
+        </div>
+        {months.map((month) => (
+          <HeatmapMonth
+            key={month}
+            month={month}
+            year={year}
+            showWeekends={showWeekends}
+            isCurrent={month === currentMonth}
+            onOpenDay={onOpenDay}
+            onOpenMonth={onOpenMonth}
+            onTip={setTip}
+          />
+        ))}
+      </div>
+      <HeatmapSummary year={year} />
+      {tip && <DayTip {...tip} />}
+    </>
+  );
+}

@@ -1,0 +1,80 @@
+import { memo, useMemo } from 'react';
+import { tintScale } from '../../shared/stats/tintScale';
+import { isYearCount, type YearCount, yearlyPerformance } from '../../shared/stats/yearlyPerformance';
+import { MONTHS } from '../../shared/time/dateFormat';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { group } from '../../shared/trades/tradeGroup';
+import { monthLabel } from '../journal/filter/dateLabels';
+import type { DayPopupSettings } from '../journal/pageProps';
+import { useResultUnit } from '../journal/resultUnit';
+import { classNames } from '../kit/controls/classNames';
+import { usePersistentState } from '../kit/preferences';
+import { useTradesWindow } from '../trades/useTradesWindow';
+import { YearLine } from './YearLine';
+import styles from './YearlyPerformance.module.css';
+import { YearsPicker } from './YearsPicker';
+
+type YearlyPerformanceProps = {
+  /** Of any date. */
+  trades: readonly StoredTrade[];
+  today: string;
+  settings: DayPopupSettings;
+};
+
+/** The trader's years by month. Each figure opens its trades, from where one steps to the next month or year. */
+export const YearlyPerformance = memo(function YearlyPerformance({ trades, today, settings }: YearlyPerformanceProps) {
+  const { unit, rMode } = useResultUnit();
+  const [count, setCount] = usePersistentState<YearCount>('ui.dashboardYears', 3, isYearCount);
+  const thisYear = Number(today.slice(0, 4));
+  const years = useMemo(
+    () => yearlyPerformance(trades, rMode, unit, thisYear, count),
+    [trades, rMode, unit, thisYear, count],
+  );
+  const scale = useMemo(
+    () =>
+      tintScale(
+        years.flatMap(({ months }) => months.map(({ summary }) => summary?.result ?? null)),
+        unit,
+      ),
+    [years, unit],
+  );
+  const { show, tradesWindow } = useTradesWindow(trades, settings);
+
+  function open(period: string): void {
+    const oldestFirst = years.toReversed();
+    const isYear = period.length === 4;
+    const periods = (isYear ? oldestFirst : oldestFirst.flatMap(({ months }) => months)).filter(
+      ({ summary }) => summary !== null,
+    );
+    const groups = periods.map((one) => group(isYear ? one.period : monthLabel(one.period), one.trades));
+    const place = periods.findIndex((one) => one.period === period);
+    show(isYear ? 'Year' : 'Month', isYear ? 'year' : 'month', groups, place);
+  }
+
+  return (
+    <section className={classNames('card pane', styles.yearly)} aria-label="Yearly performance">
+      <header>
+        <h2>Yearly performance</h2>
+        <span className="muted small">{unit === 'r' ? 'Net R' : 'Net P&L'} per month</span>
+        <YearsPicker count={count} onChange={setCount} />
+      </header>
+      <table className={classNames('figures-table', styles.table)}>
+        <thead>
+          <tr>
+            {['Year', ...MONTHS, 'Total', 'Win %', 'Trades'].map((head) => (
+              <th key={head} scope="col">
+                {head}
+              </th>
+            ))}
+          </tr>
+        </thead>
+        <tbody>
+          {years.map((year) => (
+            <YearLine key={year.period} year={year} scale={scale} onOpen={open} />
+          ))}
+        </tbody>
+      </table>
+      {tradesWindow}
+    </section>
+  );
+});
