@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { CalendarPage } from '../calendar/CalendarPage';
 import { WeeklyNoteButton } from '../calendar/sessions/WeeklyNoteButton';
 import type { PageProps } from '../journal/pageProps';
 import type { PageId } from '../journal/pages';
@@ -16,5 +17,6 @@ export type PageView = {
 /** What each page shows. A page without a line here says that it is still to come. */
 export const PAGE_VIEWS: Partial<Record<PageId, PageView>> = {
   trades: { Page: TradesPage, TopBarEnd: WeeklyNoteButton },
+  calendar: { Page: CalendarPage },
   settings: { Page: SettingsPage },
 };
