@@ -17,6 +17,7 @@ const settings = (changes: Partial<CommissionSettings>) => ({ ...DEFAULT_COMMISS
 describe('the commission by the trader’s rates', () => {
   const trade = { account: 'A', symbol: 'ES', quantity: 3, importedCommission: 0 };
   const rates = { symbolRates: { ES: 3 }, defaultRate: 1 };
+  const meal: Partial<CommissionSettings> = { symbolRates: { ZM: 4, ZMH26: 1 } };
   it.each([
     { name: 'fills in what came without one', trade, rates: { defaultRate: 2.505 }, expected: 7.52 }, // 7.515
     { name: 'leaves an imported one', trade: { ...trade, importedCommission: 4.5 }, rates, expected: null },
@@ -27,6 +28,18 @@ describe('the commission by the trader’s rates', () => {
       expected: 9,
     },
     { name: 'takes a rate of 0 as a rate', trade, rates: { ...rates, accountRates: { A: { ES: 0 } } }, expected: 0 },
+    {
+      name: 'finds the rate of a product whose contracts are stored whole',
+      trade: { ...trade, symbol: 'ZMZ6' },
+      rates: meal,
+      expected: 12,
+    },
+    {
+      name: 'takes the rate of the contract itself before it',
+      trade: { ...trade, symbol: 'ZMH26' },
+      rates: meal,
+      expected: 3,
+    },
     { name: 'is none without a rate', trade, rates: {}, expected: null },
     {
       name: 'knows no rates of the names that every object has',
@@ -85,6 +98,7 @@ describe('in the journal', () => {
     at('2024-06-15', { account: 'B' });
     at('2024-06-15', { symbol: 'NQ' });
     at('2024-07-01');
+    const unlisted = at('2024-06-20', { account: '', symbol: 'ZMZ4' });
     const fix = { account: 'Sim1', from: '2024-06-30', to: '2024-06-01', rates: { ES: 3 } };
     expect(planFix(journal, fix)).toMatchObject({
       changes: [
@@ -94,6 +108,9 @@ describe('in the journal', () => {
       editedKept: 0,
     });
     expect(planFix(journal, { ...fix, account: null }).changes).toHaveLength(3);
-    expect(commissionChoices(journal)).toEqual({ accounts: ['B', 'Sim1'], symbols: ['ES', 'NQ'] });
+    expect(planFix(journal, { ...fix, account: '', rates: { ZM: 4 } }).changes).toMatchObject([
+      { id: unlisted, after: 4 },
+    ]);
+    expect(commissionChoices(journal)).toEqual({ accounts: ['', 'B', 'Sim1'], symbols: ['ES', 'NQ', 'ZMZ4'] });
   });
 });

@@ -3,8 +3,8 @@ import {
   type CommissionFix,
   type CommissionPlan,
   type CommissionSettings,
-  ownRate,
   rateCommission,
+  rateIn,
 } from '../../shared/accounts/commissions';
 import { roundCents } from '../../shared/values/money';
 import type { Journal } from './database';
@@ -39,7 +39,7 @@ export function planFix(journal: Journal, { account, from, to, rates }: Commissi
     )
     .all(first, last);
   return plan(rows, (row) => {
-    const rate = account === null || row.account === account ? ownRate(rates, row.symbol) : undefined;
+    const rate = account === null || row.account === account ? rateIn(rates, row.symbol) : undefined;
     return rate === undefined ? undefined : roundCents(rate * row.quantity);
   });
 }

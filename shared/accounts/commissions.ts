@@ -1,6 +1,8 @@
 import { isDayText } from '../time/days';
+import { MONTH_CODES } from '../trades/contracts';
 import { isFiniteNumber, isListOf, isRecord, isText } from '../values/checks';
 import { roundCents } from '../values/money';
+import { ownEntry } from '../values/ownEntry';
 import { type Account, isAccountName } from './accounts';
 
 /** Money per contract for a round turn, by symbol. */
@@ -84,7 +86,7 @@ export function isCommissionSettings(value: unknown): value is CommissionSetting
 export function isCommissionFix(value: unknown): value is CommissionFix {
   return (
     isRecord(value) &&
-    (value.account === null || isText(value.account, undefined, 1)) &&
+    (value.account === null || isAccountName(value.account)) &&
     isDayText(value.from) &&
     isDayText(value.to) &&
     isRateMap(value.rates)
@@ -94,8 +96,8 @@ export function isCommissionFix(value: unknown): value is CommissionFix {
 /** The rate for an account's trades in a symbol; a rate of 0 is a rate. */
 export function rateFor(settings: CommissionSettings, account: string, symbol: string): number | undefined {
   return (
-    ownRate(own(settings.accountRates, account), symbol) ??
-    ownRate(settings.symbolRates, symbol) ??
+    rateIn(ownRates(settings, account), symbol) ??
+    rateIn(settings.symbolRates, symbol) ??
     settings.defaultRate ??
     undefined
   );
@@ -108,15 +110,19 @@ export function rateCommission(trade: CommissionedTrade, settings: CommissionSet
   return rate === undefined ? null : roundCents(rate * trade.quantity);
 }
 
-/** The rate of a symbol in one map; names that every object knows, such as "constructor", are none. */
-export function ownRate(rates: RateMap | undefined, symbol: string): number | undefined {
-  return rates && own(rates, symbol);
+/** The rate that one map holds for a trade's symbol: that of the contract itself, else that of its product. */
+export function rateIn(rates: RateMap, symbol: string): number | undefined {
+  // A product outside the contract table is stored with its expiry, such as "ZMZ6".
+  return ownEntry(rates, symbol) ?? ownEntry(rates, symbol.replace(EXPIRY_AT_END, ''));
 }
 
-function own<T>(record: Record<string, T>, key: string): T | undefined {
-  return Object.hasOwn(record, key) ? record[key] : undefined;
+/** An account's own rates. */
+export function ownRates(settings: CommissionSettings, account: string): RateMap {
+  return ownEntry(settings.accountRates, account) ?? {};
 }
 
-function isCustomSymbol(value: unknown): value is string {
+const EXPIRY_AT_END = new RegExp(`(?<=.)[${MONTH_CODES}]\\d{1,2}$`);
+
+export function isCustomSymbol(value: unknown): value is string {
   return typeof value === 'string' && /^[A-Z0-9]{1,12}$/.test(value);
 }
