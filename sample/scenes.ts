@@ -9,4 +9,20 @@ export const SCENES: readonly Scene[] = [
   { name: 'trades-selected', page: 'trades', steps: (page) => page.locator('tbody [type=checkbox]').click() },
   { name: 'trades-open', page: 'trades', steps: (page) => page.locator('tbody td:nth-child(3)').click() },
   { name: 'trades-week', page: 'trades', steps: (page) => page.locator('::-p-aria(Weekly note)').click() },
+  {
+    name: 'trades-screenshots',
+    page: 'trades',
+    async steps(page) {
+      await page.locator('[title="2 screenshots"]').click();
+      await page.locator('::-p-aria(Screenshot caption)').hover();
+    },
+  },
+  {
+    name: 'trades-screenshot',
+    page: 'trades',
+    async steps(page) {
+      await page.locator('[title="2 screenshots"]').click();
+      await page.locator('button > img').click();
+    },
+  },
 ];
