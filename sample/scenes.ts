@@ -25,4 +25,9 @@ export const SCENES: readonly Scene[] = [
       await page.locator('button > img').click();
     },
   },
+  {
+    name: 'calendar-session',
+    page: 'calendar',
+    steps: async (page) => (await page.locator('[role=gridcell]:has(button)').waitHandle()).press('Enter'),
+  },
 ];

@@ -1,0 +1,81 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { makeTrades } from '../bench/makeTrades';
+import { tradesListText } from '../bench/tradesListText';
+import { ask, type Journey, press, see, startJourney } from './journey';
+
+const DOT = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+/** The starter lists' "Reviewed news". */
+const REVIEWED_NEWS = 17;
+const NOTES = '[aria-label="Session notes"]';
+const SCORE = '[aria-label="Reviewed news score out of 5"]';
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney();
+  const { page, choose, folder } = journey;
+  const list = join(folder, 'TradesList.txt');
+  writeFileSync(list, tradesListText(makeTrades(10)));
+  choose.files = [list];
+  await ask(page, 'editTags', { type: 'setGauge', tagId: REVIEWED_NEWS, gaugeMax: 5, lowerIsBetter: false });
+  await press(page, 'Data');
+  await press(page, 'Import Trades list… Sierra Chart .txt');
+  await press(page, 'Done');
+  await press(page, 'Calendar');
+});
+afterAll(() => journey.end());
+
+/** Opens the session of the first traded day that the calendar shows. */
+async function openSession(): Promise<void> {
+  const day = await journey.page.locator('[role=gridcell]:has([title="Show this day\'s trades"])').waitHandle();
+  await day.press('Enter');
+  await journey.page.locator(NOTES).wait();
+}
+
+function textIn(selector: string): Promise<string> {
+  return journey.page
+    .locator(selector)
+    .map((field) => ('value' in field ? String(field.value) : ''))
+    .wait();
+}
+
+it('keeps what was written of a day when the trader steps on at once', async () => {
+  const { page, choose, folder } = journey;
+  await openSession();
+  choose.files = [join(folder, 'chart.png')];
+  writeFileSync(join(folder, 'chart.png'), Buffer.from(DOT, 'base64'));
+
+  await press(page, 'browse');
+  await page.locator(SCORE).click();
+  await page.keyboard.type('4');
+  await page.locator(NOTES).click();
+  await page.keyboard.type('Waited for the retest');
+  await press(page, 'Bullish');
+  await page.keyboard.press('ArrowRight');
+  await expect.poll(() => textIn(NOTES)).toBe('');
+  await page.keyboard.press('ArrowLeft');
+  await expect.poll(() => textIn(NOTES)).toBe('Waited for the retest');
+  expect(await textIn(SCORE)).toBe('4');
+  await page.locator('[aria-pressed=true] ::-p-text(Bullish)').wait();
+  await see(page, '(1)');
+});
+
+it('takes back the question whether to delete a day when the trader steps on', async () => {
+  const { page } = journey;
+  await press(page, 'Delete session');
+  await see(page, "Delete this day's notes");
+  await press(page, 'Next day');
+  await expect.poll(() => textIn(NOTES)).toBe('');
+  await press(page, 'Previous day');
+  await expect.poll(() => textIn(NOTES)).not.toBe('');
+  expect(await page.$('[role=dialog] [role=alert]')).toBeNull();
+});
+
+it('keeps a note whose window is closed in the middle of it', async () => {
+  await journey.page.locator(NOTES).click();
+  await journey.page.keyboard.type('. Then stopped');
+  await journey.restart();
+  await openSession();
+  await expect.poll(() => textIn(NOTES)).toContain('. Then stopped');
+});
