@@ -1,0 +1,89 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { makeTrades } from '../bench/makeTrades';
+import { tradesListText } from '../bench/tradesListText';
+import { IPC_CHANNELS } from '../bridge/channels';
+import { requestPath } from '../bridge/wire';
+import { type Journey, press, see, startJourney } from './journey';
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney();
+  const list = join(journey.folder, 'TradesList.txt');
+  writeFileSync(list, tradesListText(makeTrades(3)));
+  journey.choose.files = [list];
+  await press(journey.page, 'Trades');
+  await press(journey.page, 'Data');
+  await press(journey.page, 'Import Trades list… Sierra Chart .txt');
+  await press(journey.page, 'Done');
+  await openFirst();
+});
+afterAll(() => journey.end());
+
+async function openFirst(): Promise<void> {
+  await journey.page.locator('tr[data-trade-id] td:nth-child(3)').click();
+  await see(journey.page, '1 of 3');
+}
+
+async function type(text: string): Promise<void> {
+  await journey.page.locator('::-p-aria(Trade notes)').click();
+  await journey.page.keyboard.press('End');
+  await journey.page.keyboard.type(text);
+}
+
+function note(): Promise<string> {
+  return journey.page.$eval('::-p-aria(Trade notes)', (box) => (box instanceof HTMLTextAreaElement ? box.value : ''));
+}
+
+function status(): Promise<string> {
+  return journey.page.$eval('[role=dialog] [role=status]', (line) => line.textContent);
+}
+
+it('keeps a note with its trade when the trader steps on at once', async () => {
+  const { page } = journey;
+  await type('Waited');
+  await press(page, 'Next trade');
+  await see(page, '2 of 3');
+  expect(await note()).toBe('');
+  // The arrow keys belong to the text while it is typed in, and Escape leaves the trade open.
+  await type('ab');
+  await page.keyboard.press('ArrowLeft');
+  await page.keyboard.press('Escape');
+  await page.keyboard.type('-');
+  expect(await note()).toBe('a-b');
+  await press(page, 'Previous trade');
+  await see(page, '1 of 3');
+  expect(await note()).toBe('Waited');
+});
+
+it('keeps what is typed while answers are late and come in the wrong order', async () => {
+  const { page } = journey;
+  await page.evaluate((path) => {
+    const { fetch } = window;
+    let isFirst = true;
+    window.fetch = async (...request) => {
+      const isHeld = isFirst && request[0] === path;
+      if (isHeld) isFirst = false;
+      const answer = await fetch(...request);
+      if (isHeld) await new Promise((go) => window.addEventListener('go', go));
+      return answer;
+    };
+  }, requestPath(IPC_CHANNELS.updateJournalFields));
+  await type(' for');
+  await expect.poll(status).toBe('Saving…');
+  await type(' it');
+  await expect.poll(status).toBe('Saved');
+  await page.evaluate(() => window.dispatchEvent(new Event('go')));
+  await press(page, 'Next trade');
+  await press(page, 'Previous trade');
+  await see(page, '1 of 3');
+  expect(await note()).toBe('Waited for it');
+});
+
+it('keeps a note when the window closes on the last key', async () => {
+  await type('!');
+  await journey.restart();
+  await openFirst();
+  expect(await note()).toBe('Waited for it!');
+});
