@@ -7,6 +7,8 @@ export type LaunchOptions = {
   profileFolder: string;
   headless: boolean;
   placement?: WindowPlacement;
+  /** How many milliseconds the browser may take to answer; 0 for as long as it needs. */
+  protocolTimeout?: number;
 };
 
 /** The window before the page has drawn anything. */
@@ -14,12 +16,13 @@ const EMPTY_PAGE = 'data:text/html,<title>Kestrune</title><body bgcolor=0b0e14>'
 
 /** Starts the installed browser as one frame without tabs or address bar, reached over a private pipe. */
 export async function launchBrowser(options: LaunchOptions): Promise<Browser> {
-  const { executable, profileFolder, headless, placement } = options;
+  const { executable, profileFolder, headless, placement, protocolTimeout } = options;
   const launching = puppeteer.launch({
     executablePath: executable,
     userDataDir: profileFolder,
     headless,
     pipe: true,
+    protocolTimeout,
     defaultViewport: null,
     enableExtensions: true,
     ignoreDefaultArgs: ['--enable-automation'],

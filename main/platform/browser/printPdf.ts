@@ -4,6 +4,9 @@ import { PAGE_ORIGIN } from '../../../bridge/wire';
 import { launchBrowser } from './launchBrowser';
 import { answerPage, type PageTraffic } from './pageTraffic';
 
+/** Tags for screen readers take longer than all the rest in a report of a thousand pages. */
+const MAX_TAGGED_TEXT = 5_000_000;
+
 type PrintOptions = {
   executable: string;
   tempFolder: string;
@@ -18,7 +21,7 @@ type PrintOptions = {
 export async function printPdf(html: string, { executable, tempFolder, schemes }: PrintOptions): Promise<Uint8Array> {
   const profileFolder = await mkdtemp(join(tempFolder, 'kestrune-report-'));
   try {
-    const browser = await launchBrowser({ executable, profileFolder, headless: true });
+    const browser = await launchBrowser({ executable, profileFolder, headless: true, protocolTimeout: 0 });
     try {
       const page = await browser.newPage();
       await page.setJavaScriptEnabled(false);
@@ -30,7 +33,8 @@ export async function printPdf(html: string, { executable, tempFolder, schemes }
         leave: () => {},
       });
       await page.goto(`${PAGE_ORIGIN}/`, { timeout: 0 });
-      return await page.pdf({ preferCSSPageSize: true, printBackground: true, timeout: 0 });
+      const tagged = html.length < MAX_TAGGED_TEXT;
+      return await page.pdf({ preferCSSPageSize: true, printBackground: true, tagged, timeout: 0 });
     } finally {
       await browser.close();
     }

@@ -15,5 +15,6 @@ it('draws lines, bars and marks without a window, and shows names as text', () =
     190,
   );
   expect(svg).toMatch(/^<svg width="360" height="190"/);
+  expect(svg).not.toMatch(/<style|hover|ecmeta/);
   for (const part of ['#123456', '#654321', '&lt;script&gt;', 'Arial, Helvetica']) expect(svg).toContain(part);
 });

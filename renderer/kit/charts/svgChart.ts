@@ -10,9 +10,12 @@ export function svgChart(option: ChartOption, width: number, height: number): st
   const chart = init(null, null, { renderer: 'svg', ssr: true, width, height });
   try {
     chart.setOption({ animation: false, textStyle: { fontFamily: 'Arial, Helvetica, sans-serif' }, ...option });
-    return chart.renderToSVGString();
+    return chart.renderToSVGString().replace(POINTER_PARTS, '');
   } finally {
     // A chart left open keeps its process alive.
     chart.dispose();
   }
 }
+
+/** What the library adds for a pointer: a third of the text, and styles that slow the printing of many charts down. */
+const POINTER_PARTS = /<style[\s\S]*?<\/style>| (?:class|pointer-events|ecmeta_\w+)="[^"]*"/g;

@@ -49,7 +49,7 @@ figcaption { margin-top: 3px; color: ${muted}; font-size: 9.5px; }
 
 .trades { break-before: page; break-inside: auto; }
 .trade {
-  position: relative; margin-bottom: 10px; padding: 10px 12px; overflow: hidden;
+  margin-bottom: 10px; padding: 10px 12px;
   border: 1px solid ${border}; border-radius: 5px; background: ${surface};
   break-inside: avoid; box-decoration-break: clone; -webkit-box-decoration-break: clone;
 }

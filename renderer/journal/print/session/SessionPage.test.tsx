@@ -1,0 +1,48 @@
+import { renderToStaticMarkup } from 'react-dom/server';
+import { expect, it } from 'vitest';
+import { testTrade, tradesOf } from '../../../../shared/stats/testTrade';
+import type { SessionRecord } from '../../../../shared/trades/sessions';
+import type { StoredTrade } from '../../../../shared/trades/trade';
+import { pageResultUnit } from '../../resultUnit';
+import { DEFAULT_REPORT } from '../reportPrefs';
+import { SessionPage } from './exportSessionReport';
+
+const NO_RECORD: SessionRecord = { day: '2025-03-03', notes: '', tags: [] };
+
+/** The day's page as pieces of text. */
+function session(trades: StoredTrade[], record = NO_RECORD, unit: 'dollars' | 'r' = 'dollars'): string[] {
+  const page = renderToStaticMarkup(
+    <SessionPage
+      day="2025-03-03"
+      trades={trades}
+      result={pageResultUnit(unit, 'net')}
+      rMode="net"
+      tagGroups={[]}
+      prefs={DEFAULT_REPORT}
+      session={record}
+      shots={[]}
+    />,
+  );
+  const body = page.replace(/<(style|svg)[\s\S]*?<\/\1>/g, '');
+  return body.split(/<[^>]*>/).filter((text) => text.trim() !== '');
+}
+
+it('counts breakeven trades in the shares of a day', () => {
+  const lines = session(tradesOf(100, 50, -20, 0));
+  const place = lines.indexOf('Win rate');
+  expect(lines.slice(place + 1, place + 3)).toEqual(['50.0%', '25.0% L · 25.0% BE']);
+});
+
+it('leaves out what the day does not have', () => {
+  const lines = session([], { ...NO_RECORD, notes: 'Stayed out' });
+  expect(lines).toContain('Session – Monday, 3 March 2025');
+  expect(lines.slice(-2)).toEqual(['Session notes', 'Stayed out']);
+  expect(session([]).at(-1)).toMatch(/^Created /);
+});
+
+it('lists trades without a risk in R, lower id first at the same second, and draws no chart of them', () => {
+  const lines = session([testTrade({ id: 2, symbol: 'NQ' }), testTrade({ id: 1, symbol: 'ES' })], NO_RECORD, 'r');
+  expect(lines).toContain('R from 0 of 2 trades');
+  expect(lines).not.toContain('Running P&amp;L');
+  expect(lines.filter((text) => text === 'ES' || text === 'NQ')).toEqual(['ES', 'NQ']);
+});
