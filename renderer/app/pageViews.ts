@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { CalendarPage } from '../calendar/CalendarPage';
 import { WeeklyNoteButton } from '../calendar/sessions/WeeklyNoteButton';
+import { DashboardPage } from '../dashboard/DashboardPage';
 import type { PageProps } from '../journal/pageProps';
 import type { PageId } from '../journal/pages';
 import { SettingsPage } from '../settings/SettingsPage';
@@ -16,6 +17,7 @@ export type PageView = {
 
 /** What each page shows. A page without a line here says that it is still to come. */
 export const PAGE_VIEWS: Partial<Record<PageId, PageView>> = {
+  dashboard: { Page: DashboardPage },
   trades: { Page: TradesPage, TopBarEnd: WeeklyNoteButton },
   calendar: { Page: CalendarPage },
   settings: { Page: SettingsPage },

@@ -4,7 +4,6 @@ import type { StoredTrade } from '../../shared/trades/trade';
 import { calendarMonth, monthFilter } from '../journal/filter/calendarMonth';
 import { monthLabel } from '../journal/filter/dateLabels';
 import type { PageProps } from '../journal/pageProps';
-import { useResultUnit } from '../journal/resultUnit';
 import { Switch } from '../kit/controls/Switch';
 import { useDisplay } from '../kit/display/DisplayProvider';
 import { PaneGrid } from '../kit/grid/PaneGrid';
@@ -16,7 +15,7 @@ import { MonthStats } from './MonthStats';
 import type { MonthFigureId } from './monthFigureIds';
 import { useDayPopups } from './sessions/useDayPopups';
 import { useMonthCompliance } from './useMonthCompliance';
-import { YearHeatmap } from './YearHeatmap';
+import { YearHeatmapPane } from './YearHeatmapPane';
 import { YearlyPerformance } from './YearlyPerformance';
 
 type CalendarViewProps = PageProps & { trades: StoredTrade[] };
@@ -24,7 +23,6 @@ type CalendarViewProps = PageProps & { trades: StoredTrade[] };
 export function CalendarView(props: CalendarViewProps) {
   const { trades, allTrades, filter, onFilterChange, today, dayPopup, customizing, onCustomizingChange } = props;
   const { weekStart } = useDisplay();
-  const { unit } = useResultUnit();
   const [showWeekends, setShowWeekends] = usePersistentState('ui.calendarWeekends', false, isBoolean);
   const { layout, setLayout, arranging } = useArrangedLayout(CALENDAR_LAYOUT);
 
@@ -81,22 +79,15 @@ export function CalendarView(props: CalendarViewProps) {
         );
       case 'heatmap':
         return (
-          <section className="card pane" aria-label="Yearly P&L heatmap">
-            <header>
-              <h2>Yearly P&L heatmap</h2>
-              <span className="muted small">
-                {unit === 'r' ? 'Net R' : 'Net P&L'} per day, 12 months to {monthLabel(month)}
-              </span>
-            </header>
-            <YearHeatmap
-              byDay={byDay}
-              lastMonth={month}
-              currentMonth={month}
-              showWeekends={showWeekends}
-              onOpenDay={popups.openTrades}
-              onOpenMonth={showMonth}
-            />
-          </section>
+          <YearHeatmapPane
+            period={`12 months to ${monthLabel(month)}`}
+            byDay={byDay}
+            lastMonth={month}
+            currentMonth={month}
+            showWeekends={showWeekends}
+            onOpenDay={popups.openTrades}
+            onOpenMonth={showMonth}
+          />
         );
       case 'yearly':
         return <YearlyPerformance trades={trades} today={today} settings={dayPopup} />;

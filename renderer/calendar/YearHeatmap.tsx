@@ -10,7 +10,7 @@ import { HeatmapMonth } from './HeatmapMonth';
 import { HeatmapSummary } from './HeatmapSummary';
 import styles from './YearHeatmap.module.css';
 
-type YearHeatmapProps = {
+export type YearHeatmapProps = {
   byDay: TradesByDay;
   /** The newest of the twelve months, YYYY-MM. */
   lastMonth: string;

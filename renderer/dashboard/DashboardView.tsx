@@ -1,0 +1,85 @@
+import { useCallback, useMemo, useState } from 'react';
+import { byExitTime } from '../../shared/stats/byExitTime';
+import type { StoredTrade } from '../../shared/trades/trade';
+import type { PageProps } from '../journal/pageProps';
+import { useResultUnit } from '../journal/resultUnit';
+import { ChartBox } from '../kit/charts/ChartBox';
+import { EnlargedChart } from '../kit/charts/EnlargedChart';
+import { ExpandableChart } from '../kit/charts/ExpandableChart';
+import { PaneGrid } from '../kit/grid/PaneGrid';
+import { useArrangedLayout } from '../kit/grid/useArrangedLayout';
+import { useTradesWindow } from '../trades/useTradesWindow';
+import { CHART_PANES } from './charts/chartPanes';
+import { DASHBOARD_LAYOUT } from './dashboardLayout';
+import { GRID_PANES, paneTitle } from './dashboardPanes';
+import { type ChartPaneId, isChartPane, type PaneId } from './paneIds';
+import { useCalendarPanes } from './useCalendarPanes';
+import { useOverviewPanes } from './useOverviewPanes';
+
+type DashboardViewProps = PageProps & { trades: readonly StoredTrade[] };
+
+export function DashboardView(props: DashboardViewProps) {
+  const { dayPopup, customizing, onCustomizingChange } = props;
+  const { unit, counted: withResult } = useResultUnit();
+  const { layout, setLayout, arranging } = useArrangedLayout(DASHBOARD_LAYOUT);
+  const [enlarged, setEnlarged] = useState<string>();
+
+  const trades = useMemo(() => byExitTime(props.trades), [props.trades]);
+  const counted = useMemo(() => withResult(trades), [withResult, trades]);
+  const { show, tradesWindow } = useTradesWindow(trades, dayPopup);
+
+  const overview = useOverviewPanes({ ...props, trades, counted, show });
+  const calendars = useCalendarPanes(props);
+  const chart = useCallback(
+    (id: ChartPaneId) => {
+      const Chart = CHART_PANES[id];
+      const title = paneTitle(id, unit);
+      if (!Chart)
+        return (
+          <ChartBox title={title} hint="">
+            {null}
+          </ChartBox>
+        );
+      return <Chart title={title} trades={trades} counted={counted} show={show} />;
+    },
+    [unit, trades, counted, show],
+  );
+  const pane = useCallback(
+    (id: PaneId) =>
+      isChartPane(id) ? (
+        <ExpandableChart onExpand={() => setEnlarged(id)}>{chart(id)}</ExpandableChart>
+      ) : (
+        { ...overview, ...calendars.panes }[id]
+      ),
+    [chart, overview, calendars.panes],
+  );
+
+  // In reading order.
+  const charts = useMemo(
+    () =>
+      layout.grid
+        .filter((box) => !box.hidden)
+        .sort((a, b) => a.y - b.y || a.x - b.x)
+        .flatMap(({ id }) => (isChartPane(id) ? [{ id, title: paneTitle(id, unit), chart: chart(id) }] : [])),
+    [layout.grid, unit, chart],
+  );
+
+  return (
+    <>
+      <PaneGrid
+        name="Dashboard"
+        panes={GRID_PANES[unit]}
+        boxes={layout.grid}
+        onBoxesChange={(grid) => setLayout({ ...layout, grid })}
+        arranging={arranging}
+        customizing={customizing}
+        onCustomizingChange={onCustomizingChange}
+      >
+        {pane}
+      </PaneGrid>
+      <EnlargedChart charts={charts} shown={enlarged} onShow={setEnlarged} keysActive={tradesWindow === null} />
+      {calendars.popup}
+      {tradesWindow}
+    </>
+  );
+}

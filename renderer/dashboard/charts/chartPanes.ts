@@ -1,0 +1,18 @@
+import type { ComponentType } from 'react';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import type { ShowTrades } from '../../trades/useTradesWindow';
+import type { ChartPaneId } from '../paneIds';
+
+/** What every pane gets that can be opened large. It frames itself with `ChartBox`. */
+export type ChartPaneProps = {
+  title: string;
+  /** All trades shown, in exit order. */
+  trades: readonly StoredTrade[];
+  /** Those that have a result in the page's unit, in exit order. */
+  counted: readonly StoredTrade[];
+  /** Opens the trades behind a click; takes every group of the pane, and the clicked one's place among them. */
+  show: ShowTrades;
+};
+
+/** What draws each pane, large and small. Made with `memo`, it is drawn again only when its own inputs change. */
+export const CHART_PANES: Partial<Record<ChartPaneId, ComponentType<ChartPaneProps>>> = {};
