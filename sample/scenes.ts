@@ -28,6 +28,7 @@ export const SCENES: readonly Scene[] = [
   {
     name: 'calendar-session',
     page: 'calendar',
-    steps: async (page) => (await page.locator('[role=gridcell]:has(button)').waitHandle()).press('Enter'),
+    // Its sixth traded day has a note and a screenshot.
+    steps: async (page) => (await page.$$('[role=gridcell]:has(button)'))[5]?.press('Enter'),
   },
 ];
