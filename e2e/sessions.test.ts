@@ -79,3 +79,13 @@ it('keeps a note whose window is closed in the middle of it', async () => {
   await openSession();
   await expect.poll(() => textIn(NOTES)).toContain('. Then stopped');
 });
+
+it('shows an empty record after it was deleted, typed note and all', async () => {
+  const { page } = journey;
+  await page.locator(NOTES).click();
+  await page.keyboard.type('Too late');
+  await press(page, 'Delete session');
+  await page.locator('[role=dialog] [role=alert] button').click();
+  await expect.poll(() => textIn(NOTES)).toBe('');
+  await expect.poll(() => page.$('[aria-label="Delete session"]')).toBeNull();
+});

@@ -28,7 +28,7 @@ export const SCENES: readonly Scene[] = [
   {
     name: 'calendar-session',
     page: 'calendar',
-    // Its sixth traded day has a note and a screenshot.
-    steps: async (page) => (await page.$$('[role=gridcell]:has(button)'))[5]?.press('Enter'),
+    // Its fifth traded day has a note and a screenshot.
+    steps: async (page) => (await page.$$('[role=gridcell]:has(button)'))[4]?.press('Enter'),
   },
 ];

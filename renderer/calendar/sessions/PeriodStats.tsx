@@ -72,7 +72,7 @@ export function PeriodStats({ trades }: { trades: readonly StoredTrade[] }) {
           <dd>{formatDuration(seconds)}</dd>
         </div>
       </dl>
-      <h3>Running P&L{coverage && ` · ${coverage}`}</h3>
+      <h3>Running P&L{coverage && <span className="muted"> · {coverage}</span>}</h3>
       <div className={styles.chart}>
         <EquityChart points={curve} />
       </div>
