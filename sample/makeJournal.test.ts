@@ -2,10 +2,12 @@ import { existsSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { listAccounts } from '../main/store/accounts';
+import { listAccounts, listDeletedAccounts } from '../main/store/accounts';
 import { type Journal, openDatabase } from '../main/store/database';
-import { listCovers } from '../main/store/screenshots';
-import { listSessions } from '../main/store/sessionRecords';
+import { listDeletedTagItems } from '../main/store/deletedTagItems';
+import { listDeletedTrades } from '../main/store/deletedTrades';
+import { deletedScreenshots, listCovers } from '../main/store/screenshots';
+import { listDeletedSessions, listSessions } from '../main/store/sessionRecords';
 import { getGoals } from '../main/store/settings';
 import { listTrades } from '../main/store/trades';
 import { listWeeklyNotes } from '../main/store/weeklyNotes';
@@ -65,4 +67,16 @@ it('has something for every page', () => {
   expect(covers.sessions.length).toBeGreaterThan(8);
   expect(covers.trades.length).toBeGreaterThan(40);
   for (const { fileName } of covers.trades) expect(existsSync(join(folder, 'screenshots', fileName))).toBe(true);
+});
+
+it('has one of each kind in the bin', () => {
+  for (const list of [
+    listDeletedAccounts,
+    listDeletedTrades,
+    deletedScreenshots,
+    listDeletedSessions,
+    listDeletedTagItems,
+  ]) {
+    expect(list(journal)).not.toEqual([]);
+  }
 });

@@ -8,6 +8,7 @@ import { listTrades } from '../main/store/trades';
 import { inTransaction } from '../main/store/transaction';
 import { seededRandom } from '../shared/values/seededRandom';
 import { addAccounts } from './accounts';
+import { addDeleted } from './deleted';
 import { addEdges } from './edges';
 import { addGoals } from './goals';
 import { addNotes } from './notes';
@@ -28,6 +29,7 @@ const SUBJECTS: readonly ((sample: Sample) => void)[] = [
   addGoals,
   addEdges,
   addScreenshots,
+  addDeleted,
 ];
 
 /** Fills a data folder with the journal of a trader who has used the program for fourteen months; always the same. */

@@ -31,4 +31,22 @@ export const SCENES: readonly Scene[] = [
     // Its fifth traded day has a note and a screenshot.
     steps: async (page) => (await page.$$('[role=gridcell]:has(button)'))[4]?.press('Enter'),
   },
+  settingsSection('tags', 'Tags & checklists'),
+  settingsSection('screenshots', 'Screenshots'),
+  settingsSection('backup', 'Backup', async (page) => {
+    await page.locator('::-p-aria([name="Back up now"][role="button"])').click();
+    await page.locator('main ::-p-text(Backed up by you)').wait();
+  }),
+  settingsSection('deleted', 'Deleted'),
 ];
+
+function settingsSection(name: string, label: string, then?: Scene['steps']): Scene {
+  return {
+    name: `settings-${name}`,
+    page: 'settings',
+    async steps(page) {
+      await page.locator(`nav ::-p-aria([name="${label}"][role="button"])`).click();
+      await then?.(page);
+    },
+  };
+}

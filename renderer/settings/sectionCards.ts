@@ -1,4 +1,6 @@
 import type { ComponentType } from 'react';
+import { BackupCard } from './backups/BackupCard';
+import { DeletedTab } from './deleted/DeletedTab';
 import { AppearanceCard } from './general/AppearanceCard';
 import { DatesCard } from './general/DatesCard';
 import { ReportsCard } from './general/ReportsCard';
@@ -6,9 +8,11 @@ import { SymbolsCard } from './general/SymbolsCard';
 import { TradesTableCard } from './general/TradesTableCard';
 import { WindowCard } from './general/WindowCard';
 import { HelpCard } from './help/HelpCard';
+import { MediaCard } from './media/MediaCard';
 import { ProfileCard } from './profile/ProfileCard';
 import { RiskCard } from './risk/RiskCard';
 import type { SectionProps } from './sectionProps';
+import { TagSettings } from './tags/TagSettings';
 import { UpdatesCard } from './updates/UpdatesCard';
 
 /** The cards of each section, by its id, from top to bottom. */
@@ -21,6 +25,10 @@ export const SECTION_CARDS: Partial<Record<string, readonly ComponentType<Sectio
   window: [WindowCard],
   reports: [ReportsCard],
   risk: [RiskCard],
+  tags: [TagSettings],
+  screenshots: [MediaCard],
+  backup: [BackupCard],
+  deleted: [DeletedTab],
   updates: [UpdatesCard],
   help: [HelpCard],
 };

@@ -43,7 +43,8 @@ export type PropReport = {
 export const MAX_ACCOUNT_NAME_LENGTH = 80;
 export const MAX_BALANCE = 1_000_000_000;
 
-const MAX_NAMES = 500;
+/** In one request. */
+export const MAX_ACCOUNT_NAMES = 500;
 
 export function isAccountCommand(value: unknown): value is AccountCommand {
   if (!isRecord(value) || !isAccountName(value.name)) return false;
@@ -70,7 +71,7 @@ export function isAccountName(value: unknown): value is string {
 }
 
 export function isAccountNameList(value: unknown): value is string[] {
-  return isListOf(value, isAccountName, MAX_NAMES);
+  return isListOf(value, isAccountName, MAX_ACCOUNT_NAMES);
 }
 
 export function propTradeOf(trade: StoredTrade): PropTrade {

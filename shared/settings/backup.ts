@@ -51,3 +51,7 @@ export type BackupState = {
   backups: BackupInfo[];
   problem: string | null;
 };
+
+/** The problem after a restore that failed when the page had already been told that all is well. */
+export const RESTORE_PROBLEM =
+  'The backup wasn’t restored, and the journal is as it was. Close programs that may use it and try again.';

@@ -22,5 +22,14 @@ export function isRetention(value: unknown): value is RetentionSettings {
 /** Items deleted before this instant are due; undefined while nothing is. */
 export function retentionCutoff(now: Date, retention: RetentionSettings): Date | undefined {
   if (!retention.enabled) return undefined;
-  return new Date(now.getTime() - retention.amount * UNIT_MS[retention.unit]);
+  return new Date(now.getTime() - waitOf(retention));
+}
+
+/** Whether a new setting removes something that the one in force would keep. */
+export function removesSooner(next: RetentionSettings, now: RetentionSettings): boolean {
+  return next.enabled && (!now.enabled || waitOf(next) < waitOf(now));
+}
+
+function waitOf({ amount, unit }: RetentionSettings): number {
+  return amount * UNIT_MS[unit];
 }

@@ -22,6 +22,9 @@ export type GalleryCovers = {
   sessions: { day: string; fileName: string; count: number; notes: string }[];
 };
 
+/** In one request. */
+export const MAX_SCREENSHOT_IDS = 10_000;
+
 /** Exactly one owner; whether the trade or day exists is looked up later. */
 export function isScreenshotOwner(value: unknown): value is ScreenshotOwner {
   if (!isRecord(value) || Object.keys(value).length !== 1) return false;

@@ -48,7 +48,8 @@ export const MAX_TAG_NAME_LENGTH = 80;
 export const MIN_GAUGE_MAX = 2;
 export const MAX_GAUGE_MAX = 100;
 
-const MAX_SENT_NAME_LENGTH = 500;
+/** Beyond it a name isn’t even answered with what is wrong. */
+export const MAX_SENT_NAME_LENGTH = 500;
 const MAX_COMMAND_IDS = 500;
 const MAX_SELECTED_IDS = 10_000;
 

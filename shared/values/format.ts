@@ -103,7 +103,11 @@ export function formatTimestamp(stamp: string): string {
   return formatDateTime(new Date(instant - offset).toISOString());
 }
 
-/** "1 trade", "1,250 trades". */
+/** "1 screenshot", "1,250 screenshots". */
+export function plural(count: number, one: string, many = `${one}s`): string {
+  return `${formatNumber(count)} ${count === 1 ? one : many}`;
+}
+
 export function tradeCount(count: number): string {
-  return `${formatNumber(count)} ${count === 1 ? 'trade' : 'trades'}`;
+  return plural(count, 'trade');
 }

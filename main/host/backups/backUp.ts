@@ -3,6 +3,7 @@ import {
   type BackupKind,
   type BackupSettings,
   DEFAULT_BACKUP_SETTINGS,
+  RESTORE_PROBLEM,
 } from '../../../shared/settings/backup';
 import { isRecord } from '../../../shared/values/checks';
 import type { SystemFolders } from '../../platform/host';
@@ -85,7 +86,7 @@ export function tryBackup<Value>(work: () => Value): BackupAttempt<Value> {
 /** The page has been told already that all is well when a backup takes the journal's place, so it reads this later. */
 export function restoreFailed(error: unknown): void {
   console.error('Restoring the backup failed', error);
-  problem = 'The backup wasn’t restored, and the journal is as it was. Close programs that may use it and try again.';
+  problem = RESTORE_PROBLEM;
 }
 
 /** Logs and remembers a failure, and words it for the trader. */

@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import type { Screenshot, ScreenshotAddResult } from '../../../shared/trades/screenshots';
+import { MAX_SCREENSHOT_IDS, type Screenshot, type ScreenshotAddResult } from '../../../shared/trades/screenshots';
 import { isTradeIdList } from '../../../shared/trades/trade';
 import { isListOf, isText, isWholeNumber } from '../../../shared/values/checks';
 import { exportScreenshots } from '../../sierra/screenshots/exportScreenshots';
@@ -24,7 +24,6 @@ import { screenshotParent } from './screenshotParent';
 
 const MAX_ADDED_FILES = 50;
 const MAX_CAPTION_LENGTH = 5_000;
-const MAX_SCREENSHOT_IDS = 10_000;
 
 /** The screenshots of trades and days, and the import of a folder of automatic ones. */
 export function registerScreenshotHandlers(services: Services & ScreenshotFiles): void {

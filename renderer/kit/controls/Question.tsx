@@ -12,15 +12,20 @@ export type QuestionProps = {
   cancel?: string;
   /** Off for a question that removes nothing. */
   danger?: boolean;
+  /** While other work has to end first. */
+  disabled?: boolean;
+  /** A milder way out, offered before the answer. */
+  instead?: { answer: string; onAnswer: () => void } | false;
 };
 
 /** Asks once more, in the place where the action was called. */
 export function Question(props: QuestionProps) {
-  const { children, answer, onAnswer, onCancel, cancel = 'Cancel', danger = true } = props;
+  const { children, answer, onAnswer, onCancel, cancel = 'Cancel', danger = true, disabled, instead } = props;
   return (
     <div role="alert" className={styles.question}>
       <span>{children}</span>
-      <LinkButton danger={danger} onClick={onAnswer}>
+      {instead && <LinkButton onClick={instead.onAnswer}>{instead.answer}</LinkButton>}
+      <LinkButton danger={danger} disabled={disabled} onClick={onAnswer}>
         {answer}
       </LinkButton>
       <LinkButton onClick={onCancel}>{cancel}</LinkButton>

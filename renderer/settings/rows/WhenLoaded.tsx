@@ -1,14 +1,17 @@
 import type { ReactNode } from 'react';
 import { LinkButton } from '../../kit/controls/LinkButton';
-import type { ShownSettings } from '../useSettingsRecord';
+import type { Loaded } from '../../kit/useLoaded';
 import styles from './WhenLoaded.module.css';
 
-type WhenLoadedProps<Value> = { record: ShownSettings<Value>; children: (value: Value) => ReactNode };
+type WhenLoadedProps<Value> = {
+  record: Pick<Loaded<Value>, 'value' | 'failed' | 'reload'>;
+  children: (value: Value) => ReactNode;
+};
 
 /** The rows of a settings record, or a way to ask again when it couldn't be read. */
 export function WhenLoaded<Value>({ record, children }: WhenLoadedProps<Value>) {
   if (record.value !== null) return children(record.value);
-  if (record.isWaiting) return null;
+  if (!record.failed) return null;
   return (
     <p role="alert" className={styles.failed}>
       These settings couldn't be loaded. <LinkButton onClick={record.reload}>Try again</LinkButton>

@@ -1,0 +1,119 @@
+import { FolderOpen } from 'lucide-react';
+import { useState } from 'react';
+import { kestrune } from '../../../bridge/client';
+import type { ChangeOutcome } from '../../../bridge/operations';
+import { type BackupSettings, type BackupState, MAX_BACKUPS_KEPT } from '../../../shared/settings/backup';
+import { Button } from '../../kit/controls/Button';
+import { IconButton } from '../../kit/controls/IconButton';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import { SettingRow } from '../../kit/controls/SettingRow';
+import { SettingsCard } from '../../kit/controls/SettingsCard';
+import { nextTurn } from '../../kit/nextTurn';
+import { CardMessage } from '../rows/CardLine';
+import { CountField } from '../rows/CountField';
+import { FolderPath } from '../rows/FolderPath';
+import { SwitchRow } from '../rows/SwitchRow';
+import { WhenLoaded } from '../rows/WhenLoaded';
+import { settingsRecord } from '../settingsRecord';
+import { useSettingsRecord } from '../useSettingsRecord';
+import { BackupList } from './BackupList';
+import { lastBackupText, problemText } from './backupTexts';
+
+const backupRecord = settingsRecord(kestrune.getBackupState, ({ settings }) => kestrune.setBackupSettings(settings));
+
+type Work = 'backup' | 'restore' | 'restarting';
+
+/** Makes backups of the journal and brings one of them back. */
+export function BackupCard() {
+  const backups = useSettingsRecord(backupRecord);
+  const [work, setWork] = useState<Work | null>(null);
+  const [message, setMessage] = useState<string | null>(null);
+  const set = (fields: Partial<BackupSettings>) =>
+    backups.change((now) => ({ ...now, settings: { ...now.settings, ...fields } }));
+
+  const run = async (kind: Work, ask: () => Promise<ChangeOutcome<{ state: BackupState }>>): Promise<boolean> => {
+    setWork(kind);
+    try {
+      await nextTurn();
+      const outcome = await ask();
+      backups.take(outcome.state);
+      setMessage(outcome.ok ? null : outcome.message);
+      return outcome.ok;
+    } finally {
+      setWork(null);
+    }
+  };
+  const restore = async (name: string) => {
+    // The window is loaded anew in a moment; until then nothing else may begin.
+    if (await run('restore', () => kestrune.restoreBackup(name))) setWork('restarting');
+  };
+  const chooseFolder = async () => {
+    const state = await kestrune.chooseBackupFolder();
+    if (state !== null) backups.take(state);
+  };
+
+  if (backups.isWaiting) return null;
+  return (
+    <SettingsCard title="Backup">
+      <WhenLoaded record={backups}>
+        {(state) => {
+          const { settings } = state;
+          const problem = message ?? problemText(state.problem);
+          return (
+            <>
+              <SettingRow
+                label="Back up now"
+                help={`Copies your journal and screenshots into a dated folder. ${lastBackupText(state.backups)}`}
+              >
+                <Button
+                  kind="primary"
+                  busy={work === 'backup' || work === 'restore'}
+                  disabled={work !== null}
+                  onClick={() => run('backup', kestrune.backUpNow)}
+                >
+                  {work === null || work === 'restarting' ? 'Back up now' : 'Working…'}
+                </Button>
+              </SettingRow>
+              <SwitchRow
+                label="Back up daily"
+                help="Once a day while Kestrune is open."
+                checked={settings.autoDaily}
+                onChange={(autoDaily) => set({ autoDaily })}
+              />
+              <SettingRow
+                label="Backup folder"
+                help={
+                  <>
+                    <FolderPath>{state.folder}</FolderPath>
+                    Best on another drive or a synced folder, so a backup survives if this PC fails.
+                  </>
+                }
+              >
+                <Button onClick={chooseFolder}>Change…</Button>
+                <IconButton
+                  icon={FolderOpen}
+                  label="Open the backup folder"
+                  title="Open in File Explorer"
+                  onClick={() => kestrune.openBackupFolder()}
+                />
+                {settings.folder !== null && <LinkButton onClick={() => set({ folder: null })}>Use default</LinkButton>}
+              </SettingRow>
+              <SettingRow label="Keep" help="Older backups are removed when a new one is made.">
+                <CountField
+                  label="Backups to keep"
+                  max={MAX_BACKUPS_KEPT}
+                  stored={settings.keep}
+                  onSave={(keep) => set({ keep })}
+                />
+                {settings.keep === 1 ? 'backup' : 'backups'}
+              </SettingRow>
+              {problem && <CardMessage failed>{problem}</CardMessage>}
+              {work === 'restarting' && <CardMessage>Restoring… Kestrune reloads in a moment.</CardMessage>}
+              <BackupList backups={state.backups} busy={work !== null} onRestore={restore} />
+            </>
+          );
+        }}
+      </WhenLoaded>
+    </SettingsCard>
+  );
+}

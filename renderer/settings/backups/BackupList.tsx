@@ -1,0 +1,55 @@
+import { RotateCcw } from 'lucide-react';
+import { useState } from 'react';
+import type { BackupInfo } from '../../../shared/settings/backup';
+import { formatFileSize, formatTimestamp, tradeCount } from '../../../shared/values/format';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import { Question } from '../../kit/controls/Question';
+import { CardLine } from '../rows/CardLine';
+import styles from './BackupList.module.css';
+import { KIND_LABEL } from './backupTexts';
+
+type BackupListProps = { backups: readonly BackupInfo[]; busy: boolean; onRestore: (name: string) => void };
+
+export function BackupList({ backups, busy, onRestore }: BackupListProps) {
+  const [asked, setAsked] = useState<BackupInfo | null>(null);
+  return (
+    <section aria-labelledby="restore-backup" className={styles.restore}>
+      <h3 id="restore-backup">Restore</h3>
+      {asked && (
+        <CardLine>
+          <Question
+            answer="Restore"
+            disabled={busy}
+            onAnswer={() => {
+              setAsked(null);
+              onRestore(asked.name);
+            }}
+            onCancel={() => setAsked(null)}
+          >
+            Replace your journal with the backup from {formatTimestamp(asked.createdAt)}? Your current journal is backed
+            up first. Kestrune then reloads.
+          </Question>
+        </CardLine>
+      )}
+      {backups.length === 0 && (
+        <CardLine>
+          <span className="muted">No backups in this folder.</span>
+        </CardLine>
+      )}
+      <ul>
+        {backups.map((backup) => (
+          <li key={backup.name}>
+            <b>{formatTimestamp(backup.createdAt)}</b>
+            <span>{KIND_LABEL[backup.kind]}</span>
+            <span>
+              {tradeCount(backup.trades)} · {formatFileSize(backup.sizeBytes)}
+            </span>
+            <LinkButton icon={RotateCcw} disabled={busy} onClick={() => setAsked(backup)}>
+              Restore
+            </LinkButton>
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}

@@ -1,0 +1,81 @@
+import type { ReactNode } from 'react';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import { Question } from '../../kit/controls/Question';
+import { SettingsCard } from '../../kit/controls/SettingsCard';
+import { CardLine, CardMessage } from '../rows/CardLine';
+import { WhenLoaded } from '../rows/WhenLoaded';
+import { BinRows } from './BinRows';
+import type { Bin } from './useBin';
+
+type BinCardProps<Entry> = {
+  title: string;
+  bin: Bin<Entry>;
+  /** Those that are listed and that the buttons for all act on; every one unless named. */
+  shown?: readonly Entry[];
+  /** The words on the buttons for all. */
+  all?: { restore: string; remove: string };
+  /** Asks whether these may go for good. */
+  question: (entries: readonly Entry[]) => string;
+  /** Stands in place of an empty list. */
+  empty: string;
+  /** What the card says or offers above its list. */
+  children: ReactNode;
+  keyOf: (entry: Entry) => string | number;
+  /** The cells of an entry's row. */
+  row: (entry: Entry) => ReactNode;
+  rowClass?: string;
+};
+
+const EVERY_ONE = { restore: 'Restore all', remove: 'Remove all for good' };
+
+/** One kind of deleted things. */
+export function BinCard<Entry>(props: BinCardProps<Entry>) {
+  const { title, bin, all = EVERY_ONE, question, empty, children, keyOf, row, rowClass } = props;
+  const shown = props.shown ?? bin.list.value ?? [];
+  return (
+    <SettingsCard
+      title={title}
+      actions={
+        shown.length > 1 && (
+          <>
+            <LinkButton onClick={() => bin.restore(shown)}>{all.restore}</LinkButton>
+            <LinkButton danger onClick={() => bin.ask(shown)}>
+              {all.remove}
+            </LinkButton>
+          </>
+        )
+      }
+    >
+      {children}
+      {bin.problem && <CardMessage failed>{bin.problem}</CardMessage>}
+      {bin.asked && (
+        <CardLine>
+          <Question answer="Remove for good" onAnswer={bin.purgeAsked} onCancel={() => bin.ask(null)}>
+            {question(bin.asked)}
+          </Question>
+        </CardLine>
+      )}
+      <WhenLoaded record={bin.list}>
+        {() =>
+          shown.length === 0 ? (
+            <CardLine>
+              <span className="muted">{empty}</span>
+            </CardLine>
+          ) : (
+            <BinRows entries={shown} keyOf={keyOf} className={rowClass}>
+              {(entry) => (
+                <>
+                  {row(entry)}
+                  <LinkButton onClick={() => bin.restore([entry])}>Restore</LinkButton>
+                  <LinkButton danger onClick={() => bin.ask([entry])}>
+                    Remove for good
+                  </LinkButton>
+                </>
+              )}
+            </BinRows>
+          )
+        }
+      </WhenLoaded>
+    </SettingsCard>
+  );
+}

@@ -1,0 +1,56 @@
+import { kestrune } from '../../../bridge/client';
+import { type DeletedAccount, MAX_ACCOUNT_NAMES } from '../../../shared/accounts/accounts';
+import { tradeCount } from '../../../shared/values/format';
+import { CutText } from '../../kit/controls/CutText';
+import type { Loaded } from '../../kit/useLoaded';
+import { BinCard } from './BinCard';
+import { BinHelp } from './BinHelp';
+import { DeletedAt } from './DeletedAt';
+import { inBatches } from './inBatches';
+import { useBin } from './useBin';
+
+type DeletedAccountsProps = { list: Loaded<DeletedAccount[]>; onJournalChanged: () => void };
+
+export function DeletedAccounts({ list, onJournalChanged }: DeletedAccountsProps) {
+  const bin = useBin(list, {
+    async restore(accounts) {
+      await inBatches(accounts.map(nameOf), MAX_ACCOUNT_NAMES, kestrune.restoreAccounts);
+      onJournalChanged();
+      return null;
+    },
+    purge: (accounts) => inBatches(accounts.map(nameOf), MAX_ACCOUNT_NAMES, kestrune.purgeAccounts),
+  });
+  return (
+    <BinCard
+      title="Accounts"
+      bin={bin}
+      question={purgeQuestion}
+      empty="No deleted accounts."
+      keyOf={nameOf}
+      row={({ displayName, trades, deletedAt }) => (
+        <>
+          <b>
+            <CutText>{displayName}</CutText>
+          </b>
+          <span>{tradeCount(trades)}</span>
+          <DeletedAt at={deletedAt} />
+        </>
+      )}
+    >
+      <BinHelp>Deleted accounts and the trades deleted with them. Restoring brings both back.</BinHelp>
+    </BinCard>
+  );
+}
+
+function nameOf({ name }: DeletedAccount): string {
+  return name;
+}
+
+function purgeQuestion(accounts: readonly DeletedAccount[]): string {
+  const [first, ...others] = accounts;
+  const what =
+    first && others.length === 0
+      ? `${first.displayName} and its ${tradeCount(first.trades)}`
+      : `${accounts.length} accounts and their trades`;
+  return `Remove ${what} for good, with their screenshots? This can't be undone.`;
+}

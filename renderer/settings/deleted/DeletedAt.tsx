@@ -1,0 +1,5 @@
+import { formatTimestamp } from '../../../shared/values/format';
+
+export function DeletedAt({ at }: { at: string }) {
+  return <span>Deleted {formatTimestamp(at)}</span>;
+}

@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import { kestrune } from '../../../bridge/client';
+import type { RetentionSettings } from '../../../shared/settings/retention';
+import { useLoaded } from '../../kit/useLoaded';
+import type { SectionProps } from '../sectionProps';
+import { settingsRecord } from '../settingsRecord';
+import { useSettingsRecord } from '../useSettingsRecord';
+import { DeletedAccounts } from './DeletedAccounts';
+import { DeletedScreenshots } from './DeletedScreenshots';
+import { DeletedSessions } from './DeletedSessions';
+import { DeletedTagItems } from './DeletedTagItems';
+import { DeletedTrades } from './DeletedTrades';
+import { RetentionCard } from './RetentionCard';
+
+const retentionRecord = settingsRecord<RetentionSettings>(kestrune.getRetention, async (retention) => {
+  await kestrune.setRetention(retention);
+  return retention;
+});
+
+/** The bin: everything that the trader deleted, until it is restored or removed for good. */
+export function DeletedTab({ onJournalChanged }: Pick<SectionProps, 'onJournalChanged'>) {
+  // A new limit may have removed some: the lists are read again, and their cards begin anew.
+  const [applied, setApplied] = useState(0);
+  const retention = useSettingsRecord(retentionRecord, () => setApplied((times) => times + 1));
+  const accounts = useLoaded(kestrune.listDeletedAccounts, [applied]);
+  const trades = useLoaded(kestrune.listDeletedTrades, [applied]);
+  const allowReimport = useLoaded(kestrune.getAllowReimport, []);
+  const screenshots = useLoaded(kestrune.listDeletedScreenshots, [applied]);
+  const sessions = useLoaded(kestrune.listDeletedSessions, [applied]);
+  const tags = useLoaded(kestrune.listDeletedTagItems, [applied]);
+
+  // All at once, so that no card pushes another down.
+  const parts = [retention, accounts, trades, allowReimport, screenshots, sessions, tags];
+  if (parts.some(({ value, failed }) => value === null && !failed)) return null;
+  return (
+    <>
+      <RetentionCard retention={retention} />
+      <DeletedAccounts key={`accounts ${applied}`} list={accounts} onJournalChanged={onJournalChanged} />
+      <DeletedTrades
+        key={`trades ${applied}`}
+        list={trades}
+        allowReimport={allowReimport}
+        onJournalChanged={onJournalChanged}
+      />
+      <DeletedScreenshots key={`screenshots ${applied}`} list={screenshots} onJournalChanged={onJournalChanged} />
+      <DeletedSessions key={`sessions ${applied}`} list={sessions} />
+      <DeletedTagItems key={`tags ${applied}`} list={tags} onJournalChanged={onJournalChanged} />
+    </>
+  );
+}

@@ -1,0 +1,57 @@
+import { kestrune } from '../../../bridge/client';
+import type { DeletedTagItem, TagItemSelection } from '../../../shared/trades/tags';
+import { plural } from '../../../shared/values/format';
+import { CutText } from '../../kit/controls/CutText';
+import type { Loaded } from '../../kit/useLoaded';
+import { BinCard } from './BinCard';
+import { BinHelp } from './BinHelp';
+import { DeletedAt } from './DeletedAt';
+import { useBin } from './useBin';
+
+type DeletedTagItemsProps = { list: Loaded<DeletedTagItem[]>; onJournalChanged: () => void };
+
+export function DeletedTagItems({ list, onJournalChanged }: DeletedTagItemsProps) {
+  const bin = useBin(list, {
+    async restore(items) {
+      const outcome = await kestrune.restoreTagItems(selectionOf(items));
+      onJournalChanged();
+      return outcome.ok ? null : outcome.message;
+    },
+    purge: (items) => kestrune.purgeTagItems(selectionOf(items)),
+  });
+  return (
+    <BinCard
+      title="Tags"
+      bin={bin}
+      question={purgeQuestion}
+      empty="No deleted tags."
+      keyOf={({ kind, id }) => `${kind} ${id}`}
+      row={(item) => (
+        <>
+          <b>
+            <CutText>{item.name}</CutText>
+          </b>
+          <span>
+            {item.kind === 'category' ? `Checklist category · ${plural(item.itemCount, 'item')}` : item.listName}
+          </span>
+          <DeletedAt at={item.deletedAt} />
+        </>
+      )}
+    >
+      <BinHelp more="Restoring puts them back on the trades that had them.">
+        Deleted strategies, checklist items and categories.
+      </BinHelp>
+    </BinCard>
+  );
+}
+
+function selectionOf(items: readonly DeletedTagItem[]): TagItemSelection {
+  const idsOf = (wanted: DeletedTagItem['kind']) => items.filter(({ kind }) => kind === wanted).map(({ id }) => id);
+  return { tagIds: idsOf('item'), groupIds: idsOf('category') };
+}
+
+function purgeQuestion(items: readonly DeletedTagItem[]): string {
+  const [first, ...others] = items;
+  const what = first && others.length === 0 ? `“${first.name}”` : `${items.length} items`;
+  return `Remove ${what} for good? They come off every trade that had them. This can't be undone.`;
+}

@@ -1,0 +1,3 @@
+export function idOf({ id }: { id: number }): number {
+  return id;
+}

@@ -1,0 +1,97 @@
+import { FolderOpen } from 'lucide-react';
+import { useState } from 'react';
+import { kestrune } from '../../../bridge/client';
+import type { MediaFolderResult, MediaState } from '../../../shared/settings/media';
+import { formatFileSize, plural } from '../../../shared/values/format';
+import { Button } from '../../kit/controls/Button';
+import { IconButton } from '../../kit/controls/IconButton';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import { SettingRow } from '../../kit/controls/SettingRow';
+import { SettingsCard } from '../../kit/controls/SettingsCard';
+import { nextTurn } from '../../kit/nextTurn';
+import { useLoaded } from '../../kit/useLoaded';
+import { CardMessage } from '../rows/CardLine';
+import { FolderPath } from '../rows/FolderPath';
+import { WhenLoaded } from '../rows/WhenLoaded';
+import { type MediaMessage, moveMessage } from './moveMessage';
+import { UnattachedFiles } from './UnattachedFiles';
+
+/** Where the journal keeps its own copies of screenshots. */
+export function MediaCard() {
+  const media = useLoaded(kestrune.getMediaState, []);
+  const [busy, setBusy] = useState(false);
+  const [message, setMessage] = useState<MediaMessage | null>(null);
+
+  const run = async (work: () => Promise<void>) => {
+    setBusy(true);
+    setMessage(null);
+    try {
+      await nextTurn();
+      await work();
+    } finally {
+      setBusy(false);
+    }
+  };
+  const move = (ask: () => Promise<MediaFolderResult | null>) =>
+    run(async () => {
+      const result = await ask();
+      if (result === null) return;
+      if (result.ok) media.setValue(result.state);
+      setMessage(moveMessage(result, media.value?.found ?? true));
+    });
+  const removeUnattached = () =>
+    run(async () => {
+      const { files, bytes, state } = await kestrune.removeUnattachedScreenshots();
+      media.setValue(state);
+      setMessage({ text: `Removed ${plural(files, 'file')} (${formatFileSize(bytes)}).`, failed: false });
+    });
+
+  if (media.value === null && !media.failed) return null;
+  return (
+    <SettingsCard title="Screenshots">
+      <WhenLoaded record={media}>
+        {(state) => (
+          <>
+            <SettingRow label="Screenshots folder" help={<FolderHelp media={state} />}>
+              <Button
+                busy={busy}
+                title="Moves every screenshot to a Kestrune screenshots folder in the place you pick. A backup is made first."
+                onClick={() => move(kestrune.chooseMediaFolder)}
+              >
+                {busy ? 'Moving…' : 'Move…'}
+              </Button>
+              <IconButton
+                icon={FolderOpen}
+                label="Open the screenshots folder"
+                title="Open in File Explorer"
+                onClick={() => kestrune.openMediaFolder()}
+              />
+              {!state.isDefault && (
+                <LinkButton disabled={busy} onClick={() => move(kestrune.useDefaultMediaFolder)}>
+                  Use default
+                </LinkButton>
+              )}
+            </SettingRow>
+            <UnattachedFiles unattached={state.unattached} busy={busy} onRemove={removeUnattached} />
+          </>
+        )}
+      </WhenLoaded>
+      {message && <CardMessage failed={message.failed}>{message.text}</CardMessage>}
+    </SettingsCard>
+  );
+}
+
+function FolderHelp({ media: { folder, found, files, bytes } }: { media: MediaState }) {
+  return (
+    <>
+      <FolderPath>{folder}</FolderPath>
+      {found ? (
+        `${plural(files, 'screenshot')}, ${formatFileSize(bytes)}. Kestrune keeps its own copies here; your original images are never touched.`
+      ) : (
+        <span className="error">
+          This folder can't be found. Is its drive connected? Screenshots won't show until it is.
+        </span>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,9 @@
+import { GripVertical } from 'lucide-react';
+import type { ComponentProps } from 'react';
+import { IconButton } from '../../kit/controls/IconButton';
+
+type DragHandleProps = { name: string } & Omit<ComponentProps<'button'>, 'name' | 'aria-label'>;
+
+export function DragHandle({ name, ...drag }: DragHandleProps) {
+  return <IconButton small icon={GripVertical} label={`Move ${name}`} title="Drag to reorder" {...drag} />;
+}

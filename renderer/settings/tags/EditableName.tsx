@@ -1,0 +1,36 @@
+import { Pencil } from 'lucide-react';
+import { useState } from 'react';
+import { MAX_SENT_NAME_LENGTH } from '../../../shared/trades/tags';
+import { CutText } from '../../kit/controls/CutText';
+import { SavedField } from '../../kit/controls/SavedField';
+import { startHere } from '../../kit/controls/startHere';
+import styles from './EditableName.module.css';
+
+type EditableNameProps = { name: string; word: 'category' | 'item'; onSave: (name: string) => Promise<boolean> };
+
+/** A name that is changed where it stands. */
+export function EditableName({ name, word, onSave }: EditableNameProps) {
+  const [editing, setEditing] = useState(false);
+  const label = `Rename ${word}`;
+  if (!editing) {
+    return (
+      <button type="button" title={label} className={styles.name} onClick={() => setEditing(true)}>
+        <CutText>{name}</CutText>
+        <Pencil aria-hidden />
+      </button>
+    );
+  }
+  return (
+    <SavedField
+      ref={startHere}
+      aria-label={label}
+      className={styles.field}
+      maxLength={MAX_SENT_NAME_LENGTH}
+      stored={name}
+      write={String}
+      read={(text) => (text.trim() === name ? name : text)}
+      onSave={onSave}
+      onEnd={() => setEditing(false)}
+    />
+  );
+}

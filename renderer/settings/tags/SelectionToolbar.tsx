@@ -1,0 +1,21 @@
+import { Trash2, X } from 'lucide-react';
+import { Button } from '../../kit/controls/Button';
+import styles from './SelectionToolbar.module.css';
+import type { Picks } from './usePicks';
+
+type SelectionToolbarProps = { picks: Picks; onDelete: () => void };
+
+export function SelectionToolbar({ picks, onDelete }: SelectionToolbarProps) {
+  return (
+    <div role="toolbar" aria-label="Selected items" className={`card ${styles.toolbar}`}>
+      <b>{picks.count} selected</b>
+      <Button kind="danger" icon={Trash2} onClick={onDelete}>
+        Delete
+      </Button>
+      <Button kind="quiet" icon={X} onClick={picks.clear}>
+        Clear
+      </Button>
+      <span className="muted">Deleted items can be restored from Settings → Deleted.</span>
+    </div>
+  );
+}

@@ -1,0 +1,19 @@
+import type { TagGroup } from '../../../shared/trades/tags';
+import { Switch } from '../../kit/controls/Switch';
+import styles from './SingleChoice.module.css';
+import type { SendTagCommand } from './TagSettings';
+
+type SingleChoiceProps = { group: TagGroup; send: SendTagCommand };
+
+export function SingleChoice({ group: { id, name, singleChoice }, send }: SingleChoiceProps) {
+  return (
+    <span className={styles.choice} title="Only one item from this list can be picked at a time">
+      Single choice
+      <Switch
+        label={`Single choice for ${name}`}
+        checked={singleChoice}
+        onChange={(on) => send({ type: 'setSingleChoice', groupId: id, singleChoice: on })}
+      />
+    </span>
+  );
+}

@@ -1,0 +1,17 @@
+import { isListOf, isText } from '../../../shared/values/checks';
+import { usePersistentState } from '../../kit/preferences';
+
+export type Collapsed = { isHidden: (key: string) => boolean; toggle: (key: string) => void };
+
+/** Which boxes and categories the trader has folded up. */
+export function useCollapsed(): Collapsed {
+  const [hidden, setHidden] = usePersistentState<string[]>('ui.tagSettingsHidden', [], isStringList);
+  return {
+    isHidden: (key) => hidden.includes(key),
+    toggle: (key) => setHidden((now) => (now.includes(key) ? now.filter((other) => other !== key) : [...now, key])),
+  };
+}
+
+function isStringList(value: unknown): value is string[] {
+  return isListOf(value, (entry): entry is string => isText(entry));
+}

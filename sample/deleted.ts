@@ -1,0 +1,39 @@
+import { deleteAccount } from '../main/store/accounts';
+import { deleteTrades } from '../main/store/deletedTrades';
+import { saveTrades } from '../main/store/saveTrades';
+import { binScreenshot, listScreenshots } from '../main/store/screenshots';
+import { deleteSession } from '../main/store/sessionRecords';
+import { addTag, applyTagCommand } from '../main/store/tagCommands';
+import { listTagGroups } from '../main/store/tagLists';
+import { listTrades } from '../main/store/trades';
+import type { Sample } from './sample';
+
+const TRIED = 'Sim2';
+const DELETED_AT = new Date('2026-06-08T21:14:00Z');
+
+/** What the trader threw away: an account tried for a day, trades taken twice, a picture, a session and a strategy. */
+export function addDeleted({ journal, trades }: Sample): void {
+  const [pictured] = trades.filter(({ id }) => listScreenshots(journal, { tradeId: id }).length > 1);
+  const [, second] = pictured ? listScreenshots(journal, { tradeId: pictured.id }) : [];
+  if (second) binScreenshot(journal, second.id, DELETED_AT);
+
+  const again = trades.slice(-7).map((trade, index) => ({
+    ...trade,
+    account: index < 3 ? TRIED : trade.account,
+    entryTime: trade.entryTime.replace(/\d\d$/, '59'),
+    quantity: trade.quantity + 1,
+  }));
+  const known = new Set(trades.map(({ id }) => id));
+  saveTrades(journal, again, 'TradesList.txt');
+  const added = listTrades(journal).filter(({ id }) => !known.has(id));
+  deleteAccount(journal, TRIED, DELETED_AT);
+  const left = added.filter(({ account }) => account !== TRIED).map(({ id }) => id);
+  deleteTrades(journal, left, DELETED_AT);
+
+  const day = trades.find(({ entryTime }) => entryTime > '2026-02')?.entryTime.slice(0, 10);
+  if (day) deleteSession(journal, day, DELETED_AT);
+  const strategies = listTagGroups(journal).find(({ kind }) => kind === 'strategy');
+  if (strategies) {
+    applyTagCommand(journal, { type: 'deleteTag', tagId: addTag(journal, strategies.id, 'Gap fill') });
+  }
+}
