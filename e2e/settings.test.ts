@@ -11,7 +11,7 @@ afterAll(() => journey.end());
 
 /** Opens a section and waits until its card stands. */
 async function open(section: string): Promise<void> {
-  await journey.page.locator(`[aria-label="Settings sections"] ::-p-text(${section})`).click();
+  await journey.page.locator(`nav ::-p-aria([name="${section}"][role="button"])`).click();
   await journey.page.locator(`.card[aria-label="${section}"]`).wait();
 }
 
@@ -90,6 +90,8 @@ const ALWAYS_SHOWN = [
   'Window',
   'PDF reports',
   'Risk',
+  'Screenshots',
+  'Backup',
   'Updates',
   'Help & support',
 ];

@@ -1,0 +1,110 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { makeTrades } from '../bench/makeTrades';
+import { tradesListText } from '../bench/tradesListText';
+import { ask, type Journey, press, see, startJourney } from './journey';
+
+const DOT = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney();
+  const { page, folder, choose } = journey;
+  const list = join(folder, 'TradesList.txt');
+  writeFileSync(list, tradesListText(makeTrades(5)));
+  writeFileSync(join(folder, 'chart.png'), Buffer.from(DOT, 'base64'));
+  choose.files = [list];
+  await press(page, 'Trades');
+  await press(page, 'Data');
+  await press(page, 'Import Trades list… Sierra Chart .txt');
+  await press(page, 'Done');
+  await see(page, '5 trades');
+});
+afterAll(() => journey.end());
+
+async function openSection(label: string): Promise<void> {
+  await press(journey.page, 'Settings');
+  await journey.page.locator(`nav ::-p-aria([name="${label}"][role="button"])`).click();
+}
+
+/** A button or text in one of the page's cards. */
+function inCard(title: string, text: string) {
+  return journey.page.locator(`.card[aria-label="${title}"] ::-p-text(${text})`);
+}
+
+it('brings a deleted strategy back onto its trade, which shows it without a restart', async () => {
+  const { page } = journey;
+  await ask(page, 'setTradeTag', { tradeId: 1, tagId: 1, selected: true, score: null });
+  await openSection('Tags & checklists');
+  await press(page, 'Delete Trend following');
+  await see(page, '“Trend following” is on 1 trade.');
+  await page.locator('[role=alert] ::-p-text(Delete):is(button)').click();
+  await page.locator('::-p-aria(New strategy)').fill('breakout');
+  await page.keyboard.press('Enter');
+  await page.locator('[role=alert].error').wait();
+  expect(await page.$eval('input[aria-label="New strategy"]', ({ value }) => value)).toBe('breakout');
+
+  await journey.restart();
+  await openSection('Deleted');
+  await inCard('Tags', 'Restore').click();
+  await inCard('Tags', 'No deleted tags.').wait();
+  await press(journey.page, 'Trades');
+  await see(journey.page, 'Trend following');
+});
+
+it('finds deleted trades and screenshots, and removes them for good only after a question', async () => {
+  const { page, folder } = journey;
+  await ask(page, 'addScreenshotFiles', { tradeId: 4 }, [join(folder, 'chart.png')]);
+  await ask(page, 'deleteScreenshot', 1);
+  await ask(page, 'deleteTrades', [1, 2, 3]);
+  await openSection('Deleted');
+  await inCard('Trades', 'Restore all').wait();
+  await page.locator('::-p-aria(Search deleted trades)').fill('no such trade');
+  await see(page, 'No deleted trades match “no such trade”.');
+  await press(page, 'Clear search');
+
+  await inCard('Trades', 'Remove for good').click();
+  await see(page, 'Remove this trade for good');
+  await page.locator('[role=alert] ::-p-text(Cancel)').click();
+  await inCard('Trades', 'Restore all').click();
+  await inCard('Trades', 'No deleted trades.').wait();
+
+  await inCard('Screenshots', 'Remove for good').click();
+  await page.locator('[role=alert] ::-p-text(Remove for good)').click();
+  await inCard('Screenshots', 'No deleted screenshots.').wait();
+  await press(page, 'Trades');
+  await see(page, '5 trades');
+});
+
+it('keeps the bin as it is until a shorter wait is confirmed', async () => {
+  const { page } = journey;
+  await ask(page, 'deleteTrades', [5]);
+  await openSection('Deleted');
+  await press(page, 'Delete permanently after a set time');
+  await see(page, 'everything deleted more than 30 days ago');
+  await page.locator('[role=alert] ::-p-text(Remove for good)').click();
+  await page.locator('[aria-label="Unit"]').fill('hours');
+  await see(page, 'everything deleted more than 30 hours ago');
+  await page.locator('[role=alert] ::-p-text(Cancel)').click();
+  expect(await page.$eval('[aria-label="Unit"]', (unit) => 'value' in unit && unit.value)).toBe('days');
+  await inCard('Trades', 'Restore').click();
+  await inCard('Trades', 'No deleted trades.').wait();
+});
+
+it('backs the journal up and brings it back while the program runs', async () => {
+  const { page } = journey;
+  await openSection('Backup');
+  await page.locator('main ::-p-aria([name="Back up now"][role="button"])').click();
+  await see(page, 'Backed up by you');
+  await ask(page, 'deleteTrades', [1, 2]);
+
+  await page.locator('li ::-p-text(Restore)').click();
+  await see(page, 'Replace your journal with the backup from');
+  const reloaded = page.waitForNavigation();
+  await page.locator('[role=alert] ::-p-text(Restore)').click();
+  await reloaded;
+  await see(page, 'Saved before a restore');
+  await press(page, 'Trades');
+  await see(page, '5 trades');
+});
