@@ -12,9 +12,10 @@ import { useTradesWindow } from '../trades/useTradesWindow';
 import { CHART_PANES } from './charts/chartPanes';
 import { DASHBOARD_LAYOUT } from './dashboardLayout';
 import { GRID_PANES, paneTitle } from './dashboardPanes';
-import { type ChartPaneId, isChartPane, type PaneId } from './paneIds';
+import { OVERVIEW_PANES } from './overview/overviewPanes';
+import { useOverview } from './overview/useOverview';
+import { type ChartPaneId, isCalendarPane, isChartPane, type PaneId } from './paneIds';
 import { useCalendarPanes } from './useCalendarPanes';
-import { useOverviewPanes } from './useOverviewPanes';
 
 type DashboardViewProps = PageProps & { trades: readonly StoredTrade[] };
 
@@ -28,7 +29,7 @@ export function DashboardView(props: DashboardViewProps) {
   const counted = useMemo(() => withResult(trades), [withResult, trades]);
   const { show, tradesWindow } = useTradesWindow(trades, dayPopup);
 
-  const overview = useOverviewPanes({ ...props, trades, counted, show });
+  const overview = useOverview({ ...props, trades, counted, show });
   const calendars = useCalendarPanes(props);
   const chart = useCallback(
     (id: ChartPaneId) => {
@@ -44,15 +45,12 @@ export function DashboardView(props: DashboardViewProps) {
     },
     [unit, trades, counted, show],
   );
-  const pane = useCallback(
-    (id: PaneId) =>
-      isChartPane(id) ? (
-        <ExpandableChart onExpand={() => setEnlarged(id)}>{chart(id)}</ExpandableChart>
-      ) : (
-        { ...overview, ...calendars.panes }[id]
-      ),
-    [chart, overview, calendars.panes],
-  );
+  const pane = (id: PaneId) => {
+    if (isChartPane(id)) return <ExpandableChart onExpand={() => setEnlarged(id)}>{chart(id)}</ExpandableChart>;
+    if (isCalendarPane(id)) return calendars.panes[id];
+    const Card = OVERVIEW_PANES[id];
+    return <Card {...overview} />;
+  };
 
   // In reading order.
   const charts = useMemo(

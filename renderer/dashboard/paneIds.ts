@@ -1,3 +1,5 @@
+import { isOneOf } from '../../shared/values/checks';
+
 /** The panes of the dashboard under the headings by which one jumps to them. */
 export const PANE_SECTIONS = {
   Overview: ['netPnl', 'tradeVolume', 'riskProfile', 'dayExtremes', 'balance', 'execution', 'streaks'],
@@ -18,8 +20,10 @@ export type CalendarPaneId = Sections['Calendars'][number];
 /** The panes that can be opened large. */
 export type ChartPaneId = Exclude<PaneId, OverviewPaneId | CalendarPaneId>;
 
-const UNENLARGED: readonly PaneId[] = [...PANE_SECTIONS.Overview, ...PANE_SECTIONS.Calendars];
+export function isCalendarPane(id: PaneId): id is CalendarPaneId {
+  return isOneOf(id, PANE_SECTIONS.Calendars);
+}
 
 export function isChartPane(id: PaneId): id is ChartPaneId {
-  return !UNENLARGED.includes(id);
+  return !isCalendarPane(id) && !isOneOf(id, PANE_SECTIONS.Overview);
 }

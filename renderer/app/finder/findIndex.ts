@@ -1,7 +1,8 @@
+import { dashKey } from '../../journal/dashKey';
 import { PAGES, type PageId } from '../../journal/pages';
 import type { EdgeTab, ReportsTab } from '../../journal/pageTabs';
 import { SETTINGS_SECTIONS } from '../../settings/settingsSections';
-import { DASHBOARD_FIGURES, DASHBOARD_PANES, dashKey, GOALS_PARTS } from './pageParts';
+import { DASHBOARD_FIGURES, DASHBOARD_PANES, GOALS_PARTS } from './pageParts';
 
 /** One place in the journal that the finder can open. */
 export type FindEntry = {

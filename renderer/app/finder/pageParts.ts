@@ -4,11 +4,6 @@ export const FIND_ATTRIBUTE = 'data-find';
 /** Marks the part of a dashboard box that holds the pane; the light follows the pane, not the whole box. */
 export const BOX_BODY_ATTRIBUTE = 'data-box-body';
 
-/** Find key of a dashboard figure. */
-export function dashKey(label: string): string {
-  return `dash:${label}`;
-}
-
 /** The figures of the dashboard under the names that it shows. */
 export const DASHBOARD_FIGURES: readonly { label: string; section: string; keywords: string }[] = [
   { label: 'Net P&L', section: 'Net P&L', keywords: 'profit result total net r' },

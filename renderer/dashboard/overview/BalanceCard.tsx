@@ -1,0 +1,90 @@
+import { memo, useCallback, useMemo } from 'react';
+import { single } from '../../../shared/trades/tradeGroup';
+import { formatCurrency } from '../../../shared/values/format';
+import { BALANCE_BY, type BalanceBy, isBalanceBy } from '../../journal/balanceBy';
+import { dashKey } from '../../journal/dashKey';
+import { useResultUnit } from '../../journal/resultUnit';
+import { ChartFitHint } from '../../kit/charts/ChartFitHint';
+import type { ChartColors } from '../../kit/charts/chartColors';
+import { EChart } from '../../kit/charts/EChart';
+import { fullView, type PanZoomData } from '../../kit/charts/panZoomView';
+import { pickFrom } from '../../kit/charts/pickFrom';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import { Segmented } from '../../kit/controls/Segmented';
+import { usePersistentState } from '../../kit/preferences';
+import styles from './BalanceCard.module.css';
+import { balanceOption } from './balanceOption';
+import { balancePoints, latestPoints } from './balancePoints';
+import { BALANCE_RANGES, type BalanceRange, isBalanceRange, RANGE_MONTHS } from './balanceRanges';
+import { OverviewCard } from './OverviewCard';
+import type { OverviewProps } from './overviewProps';
+import { ReturnBadge } from './ReturnBadge';
+
+export const BalanceCard = memo(function BalanceCard(props: OverviewProps) {
+  const { trades, counted, balance, returnShare, show, openDay, onSetBalance } = props;
+  const resultUnit = useResultUnit();
+  const { unit, value, format, coverage } = resultUnit;
+  const [by, setBy] = usePersistentState<BalanceBy>('ui.dashboardBalanceBy', 'trade', isBalanceBy);
+  const [range, setRange] = usePersistentState<BalanceRange>('ui.dashboardBalanceRange', 'all', isBalanceRange);
+  const start = unit === 'r' ? 0 : balance.start;
+
+  const all = useMemo(() => balancePoints(counted, by, start, value), [counted, by, start, value]);
+  const points = useMemo(() => latestPoints(all, RANGE_MONTHS[range]), [all, range]);
+  const panZoomData = useMemo<PanZoomData>(
+    () => ({
+      values: points.map((point) => point.value),
+      key: [by, range, start, unit].join(':'),
+      ownView: true,
+      dragToUnlock: true,
+    }),
+    [points, by, range, start, unit],
+  );
+  const build = useCallback(
+    (colors: ChartColors) => balanceOption(colors, points, fullView(panZoomData), resultUnit),
+    [points, panZoomData, resultUnit],
+  );
+  const open = pickFrom(points, ({ trade, day }) => {
+    if (trade) show('Trade', 'trade', counted.map(single), counted.indexOf(trade));
+    else
+      openDay(
+        day,
+        points.map((point) => point.day),
+      );
+  });
+
+  const title = unit === 'r' ? 'Cumulative R' : start > 0 ? 'Balance' : 'Cumulative P&L';
+  const covered = coverage(trades);
+  return (
+    <OverviewCard
+      label={title}
+      title={title}
+      find="Balance"
+      end={
+        <div className={styles.head}>
+          {returnShare !== null && <ReturnBadge share={returnShare} />}
+          {covered && <span className="muted small">{covered}</span>}
+          <Segmented tight label="Points" options={BALANCE_BY} value={by} onChange={setBy} className={styles.first} />
+          <Segmented tight label="Range" options={BALANCE_RANGES} value={range} onChange={setRange} />
+        </div>
+      }
+    >
+      <p className={styles.result}>
+        <b className="headline">{format(points.at(-1)?.value ?? start)}</b>
+        {unit === 'dollars' && start > 0 && (
+          <span className="muted" data-find={dashKey('Starting balance')}>
+            Base {formatCurrency(start)}
+          </span>
+        )}
+        {unit === 'dollars' && start === 0 && <LinkButton onClick={onSetBalance}>Set starting balance</LinkButton>}
+      </p>
+      <div className={styles.chart}>
+        <ChartFitHint />
+        {points.length > 0 ? (
+          <EChart byColumn label={`${title} chart`} build={build} panZoomData={panZoomData} onPick={open} />
+        ) : (
+          <p className="muted">Needs at least one trade.</p>
+        )}
+      </div>
+    </OverviewCard>
+  );
+});

@@ -1,0 +1,81 @@
+import { memo, useMemo } from 'react';
+import { average } from '../../../shared/stats/average';
+import { bestAndWorstDay } from '../../../shared/stats/bestAndWorstDay';
+import type { DayResult } from '../../../shared/stats/dailyResults';
+import { durationSeconds } from '../../../shared/trades/risk';
+import { formatDay, formatDuration, tradeCount, wholePercent } from '../../../shared/values/format';
+import { dashKey } from '../../journal/dashKey';
+import { Row } from '../../journal/figures/Row';
+import { longDate } from '../../journal/filter/dateLabels';
+import { pnlClass } from '../../journal/pnlClass';
+import { useResultUnit } from '../../journal/resultUnit';
+import { classNames } from '../../kit/controls/classNames';
+import styles from './DayExtremesCard.module.css';
+import { OpenFigure } from './OpenFigure';
+import { OverviewCard } from './OverviewCard';
+import type { OverviewProps } from './overviewProps';
+import { signed } from './signed';
+
+export const DayExtremesCard = memo(function DayExtremesCard(props: OverviewProps) {
+  const { trades, counted, byDay, inDollars, inUnit, limitDays, openDay } = props;
+  const { value, format } = useResultUnit();
+  const extremes = useMemo(() => bestAndWorstDay(counted, value), [counted, value]);
+  const hold = useMemo(() => average(trades.map(durationSeconds)), [trades]);
+  const { tradingDays } = inDollars.performance;
+  const { dayWinRate, averageDaily } = inUnit.stats;
+
+  const dayFigure = (kicker: string, { day, result }: DayResult, limits: readonly string[] = []) => (
+    <OpenFigure
+      className={styles.day}
+      title={`Open the trades of ${longDate(day)}`}
+      onClick={() => extremes && openDay(day, [extremes.best.day, extremes.worst.day])}
+    >
+      <span className="muted">{kicker}</span>
+      <b className={classNames('figure', pnlClass(result))}>{signed(result, format)}</b>
+      <span className="muted small">
+        {formatDay(day)} · {tradeCount(byDay.get(day)?.length ?? 0)}
+      </span>
+      {limits.length > 0 && <span className="error small">Over the daily loss limit · {limits.join(', ')}</span>}
+    </OpenFigure>
+  );
+
+  return (
+    <OverviewCard
+      label="Best and worst day"
+      title="Best & worst day"
+      find="Best & worst day"
+      end={
+        <span
+          className="muted small"
+          title="Days that ended in profit ÷ trading days."
+          data-find={dashKey('Day win %')}
+        >
+          {Math.round((dayWinRate ?? 0) * tradingDays)} / {tradingDays} win days
+          {dayWinRate !== null && <span className={styles.extra}> ({wholePercent(dayWinRate)})</span>}
+        </span>
+      }
+    >
+      {extremes ? (
+        <>
+          {dayFigure('Best day', extremes.best)}
+          {dayFigure('Worst day', extremes.worst, limitDays.get(extremes.worst.day))}
+        </>
+      ) : (
+        <p className="muted">No trades yet.</p>
+      )}
+      <dl className="facts">
+        <Row
+          label="Avg daily result"
+          hint="Total result ÷ trading days."
+          value={averageDaily === null ? '—' : format(averageDaily)}
+          tone={pnlClass(averageDaily ?? 0)}
+        />
+        <Row
+          label="Avg hold"
+          hint="Average time from entry to the last exit."
+          value={hold === null ? '—' : formatDuration(Math.round(hold))}
+        />
+      </dl>
+    </OverviewCard>
+  );
+});

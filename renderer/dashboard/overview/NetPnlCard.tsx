@@ -1,0 +1,70 @@
+import { memo } from 'react';
+import { formatR } from '../../../shared/values/format';
+import { dashKey } from '../../journal/dashKey';
+import { Row } from '../../journal/figures/Row';
+import { pnlClass } from '../../journal/pnlClass';
+import { useResultUnit } from '../../journal/resultUnit';
+import { classNames } from '../../kit/controls/classNames';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import { breakevenWinRate } from './breakevenWinRate';
+import { OverviewCard } from './OverviewCard';
+import type { OverviewProps } from './overviewProps';
+import { ReturnBadge } from './ReturnBadge';
+import { signed } from './signed';
+import { WinRateBar } from './WinRateBar';
+
+export const NetPnlCard = memo(function NetPnlCard({
+  inDollars,
+  inUnit,
+  balance,
+  returnShare,
+  onSetBalance,
+}: OverviewProps) {
+  const { unit, format } = useResultUnit();
+  const { netPnl, expectancy, averageWinner, averageLoser } = inUnit.performance;
+  const { winRate } = inDollars.performance;
+  const { averageR } = inDollars.stats;
+  const title = unit === 'r' ? 'Net R' : 'Net P&L';
+  const note = returnNote(balance);
+
+  return (
+    <OverviewCard
+      label={title}
+      title={title}
+      find="Net P&L"
+      end={
+        <span data-find={dashKey('Return')}>
+          {returnShare !== null && <ReturnBadge share={returnShare} />}
+          {returnShare === null && unit === 'dollars' && (
+            <LinkButton onClick={onSetBalance}>Set starting balance</LinkButton>
+          )}
+        </span>
+      }
+    >
+      <b className={classNames('headline', pnlClass(netPnl))}>{signed(netPnl, format)}</b>
+      {note && <p className="muted small">{note}</p>}
+      <dl className="facts">
+        <Row
+          label="Expectancy"
+          hint="The average result of a trade."
+          value={expectancy === null ? '—' : format(expectancy)}
+          tone={pnlClass(expectancy ?? 0)}
+        />
+        <Row
+          label="Avg R per trade"
+          hint="Average R of the trades that have a stop or risk."
+          value={averageR === null ? '—' : formatR(averageR)}
+          tone={pnlClass(averageR ?? 0)}
+        />
+      </dl>
+      <WinRateBar winRate={winRate} breakeven={breakevenWinRate(averageWinner, averageLoser)} />
+    </OverviewCard>
+  );
+});
+
+function returnNote({ accounts, missing }: OverviewProps['balance']): string | null {
+  if (missing > 0) {
+    return `Return: ${missing} ${missing === 1 ? 'account' : 'accounts'} without a starting balance left out`;
+  }
+  return accounts > 1 ? `Return: ${accounts} accounts combined` : null;
+}

@@ -1,0 +1,12 @@
+import { formatPercent } from '../../../shared/values/format';
+import { classNames } from '../../kit/controls/classNames';
+import { signed } from './signed';
+
+/** What was made on the starting balances. */
+export function ReturnBadge({ share }: { share: number }) {
+  return (
+    <span className={classNames('badge', share < 0 ? 'fall' : 'gain')} title="Return on the starting balances">
+      {signed(share, formatPercent)}
+    </span>
+  );
+}

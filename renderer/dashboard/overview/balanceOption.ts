@@ -1,0 +1,55 @@
+import { formatDay } from '../../../shared/values/format';
+import type { PageResultUnit } from '../../journal/resultUnit';
+import type { ChartColors } from '../../kit/charts/chartColors';
+import { baseOption, pointAxis, valueAxis } from '../../kit/charts/chartOptions';
+import { fadingFill, plainLine } from '../../kit/charts/chartSeries';
+import { bold, chartTip } from '../../kit/charts/chartTip';
+import { axisTooltip } from '../../kit/charts/chartTooltips';
+import type { ChartOption } from '../../kit/charts/echarts';
+import type { PanZoomView } from '../../kit/charts/panZoomView';
+import type { BalancePoint } from './balancePoints';
+
+/** More points than this stand too close for a dot each. */
+const MOST_DOTS = 60;
+
+export function balanceOption(
+  colors: ChartColors,
+  points: readonly BalancePoint[],
+  { x0, x1, y0, y1 }: PanZoomView,
+  { format, formatShort }: Pick<PageResultUnit, 'format' | 'formatShort'>,
+): ChartOption {
+  const title = (place: number) => {
+    const point = points[Math.round(place)];
+    if (!point) return '';
+    return point.trade ? `Trade ${point.number}` : formatDay(point.day);
+  };
+  const tip = (place: number) => {
+    const point = points[Math.round(place)];
+    if (!point) return '';
+    return chartTip(
+      point.trade ? `${title(place)} · ${formatDay(point.day)}` : title(place),
+      bold(format(point.value)),
+    );
+  };
+  const label = (place: number) => {
+    const point = points[place];
+    if (!point) return '';
+    return point.trade ? `${point.number}` : formatDay(point.day);
+  };
+  return {
+    ...baseOption(colors),
+    grid: { ...baseOption(colors).grid, left: 8, right: 8, top: 10, bottom: 4 },
+    animationDuration: 700,
+    animationEasing: 'cubicOut',
+    animationDurationUpdate: 0,
+    tooltip: axisTooltip(colors, tip, { x: title, y: format }),
+    xAxis: pointAxis(colors, points.length, label, { min: x0, max: x1 }),
+    yAxis: valueAxis(colors, formatShort, { min: y0, max: y1, splitNumber: 5 }),
+    series: {
+      ...plainLine(colors.accent, 1.75),
+      ...(points.length <= MOST_DOTS && { showSymbol: true, symbolSize: 4 }),
+      data: points.map(({ value }, place) => [place, value]),
+      areaStyle: fadingFill(colors.accent),
+    },
+  };
+}

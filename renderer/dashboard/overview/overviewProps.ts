@@ -1,0 +1,31 @@
+import type { StartingBalance } from '../../../shared/accounts/startingBalance';
+import type { DashboardStats } from '../../../shared/stats/dashboardStats';
+import type { PerformanceStats } from '../../../shared/stats/performanceStats';
+import type { TradesByDay } from '../../../shared/stats/tradesByDay';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import type { ShowTrades } from '../../trades/useTradesWindow';
+
+export type Figures = { performance: PerformanceStats; stats: DashboardStats };
+
+/** What every card of the overview gets; figures that only one card shows it works out itself. */
+export type OverviewProps = {
+  /** All trades shown, in exit order. */
+  trades: readonly StoredTrade[];
+  /** Those that have a result in the page's unit, in exit order. */
+  counted: readonly StoredTrade[];
+  byDay: TradesByDay;
+  /** Of all trades, in dollars. */
+  inDollars: Figures;
+  /** Of the counted trades, in the page's unit. */
+  inUnit: Figures;
+  balance: StartingBalance;
+  /** What was made on the starting balances; null in R, and while there are none. */
+  returnShare: number | null;
+  /** The names of the prop accounts that reached their daily loss limit, by day. */
+  limitDays: ReadonlyMap<string, readonly string[]>;
+  show: ShowTrades;
+  /** Opens the trades of a day, from where one steps to the other days. */
+  openDay: (day: string, days: readonly string[]) => void;
+  /** Shows where starting balances are set. */
+  onSetBalance: () => void;
+};

@@ -1,0 +1,76 @@
+import { useCallback, useMemo } from 'react';
+import { kestrune } from '../../../bridge/client';
+import type { Account } from '../../../shared/accounts/accounts';
+import { startingBalance } from '../../../shared/accounts/startingBalance';
+import { type PropHealthRow, propHealth } from '../../../shared/prop/propHealth';
+import { dashboardStats } from '../../../shared/stats/dashboardStats';
+import { performanceStats } from '../../../shared/stats/performanceStats';
+import { tradesByDay } from '../../../shared/stats/tradesByDay';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import type { PageProps } from '../../journal/pageProps';
+import { useResultUnit } from '../../journal/resultUnit';
+import { useLoaded } from '../../kit/useLoaded';
+import type { ShowTrades } from '../../trades/useTradesWindow';
+import type { OverviewProps } from './overviewProps';
+import { dayGroups } from './tradeSpans';
+
+type OverviewInputs = Pick<PageProps, 'allTrades' | 'filter' | 'today' | 'openSettings'> & {
+  trades: readonly StoredTrade[];
+  counted: readonly StoredTrade[];
+  show: ShowTrades;
+};
+
+const NO_ACCOUNTS: readonly Account[] = [];
+
+/** The figures that several cards share, each worked out once for every change of what it comes from. */
+export function useOverview(inputs: OverviewInputs): OverviewProps {
+  const { trades, counted, show, allTrades, filter, today, openSettings } = inputs;
+  const { unit, rMode, value } = useResultUnit();
+  const accounts = useLoaded(() => kestrune.getCommissionSetup(), []).value?.accounts ?? NO_ACCOUNTS;
+
+  const byDay = useMemo(() => tradesByDay(trades), [trades]);
+  const inDollars = useMemo(
+    () => ({ performance: performanceStats(trades), stats: dashboardStats(trades, rMode) }),
+    [trades, rMode],
+  );
+  const inUnit = useMemo(
+    () =>
+      unit === 'dollars'
+        ? inDollars
+        : { performance: performanceStats(counted, value), stats: dashboardStats(counted, rMode, value) },
+    [unit, inDollars, counted, value, rMode],
+  );
+  const balance = useMemo(() => startingBalance(accounts, trades), [accounts, trades]);
+  const limitDays = useMemo(
+    () => limitDaysOf(propHealth(accounts, allTrades ?? [], filter.accounts, today)),
+    [accounts, allTrades, filter.accounts, today],
+  );
+
+  const openDay = useCallback(
+    (day: string, days: readonly string[]) => show('Day', 'day', dayGroups(days, byDay), days.indexOf(day)),
+    [show, byDay],
+  );
+  const onSetBalance = useCallback(() => openSettings('accounts'), [openSettings]);
+  return {
+    trades,
+    counted,
+    byDay,
+    inDollars,
+    inUnit,
+    balance,
+    returnShare: unit === 'dollars' && balance.start > 0 ? balance.net / balance.start : null,
+    limitDays,
+    show,
+    openDay,
+    onSetBalance,
+  };
+}
+
+/** The names of the accounts that reached their daily loss limit, by day. */
+function limitDaysOf(accounts: readonly PropHealthRow[]): Map<string, string[]> {
+  const names = new Map<string, string[]>();
+  for (const { displayName, limitDays } of accounts) {
+    for (const day of limitDays) names.set(day, [...(names.get(day) ?? []), displayName]);
+  }
+  return names;
+}

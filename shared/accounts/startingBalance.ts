@@ -1,0 +1,27 @@
+import { performanceStats } from '../stats/performanceStats';
+import type { StoredTrade } from '../trades/trade';
+import type { Account } from './accounts';
+
+/** What the traded accounts began with, as far as the trader has said so. */
+export type StartingBalance = {
+  /** Of the accounts that have one, together. */
+  start: number;
+  accounts: number;
+  /** Traded accounts without one, beside those that have one. */
+  missing: number;
+  /** What the accounts with a starting balance made, in dollars. */
+  net: number;
+};
+
+export function startingBalance(accounts: readonly Account[], trades: readonly StoredTrade[]): StartingBalance {
+  const traded = new Set(trades.map(({ account }) => account));
+  const known = accounts.filter(({ name, initialBalance }) => traded.has(name) && initialBalance > 0);
+  if (known.length === 0) return { start: 0, accounts: 0, missing: 0, net: 0 };
+  const names = new Set(known.map(({ name }) => name));
+  return {
+    start: known.reduce((sum, { initialBalance }) => sum + initialBalance, 0),
+    accounts: known.length,
+    missing: traded.size - known.length,
+    net: performanceStats(trades.filter(({ account }) => names.has(account))).netPnl,
+  };
+}
