@@ -38,6 +38,12 @@ export const SCENES: readonly Scene[] = [
     await page.locator('main ::-p-text(Backed up by you)').wait();
   }),
   settingsSection('deleted', 'Deleted'),
+  settingsSection('accounts', 'Accounts & commissions', async (page) => {
+    await page.locator('::-p-aria($ Commissions)').click();
+    await page.locator('::-p-aria(Fix commissions on past trades)').click();
+    await page.locator('::-p-aria(Preview)').click();
+    await page.locator('::-p-text(No trades would change)').wait();
+  }),
 ];
 
 function settingsSection(name: string, label: string, then?: Scene['steps']): Scene {

@@ -2,7 +2,7 @@ import { createContext, useContext } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
 
 /** Stands for the account of trades that came without one. */
-const UNNAMED = 'Unnamed account';
+export const UNNAMED_ACCOUNT = 'Unnamed account';
 
 /** An account as trades carry it, with the name that the trader reads. */
 export type AccountChoice = { name: string; displayName: string };
@@ -15,7 +15,7 @@ export function useAccountChoices(): readonly AccountChoice[] {
 
 export function accountChoices(trades: readonly StoredTrade[]): AccountChoice[] {
   const displayNames = new Map<string, string>();
-  for (const { account, accountName } of trades) displayNames.set(account, accountName || account || UNNAMED);
+  for (const { account, accountName } of trades) displayNames.set(account, accountName || account || UNNAMED_ACCOUNT);
   return [...displayNames]
     .map(([name, displayName]) => ({ name, displayName }))
     .sort((a, b) => a.displayName.localeCompare(b.displayName));

@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { AccountsSection } from './accounts/AccountsSection';
 import { BackupCard } from './backups/BackupCard';
 import { DeletedTab } from './deleted/DeletedTab';
 import { AppearanceCard } from './general/AppearanceCard';
@@ -24,6 +25,7 @@ export const SECTION_CARDS: Partial<Record<string, readonly ComponentType<Sectio
   tradesTable: [TradesTableCard],
   window: [WindowCard],
   reports: [ReportsCard],
+  accounts: [AccountsSection],
   risk: [RiskCard],
   tags: [TagSettings],
   screenshots: [MediaCard],

@@ -3,6 +3,8 @@ export type ShownRecord<Value> = {
   value: Value | null;
   /** The latest load failed. */
   failed: boolean;
+  /** It shows changes that the journal doesn't hold yet. */
+  saving: boolean;
 };
 
 /**
@@ -27,13 +29,13 @@ export function settingsRecord<Value>(
   const listeners = new Set<() => void>();
   let answered: Value | null = null;
   let edits: ((now: Value) => Value)[] = [];
-  let shown: ShownRecord<Value> = { value: null, failed: false };
+  let shown: ShownRecord<Value> = { value: null, failed: false, saving: false };
   let last: Promise<unknown> = Promise.resolve();
 
   const show = (failed = shown.failed) => {
     let value = answered;
     for (const edit of edits) if (value !== null) value = edit(value);
-    shown = { value, failed };
+    shown = { value, failed, saving: edits.length > 0 };
     for (const listener of listeners) listener();
   };
   const take = (answer: Value) => {

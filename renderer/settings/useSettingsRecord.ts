@@ -6,7 +6,7 @@ export type ShownSettings<Value> = ShownRecord<Value> &
     /** The first answer is still to come. A card waits for it with all its rows, so that none jumps. */
     isWaiting: boolean;
     /** Asks once more, after a load that failed. */
-    reload: () => void;
+    reload: () => Promise<void>;
     /** Changes the record and saves it. */
     change: (edit: (now: Value) => Value) => Promise<void>;
     /** Changes some of its fields and saves it. */
@@ -18,7 +18,7 @@ export type ShownSettings<Value> = ShownRecord<Value> &
  * `onSaved` is called after each change that was stored.
  */
 export function useSettingsRecord<Value>(record: SettingsRecord<Value>, onSaved?: () => void): ShownSettings<Value> {
-  const { value, failed } = useSyncExternalStore(record.watch, record.shown);
+  const shown = useSyncExternalStore(record.watch, record.shown);
   const saved = useRef(onSaved);
   saved.current = onSaved;
 
@@ -32,5 +32,6 @@ export function useSettingsRecord<Value>(record: SettingsRecord<Value>, onSaved?
     [record],
   );
   const set = useCallback((fields: Partial<Value>) => change((now) => ({ ...now, ...fields })), [change]);
-  return { value, failed, isWaiting: value === null && !failed, change, set, take: record.take, reload: record.load };
+  const isWaiting = shown.value === null && !shown.failed;
+  return { ...shown, isWaiting, change, set, take: record.take, reload: record.load };
 }

@@ -90,3 +90,8 @@ export function withRate(rates: RateMap, symbol: string, rate: number | null): R
 function replacePreset(presets: readonly CommissionPreset[], changed: CommissionPreset): CommissionPreset[] {
   return presets.map((preset) => (preset.id === changed.id ? changed : preset));
 }
+
+/** Lists a symbol in the rate tables that was never traded. */
+export function addSymbol(settings: CommissionSettings, symbol: string): CommissionSettings {
+  return { ...settings, customSymbols: [...settings.customSymbols, symbol].sort(compareText) };
+}

@@ -1,7 +1,7 @@
 import { Calendar } from 'lucide-react';
 import { type ComponentProps, useState } from 'react';
 import { readDate } from '../../../shared/time/dateFormat';
-import { isCalendarDay } from '../../../shared/time/days';
+import { isCalendarDay, localDay } from '../../../shared/time/days';
 import { formatDay } from '../../../shared/values/format';
 import { classNames } from './classNames';
 import styles from './DateField.module.css';
@@ -66,8 +66,4 @@ export function DateField({ value, onChange, required = false, className, ...res
       </Dropdown>
     </span>
   );
-}
-
-function localDay(now: Date): string {
-  return new Date(now.getTime() - now.getTimezoneOffset() * 60_000).toISOString().slice(0, 10);
 }

@@ -1,7 +1,11 @@
 export const PROFILE_IMAGE_SIZE = 128;
 
-/** The middle square of a picture as a small JPEG data URL. */
-export async function squareImage(file: File, size = PROFILE_IMAGE_SIZE): Promise<string> {
+/** The middle square of a picture as a small data URL. */
+export async function squareImage(
+  file: File,
+  size = PROFILE_IMAGE_SIZE,
+  format: 'image/jpeg' | 'image/png' = 'image/jpeg',
+): Promise<string> {
   if (!file.type.startsWith('image/')) throw new Error('Not an image');
   const image = await decode(await readAsDataUrl(file));
   const side = Math.min(image.naturalWidth, image.naturalHeight);
@@ -12,8 +16,9 @@ export async function squareImage(file: File, size = PROFILE_IMAGE_SIZE): Promis
   if (side === 0 || surface === null) throw new Error('Unreadable image');
   const left = (image.naturalWidth - side) / 2;
   const top = (image.naturalHeight - side) / 2;
+  surface.imageSmoothingQuality = 'high';
   surface.drawImage(image, left, top, side, side, 0, 0, size, size);
-  return canvas.toDataURL('image/jpeg', 0.88);
+  return canvas.toDataURL(format, 0.88);
 }
 
 function readAsDataUrl(file: File): Promise<string> {

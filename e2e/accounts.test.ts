@@ -1,0 +1,62 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import type { TradeDraft } from '../shared/trades/draft';
+import { ask, type Journey, press, see, startJourney } from './journey';
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney();
+  for (const day of ['02', '03', '04']) {
+    const draft: TradeDraft = {
+      account: 'Live',
+      symbol: 'ES',
+      direction: 'long',
+      entryTime: `2026-06-${day}T10:00:00`,
+      entryPrice: 5000,
+      exits: [{ time: `2026-06-${day}T10:05:00`, price: 5000, quantity: 1 }],
+      grossPnl: null,
+      maxOpenProfit: null,
+      maxOpenLoss: null,
+    };
+    await ask(journey.page, 'addTrade', draft, null);
+  }
+  await ask(journey.page, 'editAccount', { type: 'setInitialBalance', name: 'Live', amount: 500 });
+  await press(journey.page, 'Settings');
+  await press(journey.page, 'Accounts & commissions');
+});
+afterAll(() => journey.end());
+
+async function fill(name: string, text: string): Promise<void> {
+  await journey.page.locator(`[aria-label="${name}"]`).fill(text);
+}
+
+it('shows what a rate would change before it changes it, and the balance after it', async () => {
+  const { page } = journey;
+  await see(page, 'No rates set · 3 trades · balance $500.00');
+  await page.locator('li:has([aria-label="Delete Live"]) [aria-expanded]').click();
+  await fill('Round-turn rate for ES', '2');
+  await press(page, 'Preview');
+  await see(page, '3 trades change: commissions $0.00 → $6.00');
+
+  // Typed while the preview stands: it follows, so that nothing else is applied than what it says.
+  await fill('Round-turn rate for ES', '20');
+  await page.keyboard.press('Enter');
+  await see(page, '3 trades change: commissions $0.00 → $60.00');
+  await press(page, 'Apply');
+  await see(page, 'Updated 3 trades. A backup was saved first.');
+  await see(page, '1 rate set · 3 trades · balance $440.00');
+});
+
+it('leaves an account its name when renaming it is called off', async () => {
+  const { page } = journey;
+  await press(page, 'Rename Live');
+  await fill('Account name', 'Main');
+  await page.keyboard.press('Escape');
+  // The answer to a later change would show a name that had been saved.
+  await press(page, 'Sim');
+  await page.locator('[type=checkbox]:checked:not([role])').wait();
+  await press(page, 'Rename Live');
+  await fill('Account name', 'Main');
+  await page.keyboard.press('Enter');
+  await page.locator('[aria-label="Rename Main"]').wait();
+  expect(await page.$('[aria-label="Account name"]')).toBeNull();
+});

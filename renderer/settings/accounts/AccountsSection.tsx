@@ -1,0 +1,78 @@
+import { useCallback, useMemo, useState } from 'react';
+import { kestrune } from '../../../bridge/client';
+import type { AccountCommand } from '../../../shared/accounts/accounts';
+import { commissionProducts } from '../../../shared/accounts/commissionProducts';
+import type { CommissionSettings, CommissionSetup } from '../../../shared/accounts/commissions';
+import { UNNAMED_ACCOUNT } from '../../journal/accountChoices';
+import { WhenLoaded } from '../rows/WhenLoaded';
+import type { SectionProps } from '../sectionProps';
+import { settingsRecord } from '../settingsRecord';
+import { type ShownSettings, useSettingsRecord } from '../useSettingsRecord';
+import styles from './AccountsSection.module.css';
+import { FixCard } from './FixCard';
+import { PresetsCard } from './PresetsCard';
+import { RatesCard } from './RatesCard';
+import { RecomputeCard } from './RecomputeCard';
+
+const setupRecord = settingsRecord(kestrune.getCommissionSetup, ({ settings }: CommissionSetup) =>
+  kestrune.setCommissionSettings(settings),
+);
+
+/** The trader's accounts, what they pay in commissions, and the two ways to put past trades right. */
+export function AccountsSection({ onJournalChanged }: Pick<SectionProps, 'onJournalChanged'>) {
+  const record = useSettingsRecord(setupRecord);
+  return (
+    <WhenLoaded record={record}>
+      {(setup) => <Cards record={record} setup={setup} onJournalChanged={onJournalChanged} />}
+    </WhenLoaded>
+  );
+}
+
+type CardsProps = { record: ShownSettings<CommissionSetup>; setup: CommissionSetup; onJournalChanged: () => void };
+
+function Cards({ record, setup, onJournalChanged }: CardsProps) {
+  const { settings, symbols } = setup;
+  const { customSymbols } = settings;
+  const products = useMemo(() => commissionProducts([...symbols, ...customSymbols], symbols), [symbols, customSymbols]);
+  const accounts = useMemo(
+    () => setup.accounts.map((account) => ({ ...account, displayName: account.displayName || UNNAMED_ACCOUNT })),
+    [setup.accounts],
+  );
+  const [refusal, setRefusal] = useState<string | null>(null);
+
+  const change = (edit: (now: CommissionSettings) => CommissionSettings) =>
+    record.change((now) => ({ ...now, settings: edit(now.settings) }));
+  const { reload } = record;
+  const tradesChanged = useCallback(() => {
+    onJournalChanged();
+    return reload();
+  }, [reload, onJournalChanged]);
+  const runCommand = async (command: AccountCommand) => {
+    const answer = await kestrune.editAccount(command);
+    setRefusal(answer.ok ? null : answer.message);
+    await tradesChanged();
+    return answer.ok;
+  };
+
+  // A preview of what past trades would become waits for rates that are still being saved.
+  const saved = record.saving ? null : setup;
+  return (
+    <div className={styles.columns}>
+      <div>
+        <RatesCard
+          settings={settings}
+          accounts={accounts}
+          products={products}
+          onChange={change}
+          runCommand={runCommand}
+          refusal={refusal}
+        />
+        <PresetsCard settings={settings} accounts={accounts} products={products} onChange={change} />
+      </div>
+      <div>
+        <RecomputeCard saved={saved} onApplied={tradesChanged} />
+        <FixCard accounts={accounts} products={products} onApplied={tradesChanged} />
+      </div>
+    </div>
+  );
+}

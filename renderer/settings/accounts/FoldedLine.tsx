@@ -1,0 +1,47 @@
+import { ChevronDown } from 'lucide-react';
+import { type ReactNode, useState } from 'react';
+import { buttonClass } from '../../kit/controls/Button';
+import styles from './FoldedLine.module.css';
+
+export type LinePart = { id: string; label: string; content: () => ReactNode };
+
+type FoldedLineProps = {
+  /** The line itself. */
+  children: ReactNode;
+  /** Side facts under it. */
+  facts: string;
+  /** What unfolds below, each by a button of its own; several can be open. */
+  parts: readonly LinePart[];
+  /** The part that is open from the start. */
+  startsWith?: string;
+  /** Stands right under the line, for a question about it. */
+  below?: ReactNode;
+};
+
+/** An entry of a list whose details stay folded until they are asked for. */
+export function FoldedLine({ children, facts, parts, startsWith, below }: FoldedLineProps) {
+  const [open, setOpen] = useState<readonly string[]>(startsWith === undefined ? [] : [startsWith]);
+  const toggle = (id: string) => setOpen(open.includes(id) ? open.filter((other) => other !== id) : [...open, id]);
+  return (
+    <li className={styles.line}>
+      <div className={styles.head}>{children}</div>
+      <div className={styles.facts}>
+        <span className="muted small">{facts}</span>
+        {parts.map(({ id, label }) => (
+          <button
+            key={id}
+            type="button"
+            className={buttonClass('quiet')}
+            aria-expanded={open.includes(id)}
+            onClick={() => toggle(id)}
+          >
+            {label}
+            <ChevronDown className="chevron" aria-hidden />
+          </button>
+        ))}
+      </div>
+      {below}
+      {parts.map(({ id, content }) => open.includes(id) && <div key={id}>{content()}</div>)}
+    </li>
+  );
+}

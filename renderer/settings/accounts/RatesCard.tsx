@@ -1,0 +1,105 @@
+import { kestrune } from '../../../bridge/client';
+import { MAX_ACCOUNT_NAME_LENGTH } from '../../../shared/accounts/accounts';
+import { addSymbol, rateWithoutOwn, setRate } from '../../../shared/accounts/commissionRates';
+import { ownRates } from '../../../shared/accounts/commissions';
+import { ownEntry } from '../../../shared/values/ownEntry';
+import { SettingHelp } from '../../kit/controls/SettingHelp';
+import { SettingRow } from '../../kit/controls/SettingRow';
+import { SettingsCard } from '../../kit/controls/SettingsCard';
+import { useLoaded } from '../../kit/useLoaded';
+import { SwitchRow } from '../rows/SwitchRow';
+import { AccountLine } from './AccountLine';
+import { AddLine } from './AddLine';
+import type { RatesProps, RunAccountCommand } from './cardProps';
+import { FoldedLine } from './FoldedLine';
+import lineStyles from './FoldedLine.module.css';
+import { RateInput } from './RateInput';
+import { RateTable } from './RateTable';
+import { rateCount } from './texts';
+
+type RatesCardProps = RatesProps & { runCommand: RunAccountCommand; refusal: string | null };
+
+/** The accounts, and the rates for all of them and for each. */
+export function RatesCard({ settings, accounts, products, onChange, runCommand, refusal }: RatesCardProps) {
+  const logos = useLoaded(kestrune.getAccountLogos, []);
+
+  const ratesOf = (account: string | null) => {
+    const rates = account === null ? settings.symbolRates : ownRates(settings, account);
+    return {
+      facts: rateCount(rates),
+      part: {
+        id: 'rates',
+        label: '$ Commissions',
+        content: () => (
+          <RateTable
+            products={products}
+            rates={rates}
+            placeholder={(symbol) => rateWithoutOwn(settings, account, symbol)?.toFixed(2) ?? ''}
+            onCommit={(symbol, rate) => onChange((now) => setRate(now, account, symbol, rate))}
+            onAdd={(symbol) => onChange((now) => addSymbol(now, symbol))}
+          />
+        ),
+      },
+    };
+  };
+  const forAll = ratesOf(null);
+
+  return (
+    <SettingsCard title="Commissions">
+      <SwitchRow
+        label="Use commissions from imported trades"
+        help="Keep the commission Sierra Chart recorded."
+        more="On: a trade imported with a commission keeps it, and your rates fill in trades imported with $0. Off: your rates replace imported commissions wherever a rate is set."
+        checked={settings.useImported}
+        onChange={(useImported) => onChange((now) => ({ ...now, useImported }))}
+      />
+      <SettingRow
+        label="Default rate"
+        help="Round turn per contract, for symbols without their own rate."
+        more="Round turn means entry and exit together."
+      >
+        <RateInput
+          label="Default rate"
+          value={settings.defaultRate}
+          onCommit={(defaultRate) => onChange((now) => ({ ...now, defaultRate }))}
+        />
+      </SettingRow>
+      <div className={lineStyles.block} data-setting-row>
+        <span data-setting-label>Accounts</span>
+        <SettingHelp more="Commission rates are round turn per contract: All accounts rates apply everywhere, and an account's own rates replace them. New imports use these rates; to change trades already in your journal, use Recompute.">
+          Accounts come from your imported trades; each can have its own rates.
+        </SettingHelp>
+        {refusal && (
+          <p role="alert" className="error small">
+            {refusal}
+          </p>
+        )}
+        <ul>
+          <FoldedLine facts={forAll.facts} parts={[forAll.part]}>
+            <b>All accounts</b>
+          </FoldedLine>
+          {accounts.map((account) => {
+            const { facts, part } = ratesOf(account.name);
+            return (
+              <AccountLine
+                key={account.name}
+                account={account}
+                logo={ownEntry(logos.value ?? {}, account.name)}
+                onLogos={logos.setValue}
+                runCommand={runCommand}
+                rateFacts={facts}
+                // The form of a prop firm's account joins the rates here.
+                parts={[part]}
+              />
+            );
+          })}
+        </ul>
+        <AddLine
+          label="New account"
+          maxLength={MAX_ACCOUNT_NAME_LENGTH}
+          onAdd={(name) => name.trim() !== '' && runCommand({ type: 'add', name })}
+        />
+      </div>
+    </SettingsCard>
+  );
+}

@@ -1,0 +1,46 @@
+import { kestrune } from '../../../bridge/client';
+import type { CommissionSetup } from '../../../shared/accounts/commissions';
+import { Button } from '../../kit/controls/Button';
+import { SettingRow } from '../../kit/controls/SettingRow';
+import { PreviewBox } from './PreviewBox';
+import { useApply } from './useApply';
+import { usePreview } from './usePreview';
+
+type RecomputeCardProps = {
+  /** As the journal holds it; null while changes are being saved. */
+  saved: CommissionSetup | null;
+  onApplied: () => void;
+};
+
+/** Brings the commissions of all trades up to the rates of today. */
+export function RecomputeCard({ saved, onApplied }: RecomputeCardProps) {
+  const preview = usePreview(saved, kestrune.previewRecompute);
+  const { apply, busy, message, clearMessage } = useApply(onApplied);
+  return (
+    <section className="card" aria-label="Recompute commissions">
+      <SettingRow
+        label="Recompute commissions on all trades"
+        help="Applies your current rates and the imported-commissions switch to every trade in your journal."
+      >
+        <Button
+          onClick={() => {
+            clearMessage();
+            preview.open();
+          }}
+        >
+          Preview
+        </Button>
+      </SettingRow>
+      <PreviewBox
+        plan={preview.plan}
+        busy={busy || preview.isOld}
+        onApply={() => {
+          preview.close();
+          void apply(kestrune.applyRecompute);
+        }}
+        onCancel={preview.close}
+        message={message}
+      />
+    </section>
+  );
+}
