@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'puppeteer-core';
@@ -8,6 +8,8 @@ import type { Operations, RequestName } from '../bridge/operations';
 import { requestPath } from '../bridge/wire';
 import { startKestrune } from '../main/host/startUp';
 import type { SystemDialogs, SystemShell } from '../main/platform/host';
+import { openDatabase } from '../main/store/database';
+import { markSetupDone } from '../main/store/settings';
 
 /** Stands in for the system's dialogs: answers what the trader of the journey would choose next. */
 export type Chooser = {
@@ -28,9 +30,14 @@ export type Journey = {
   end(): Promise<void>;
 };
 
-/** Starts the real program on a data folder of its own and hands out its page. */
-export async function startJourney(): Promise<Journey> {
+/**
+ * Starts the real program on a data folder of its own and hands out its page. The journal is empty but set up, unless
+ * the journey is that of the very first start.
+ */
+export async function startJourney({ firstStart = false } = {}): Promise<Journey> {
   const folder = mkdtempSync(join(tmpdir(), 'kestrune-journey-'));
+  const dataFolder = join(folder, 'data');
+  if (!firstStart) makeSetUpJournal(dataFolder);
   const choose: Chooser = { files: [], folder: null, savePath: null };
   const opened: string[] = [];
   const dialogs: SystemDialogs = {
@@ -42,7 +49,7 @@ export async function startJourney(): Promise<Journey> {
   const shell: SystemShell = { openLink: note, openFile: note, openFolder: note, showInFolder: note };
 
   const start = async () => {
-    const running = await startKestrune({ dataFolder: join(folder, 'data'), headless: true, dialogs, shell });
+    const running = await startKestrune({ dataFolder, headless: true, dialogs, shell });
     if (running === null) throw new Error('Another copy runs on this data folder');
     await running.page.setViewport({ width: 1600, height: 1000 });
     return running;
@@ -64,6 +71,13 @@ export async function startJourney(): Promise<Journey> {
       rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
     },
   };
+}
+
+function makeSetUpJournal(dataFolder: string): void {
+  mkdirSync(dataFolder);
+  const journal = openDatabase(join(dataFolder, 'kestrune.db'));
+  markSetupDone(journal);
+  journal.close();
 }
 
 /** Presses the button, menu entry or the like that a screen reader would name so. */

@@ -29,8 +29,13 @@ import { isNavPosition, type NavPosition } from '../kit/display/navPosition';
 import { useDisplayPrefs } from '../kit/display/useDisplayPrefs';
 import { InTopBar, TopBarSlotContext } from '../kit/InTopBar';
 import { isBoolean, usePersistentState, writePersistentState } from '../kit/preferences';
-import { AutoImportConfirm, AutoImportNotice, ImportDialog } from '../settings/ImportDialogs';
+import { AutoImportConfirm } from '../settings/import/AutoImportConfirm';
+import { AutoImportNotice } from '../settings/import/AutoImportNotice';
+import { ImportDialog } from '../settings/import/ImportDialog';
+import { useTradesListImport } from '../settings/import/useTradesListImport';
 import { SETTINGS_SECTION_KEY } from '../settings/settingsSections';
+import { SetupWizard } from '../settings/setup/SetupWizard';
+import { useSetupWizard } from '../settings/setup/useSetupWizard';
 import { useAutoUpdateCheck } from '../settings/updates/updatePreferences';
 import { AddTradeButton } from '../trades/form/AddTradeButton';
 import { LogTradeButton } from '../trades/form/LogTradeButton';
@@ -49,7 +54,6 @@ import { PAGE_VIEWS } from './pageViews';
 import { UpdateBanner } from './UpdateBanner';
 import { usePageSwitch } from './usePageSwitch';
 import { useShortcuts } from './useShortcuts';
-import { useTradesListImport } from './useTradesListImport';
 
 const NO_GROUPS: TagGroup[] = [];
 
@@ -80,6 +84,7 @@ export function App() {
     weekStart: display.weekStart,
   });
   const tradesListImport = useTradesListImport(reloadJournal);
+  const setup = useSetupWizard();
 
   const [finding, setFinding] = useState(false);
   const { jumpTo, notice } = useFindJump(navigate);
@@ -197,6 +202,15 @@ export function App() {
             </div>
           </div>
         </div>
+        {setup.isOpen && (
+          <SetupWizard
+            onImported={reloadJournal}
+            onClose={() => {
+              setup.close();
+              navigate('dashboard');
+            }}
+          />
+        )}
         {tradesListImport.outcome && (
           <ImportDialog outcome={tradesListImport.outcome} onClose={tradesListImport.close} />
         )}

@@ -1,10 +1,11 @@
-import { BookOpen, CircleQuestionMark, LifeBuoy } from 'lucide-react';
+import { BookOpen, CircleQuestionMark, LifeBuoy, Sparkles } from 'lucide-react';
 import { useState } from 'react';
 import { buttonClass } from '../kit/controls/Button';
 import { ContextMenuItem } from '../kit/controls/ContextMenuItem';
 import { Dropdown } from '../kit/controls/Dropdown';
 import { GUIDES } from '../settings/help/guides';
 import { HelpDialog } from '../settings/help/HelpDialog';
+import { runSetupAgain } from '../settings/runSetup';
 import styles from './HelpMenu.module.css';
 
 export function HelpMenu() {
@@ -34,6 +35,9 @@ export function HelpMenu() {
               <hr />
               <ContextMenuItem icon={LifeBuoy} onSelect={choose(() => setPage('support'))}>
                 Support and diagnostics
+              </ContextMenuItem>
+              <ContextMenuItem icon={Sparkles} onSelect={choose(runSetupAgain)}>
+                Run setup again
               </ContextMenuItem>
             </>
           );

@@ -64,3 +64,11 @@ it('counts a change that is still being saved when the card is left and opened a
   await vi.advanceTimersByTimeAsync(5000);
   expect(record.shown().value).toEqual({ unit: 'ticks', use: 'always', estimate: true });
 });
+
+it('saves nothing over settings that could not be read', async () => {
+  const save = vi.fn();
+  const record = settingsRecord<{ startMinute: number }>(() => Promise.reject(new Error('Locked')), save);
+  await record.load();
+  await record.change((now) => ({ ...now, startMinute: 0 }));
+  expect(save).not.toHaveBeenCalled();
+});

@@ -1,7 +1,7 @@
 import { ChevronsLeft, ChevronsRight } from 'lucide-react';
 import { PAGES } from '../../journal/pages';
 import { IconButton } from '../../kit/controls/IconButton';
-import { Logo } from './Logo';
+import { Logo } from '../../kit/Logo';
 import { ModeButton } from './ModeButton';
 import type { MenuProps } from './NavBar';
 import { PageLink } from './PageLink';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { kestrune } from '../../bridge/client';
+import { kestrune } from '../../../bridge/client';
 
 type Answer = Awaited<ReturnType<typeof kestrune.importSierraTradesList>>;
 export type TradesListOutcome = Exclude<Answer, { status: 'cancelled' }>;
 
-/** The import that the Data menu starts, and its answer until the trader has read it. */
+/** An import of a Trades list that the trader starts, and its answer until it is closed or another takes its place. */
 export function useTradesListImport(onImported: () => void) {
   const [importing, setImporting] = useState(false);
   const [outcome, setOutcome] = useState<TradesListOutcome | null>(null);

@@ -1,0 +1,73 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { makeTrades } from '../bench/makeTrades';
+import { tradesListText } from '../bench/tradesListText';
+import { ask, type Journey, press, see, startJourney } from './journey';
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney({ firstStart: true });
+});
+afterAll(() => journey.end());
+
+function isWizardOpen(): Promise<boolean> {
+  return journey.page.$eval('body', (body) => body.querySelector('[aria-label^="Step "]') !== null);
+}
+
+it('leads a new trader from the empty journal to the first trades and a watched folder, once', async () => {
+  const { page } = journey;
+  const list = join(journey.folder, 'TradesList.txt');
+  writeFileSync(list, tradesListText(makeTrades(3).map((trade) => ({ ...trade, commission: 0 }))));
+  journey.choose.files = [list];
+
+  await press(page, 'Get started');
+  await press(page, 'The futures trading day');
+  await press(page, 'Continue');
+  await page.locator('::-p-aria(Round turn per contract \\($\\))').fill('1000');
+  await see(page, 'Enter an amount like 1.24, or leave it empty.');
+  await page.locator('::-p-aria(Round turn per contract \\($\\))').fill('2.5');
+  await page.keyboard.press('Enter');
+  await press(page, 'Import Trades list…');
+  await see(page, '3 trades imported from TradesList.txt.');
+  await press(page, 'Continue');
+  await see(page, journey.folder);
+  await press(page, 'Continue');
+  await see(page, 'the futures trading day (18:00 New York)');
+  await see(page, '$2.50 per contract when a trade has none');
+  await see(page, 'on, asking before each import');
+  await press(page, 'Open Kestrune');
+
+  await press(page, 'Trades');
+  await see(page, '3 trades');
+  expect(await isWizardOpen()).toBe(false);
+
+  // The next list is found in the folder of the first.
+  writeFileSync(join(journey.folder, 'Later.txt'), tradesListText(makeTrades(4)));
+  await see(page, 'New Trades lists found');
+  await press(page, 'Import selected (1 trade)');
+  await see(page, '4 trades');
+
+  await journey.restart();
+  await see(journey.page, '4 trades');
+  expect(await isWizardOpen()).toBe(false);
+  expect(JSON.parse(await ask(journey.page, 'getTradingDay'))).toMatchObject({
+    startMinute: 1080,
+    startZone: 'market',
+  });
+});
+
+it('opens again when asked for, and goes on Escape with what was saved so far', async () => {
+  const { page } = journey;
+  await press(page, 'Help');
+  await press(page, 'Run setup again');
+  await press(page, 'Get started');
+  await press(page, 'By the date on your trades');
+  await press(page, 'Continue');
+  await see(page, 'Round turn per contract');
+  await page.mouse.click(20, 500);
+  expect(await isWizardOpen()).toBe(true);
+  await page.keyboard.press('Escape');
+  await page.waitForFunction(() => document.querySelector('[aria-label^="Step "]') === null);
+  expect(JSON.parse(await ask(page, 'getTradingDay'))).toMatchObject({ startMinute: 0, startZone: 'platform' });
+});

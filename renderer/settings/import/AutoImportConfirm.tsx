@@ -1,0 +1,87 @@
+import { useEffect, useState } from 'react';
+import { kestrune } from '../../../bridge/client';
+import type { PendingImport } from '../../../shared/settings/autoImport';
+import { formatTimestamp } from '../../../shared/values/format';
+import { Button } from '../../kit/controls/Button';
+import { Dialog } from '../../kit/controls/Dialog';
+import { startHere } from '../../kit/controls/startHere';
+import { TickBox } from '../../kit/controls/TickBox';
+import styles from './AutoImportConfirm.module.css';
+import { tradeWord } from './tradeWord';
+
+/** Asks which of the saved Trades lists that the folder watch has found are to be imported. */
+export function AutoImportConfirm() {
+  const [pending, setPending] = useState<PendingImport[]>([]);
+  const [unticked, setUnticked] = useState<ReadonlySet<string>>(new Set());
+  const [busy, setBusy] = useState(false);
+
+  useEffect(() => {
+    let pushed = false;
+    const stop = kestrune.onPendingImports((files) => {
+      pushed = true;
+      setPending(files);
+    });
+    // The answer may arrive after a push that is newer.
+    void kestrune.getPendingImports().then((files) => {
+      if (!pushed) setPending(files);
+    });
+    return stop;
+  }, []);
+
+  if (pending.length === 0) return null;
+  const chosen = pending.filter(({ path }) => !unticked.has(path));
+  const total = chosen.reduce((sum, { newTrades }) => sum + newTrades, 0);
+
+  const answer = async (files: PendingImport[]) => {
+    setBusy(true);
+    try {
+      await kestrune.answerPendingImports(files.map(pathOf), pending.map(pathOf));
+      setUnticked(new Set());
+    } finally {
+      setBusy(false);
+    }
+  };
+
+  return (
+    <Dialog
+      title="New Trades lists found"
+      answers={
+        <>
+          <Button disabled={busy} onClick={() => answer([])}>
+            Skip
+          </Button>
+          <Button ref={startHere} kind="primary" disabled={busy || chosen.length === 0} onClick={() => answer(chosen)}>
+            Import selected ({total} {tradeWord(total)})
+          </Button>
+        </>
+      }
+    >
+      <p className="muted">Tick the files to import. Trades already in your journal are skipped.</p>
+      <ul className={styles.files}>
+        {pending.map(({ path, fileName, modifiedAt, newTrades }) => (
+          <li key={path}>
+            <label title={path}>
+              <TickBox checked={!unticked.has(path)} onChange={() => setUnticked(toggled(unticked, path))} />
+              <span>
+                {fileName}
+                <small>
+                  {newTrades} new {tradeWord(newTrades)} · saved {formatTimestamp(modifiedAt)}
+                </small>
+              </span>
+            </label>
+          </li>
+        ))}
+      </ul>
+    </Dialog>
+  );
+}
+
+function toggled(paths: ReadonlySet<string>, path: string): ReadonlySet<string> {
+  const next = new Set(paths);
+  if (!next.delete(path)) next.add(path);
+  return next;
+}
+
+function pathOf({ path }: PendingImport): string {
+  return path;
+}

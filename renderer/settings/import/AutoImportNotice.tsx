@@ -1,0 +1,28 @@
+import { useEffect, useState } from 'react';
+import { kestrune } from '../../../bridge/client';
+import type { AutoImportResult } from '../../../shared/settings/autoImport';
+import { Notice } from '../../kit/controls/Notice';
+import { SHOW_MS } from '../../kit/controls/useExportNotice';
+import { tradeWord } from './tradeWord';
+
+/** Tells of each automatic import as it happens; a failure stays until it is closed. */
+export function AutoImportNotice({ onImported }: { onImported: () => void }) {
+  const [result, setResult] = useState<AutoImportResult | null>(null);
+
+  useEffect(
+    () =>
+      kestrune.onAutoImport((next) => {
+        setResult(next);
+        if (next.ok) onImported();
+      }),
+    [onImported],
+  );
+
+  if (result === null) return null;
+  return (
+    // A notice of its own for each import: its time starts anew, and a screen reader says it.
+    <Notice key={result.at} ok={result.ok} onClose={() => setResult(null)} goesAfter={result.ok ? SHOW_MS : undefined}>
+      {result.ok ? `${result.added} new ${tradeWord(result.added)} imported from ${result.fileName}.` : result.message}
+    </Notice>
+  );
+}

@@ -1,0 +1,59 @@
+import type { ImportSummary } from '../../../shared/settings/autoImport';
+import { Button } from '../../kit/controls/Button';
+import { Dialog } from '../../kit/controls/Dialog';
+import { startHere } from '../../kit/controls/startHere';
+import styles from './ImportDialog.module.css';
+import { ImportWarnings } from './ImportWarnings';
+import type { TradesListOutcome } from './useTradesListImport';
+
+type ImportDialogProps = { outcome: TradesListOutcome; onClose: () => void };
+
+/** What an import that the trader started did. */
+export function ImportDialog({ outcome, onClose }: ImportDialogProps) {
+  const failed = outcome.status === 'failed';
+  return (
+    <Dialog
+      title={failed ? 'Import failed' : 'Import complete'}
+      className={failed ? styles.failed : styles.complete}
+      onClose={onClose}
+      answers={
+        <Button ref={startHere} kind="primary" onClick={onClose}>
+          Done
+        </Button>
+      }
+    >
+      {failed ? <p className={styles.note}>{outcome.message}</p> : <ImportSummaryView summary={outcome.summary} />}
+    </Dialog>
+  );
+}
+
+export function ImportSummaryView({ summary }: { summary: ImportSummary }) {
+  const { fileName, added, duplicates, blocked, reimported, openPositionsSkipped, warnings } = summary;
+  return (
+    <>
+      <p className={styles.note}>{fileName}</p>
+      <dl className="facts">
+        <Count label="New trades added" count={added} />
+        <Count label="Already in your journal" count={duplicates} />
+        {blocked > 0 && <Count label="Deleted earlier, not imported again" count={blocked} />}
+        {reimported > 0 && <Count label="Deleted earlier, imported again as new" count={reimported} />}
+        {openPositionsSkipped > 0 && <Count label="Open positions skipped" count={openPositionsSkipped} />}
+      </dl>
+      {openPositionsSkipped > 0 && (
+        <p className={styles.note}>
+          Open positions were still running when the file was exported. Import again after they close.
+        </p>
+      )}
+      <ImportWarnings warnings={warnings} />
+    </>
+  );
+}
+
+function Count({ label, count }: { label: string; count: number }) {
+  return (
+    <div>
+      <dt>{label}</dt>
+      <dd>{count}</dd>
+    </div>
+  );
+}

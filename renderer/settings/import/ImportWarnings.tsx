@@ -1,0 +1,19 @@
+import { classNames } from '../../kit/controls/classNames';
+import styles from './ImportWarnings.module.css';
+
+/** What an import left out or doubted, line by line; nothing when all went well. */
+export function ImportWarnings({ warnings }: { warnings: readonly string[] }) {
+  if (warnings.length === 0) return null;
+  return (
+    <div className={classNames('warning', styles.warnings)}>
+      <b>
+        {warnings.length} warning{warnings.length === 1 ? '' : 's'}
+      </b>
+      <ul>
+        {warnings.map((warning) => (
+          <li key={warning}>{warning}</li>
+        ))}
+      </ul>
+    </div>
+  );
+}

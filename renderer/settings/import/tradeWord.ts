@@ -1,0 +1,3 @@
+export function tradeWord(count: number): string {
+  return count === 1 ? 'trade' : 'trades';
+}

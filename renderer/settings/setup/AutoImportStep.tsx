@@ -1,0 +1,35 @@
+import { FolderSync } from 'lucide-react';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import { Switch } from '../../kit/controls/Switch';
+import styles from './AutoImportStep.module.css';
+import { Step } from './Step';
+
+type AutoImportStepProps = {
+  folder: string | null;
+  watch: boolean;
+  onWatchChange: (watch: boolean) => void;
+  onChooseFolder: () => void;
+};
+
+export function AutoImportStep({ folder, watch, onWatchChange, onChooseFolder }: AutoImportStepProps) {
+  return (
+    <Step
+      name="autoImport"
+      icon={<FolderSync aria-hidden />}
+      lead="Kestrune can watch the folder where you save Trades lists and bring in new trades by itself, asking first."
+    >
+      {folder === null ? (
+        <p className="muted">Choose the folder you save Trades lists in. You can also do this later in Settings.</p>
+      ) : (
+        <label className={styles.watch}>
+          <span>
+            Watch this folder
+            <small title={folder}>{folder}</small>
+          </span>
+          <Switch label="Watch this folder" checked={watch} onChange={onWatchChange} />
+        </label>
+      )}
+      <LinkButton onClick={onChooseFolder}>{folder === null ? 'Choose folder…' : 'Choose another folder…'}</LinkButton>
+    </Step>
+  );
+}

@@ -1,0 +1,34 @@
+import { Receipt } from 'lucide-react';
+import { FormField } from '../../kit/controls/FormField';
+import { startHere } from '../../kit/controls/startHere';
+import { Step } from './Step';
+
+type CommissionStepProps = { rate: string; refused: boolean; onChange: (rate: string) => void };
+
+export function CommissionStep({ rate, refused, onChange }: CommissionStepProps) {
+  return (
+    <Step
+      name="commissions"
+      icon={<Receipt aria-hidden />}
+      lead="Sierra Chart's Trades list often shows $0 commission. Add your round-turn cost per contract so your results are real."
+    >
+      <FormField
+        label="Round turn per contract ($)"
+        help="Used when an imported trade has none. Per-symbol and per-account rates are in Settings → Accounts & commissions."
+        error={refused ? 'Enter an amount like 1.24, or leave it empty.' : null}
+      >
+        {(marks) => (
+          <input
+            {...marks}
+            ref={startHere}
+            type="text"
+            inputMode="decimal"
+            placeholder="e.g. 1.24 — leave empty for none"
+            value={rate}
+            onChange={(event) => onChange(event.target.value)}
+          />
+        )}
+      </FormField>
+    </Step>
+  );
+}

@@ -1,0 +1,45 @@
+import { CalendarDays } from 'lucide-react';
+import type { TradingDaySettings } from '../../../shared/time/tradingDay';
+import { FormField } from '../../kit/controls/FormField';
+import { ZoneOptions } from '../rows/ZoneOptions';
+import { Choice } from './Choice';
+import { Step } from './Step';
+import { DAY_CHOICES, type DayChoice, dayChoiceOf } from './setupChoices';
+
+type DaysStepProps = { day: TradingDaySettings; set: (fields: Partial<TradingDaySettings>) => void };
+
+export function DaysStep({ day, set }: DaysStepProps) {
+  const chosen = dayChoiceOf(day);
+  const choice = (name: DayChoice) => ({ selected: chosen === name, onSelect: () => set(DAY_CHOICES[name]) });
+  return (
+    <Step
+      name="days"
+      icon={<CalendarDays aria-hidden />}
+      lead="So trades land on the right day in the calendar and your daily stats."
+    >
+      <FormField
+        label="Sierra Chart records times in"
+        help="In Sierra Chart: Global Settings → General Settings → Time Zone."
+      >
+        {(marks) => (
+          <select {...marks} value={day.platformZone} onChange={(event) => set({ platformZone: event.target.value })}>
+            <ZoneOptions />
+          </select>
+        )}
+      </FormField>
+      <div role="radiogroup" aria-label="How days are counted">
+        <Choice
+          {...choice('local')}
+          title="By the date on your trades"
+          badge="Recommended"
+          text="Each trade counts on the date Sierra Chart recorded. Simple and familiar."
+        />
+        <Choice
+          {...choice('futures')}
+          title="The futures trading day"
+          text="Days start at 18:00 New York time, like the exchange: an evening trade counts toward the next day."
+        />
+      </div>
+    </Step>
+  );
+}

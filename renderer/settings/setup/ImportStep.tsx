@@ -1,0 +1,53 @@
+import { FileDown, Upload } from 'lucide-react';
+import type { ImportSummary } from '../../../shared/settings/autoImport';
+import { Button } from '../../kit/controls/Button';
+import { ImportWarnings } from '../import/ImportWarnings';
+import { tradeWord } from '../import/tradeWord';
+import type { TradesListOutcome } from '../import/useTradesListImport';
+import { Step } from './Step';
+import { StepList } from './StepList';
+
+type ImportStepProps = { importing: boolean; outcome: TradesListOutcome | null; onImport: () => void };
+
+export function ImportStep({ importing, outcome, onImport }: ImportStepProps) {
+  return (
+    <Step
+      name="import"
+      icon={<FileDown aria-hidden />}
+      lead="Kestrune reads the Trades list Sierra Chart saves as a text file."
+    >
+      <StepList
+        lines={[
+          <>
+            In Sierra Chart, open <b>Trade → Trade Activity Log</b> and click the <b>Trades</b> tab.
+          </>,
+          'Pick the account and dates you want.',
+          <>
+            Choose <b>File → Save Log As → Text File</b> and save it anywhere.
+          </>,
+        ]}
+      />
+      <Button icon={Upload} busy={importing} onClick={onImport}>
+        {importing ? 'Importing…' : 'Import Trades list…'}
+      </Button>
+      {outcome?.status === 'imported' && (
+        <>
+          <p role="status" className="small">
+            {importedText(outcome.summary)}
+          </p>
+          <ImportWarnings warnings={outcome.summary.warnings} />
+        </>
+      )}
+      {outcome?.status === 'failed' && (
+        <p role="alert" className="small error">
+          {outcome.message}
+        </p>
+      )}
+    </Step>
+  );
+}
+
+function importedText({ added, duplicates, fileName }: ImportSummary): string {
+  const known = duplicates > 0 ? ` (${duplicates} already in your journal)` : '';
+  return `${added} ${tradeWord(added)} imported from ${fileName}${known}.`;
+}

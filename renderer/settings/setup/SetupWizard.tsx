@@ -1,0 +1,104 @@
+import { ChevronLeft } from 'lucide-react';
+import { kestrune } from '../../../bridge/client';
+import { Button } from '../../kit/controls/Button';
+import { Dialog } from '../../kit/controls/Dialog';
+import { useKeyLayer } from '../../kit/controls/keyStack';
+import { startHere } from '../../kit/controls/startHere';
+import { AutoImportStep } from './AutoImportStep';
+import { CommissionStep } from './CommissionStep';
+import { DaysStep } from './DaysStep';
+import { DoneStep } from './DoneStep';
+import { ImportStep } from './ImportStep';
+import styles from './SetupWizard.module.css';
+import { StepDots } from './StepDots';
+import { setupSummary } from './setupChoices';
+import { STEP_TITLES } from './setupSteps';
+import { useSetup } from './useSetup';
+import { WelcomeStep } from './WelcomeStep';
+
+type SetupWizardProps = {
+  /** The trades, or settings that shape them, have changed. */
+  onImported: () => void;
+  /** Finished or skipped. */
+  onClose: () => void;
+};
+
+/** Leads a new trader from the empty journal to the first trades. */
+export function SetupWizard({ onImported, onClose }: SetupWizardProps) {
+  const setup = useSetup(onImported);
+  const { step, tradesList } = setup;
+  const isImported = tradesList.outcome?.status === 'imported';
+
+  const finish = async () => {
+    try {
+      await kestrune.markSetupDone();
+    } finally {
+      onClose();
+    }
+  };
+
+  const content = {
+    welcome: () => <WelcomeStep />,
+    days: () => <DaysStep day={setup.day} set={setup.setDay} />,
+    commissions: () => (
+      <CommissionStep rate={setup.rateText} refused={setup.isRateRefused} onChange={setup.setRateText} />
+    ),
+    import: () => (
+      <ImportStep importing={tradesList.importing} outcome={tradesList.outcome} onImport={tradesList.run} />
+    ),
+    autoImport: () => (
+      <AutoImportStep
+        folder={setup.folder}
+        watch={setup.watch}
+        onWatchChange={setup.setWatch}
+        onChooseFolder={setup.chooseFolder}
+      />
+    ),
+    done: () => <DoneStep summary={setupSummary(setup.chosen)} />,
+  };
+  const onward = {
+    welcome: 'Get started',
+    days: 'Continue',
+    commissions: 'Continue',
+    import: isImported ? 'Continue' : 'Skip for now',
+    autoImport: 'Continue',
+    done: 'Open Kestrune',
+  };
+
+  return (
+    <Dialog title={STEP_TITLES[step]} bare className={styles.wizard} onSubmit={step === 'done' ? finish : setup.next}>
+      <EscapeKey onPress={finish} />
+      <div className={styles.card}>
+        {step !== 'welcome' && step !== 'done' && (
+          <button type="button" className={styles.back} onClick={setup.back}>
+            <ChevronLeft aria-hidden />
+            Back
+          </button>
+        )}
+        {content[step]()}
+        <footer>
+          <StepDots place={setup.place} />
+          {/* A new button for each step, so that the keyboard starts from it again. */}
+          <Button
+            key={step}
+            ref={step === 'commissions' ? null : startHere}
+            type="submit"
+            kind="primary"
+            disabled={setup.saving || (step === 'commissions' && setup.isRateRefused)}
+          >
+            {onward[step]}
+          </Button>
+        </footer>
+      </div>
+      <button type="button" className={styles.skip} disabled={step === 'done'} onClick={finish}>
+        Skip setup
+      </button>
+    </Dialog>
+  );
+}
+
+/** Inside the dialog, so that it comes before the dialog's own answer: a press beside the card must close nothing. */
+function EscapeKey({ onPress }: { onPress: () => void }) {
+  useKeyLayer({ onEscape: onPress });
+  return null;
+}

@@ -1,0 +1,6 @@
+import { kestrune } from '../../../bridge/client';
+import { settingsRecord } from '../settingsRecord';
+
+export const commissionRecord = settingsRecord(kestrune.getCommissionSetup, ({ settings }) =>
+  kestrune.setCommissionSettings(settings),
+);

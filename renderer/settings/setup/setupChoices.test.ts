@@ -1,0 +1,27 @@
+import { expect, it } from 'vitest';
+import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
+import { dayChoiceOf, readDefaultRate, setupSummary } from './setupChoices';
+
+it.each([
+  { text: ' ', rate: null },
+  { text: '0', rate: 0 },
+  { text: ' 1.24 ', rate: 1.24 },
+  { text: '999.99', rate: 999.99 },
+  { text: '1,000', rate: undefined },
+  { text: '-1', rate: undefined },
+  { text: '0x10', rate: undefined },
+])('reads "$text" as a commission of $rate', ({ text, rate }) => expect(readDefaultRate(text)).toBe(rate));
+
+it('knows the futures day by its zone and hour together', () => {
+  const futures = { ...DEFAULT_TRADING_DAY, startMinute: 1080, startZone: 'market' } as const;
+  expect(dayChoiceOf(futures)).toBe('futures');
+  expect(dayChoiceOf({ ...futures, startMinute: 1020 })).toBe('local');
+  expect(dayChoiceOf({ ...futures, startZone: 'platform' })).toBe('local');
+});
+
+it('says that nothing is imported automatically while no folder is chosen', () => {
+  const texts = (folder: string | null) =>
+    setupSummary({ day: DEFAULT_TRADING_DAY, defaultRate: null, folder, watch: true }).map(([, text]) => text);
+  expect(texts('C:\\Lists')).toEqual(['the date on your trades', 'as imported', 'on, asking before each import']);
+  expect(texts(null)[2]).toBe('off (Data → Import Trades list… any time)');
+});

@@ -1,0 +1,81 @@
+import { useState } from 'react';
+import { kestrune } from '../../../bridge/client';
+import { DEFAULT_TRADING_DAY, type TradingDaySettings } from '../../../shared/time/tradingDay';
+import { useLoaded } from '../../kit/useLoaded';
+import { tradingDayRecord } from '../general/dayRecords';
+import { useTradesListImport } from '../import/useTradesListImport';
+import { useSettingsRecord } from '../useSettingsRecord';
+import { commissionRecord } from './commissionRecord';
+import { readDefaultRate } from './setupChoices';
+import { type SetupStep, STEPS } from './setupSteps';
+
+/**
+ * The steps of the setup and what is chosen in them. Each choice is saved when its step is left forwards, into the
+ * settings that the journal answered; of settings that it never answered, nothing is overwritten.
+ */
+export function useSetup(onImported: () => void) {
+  const [place, setPlace] = useState(0);
+  const [saving, setSaving] = useState(false);
+  const step: SetupStep = STEPS[place] ?? 'done';
+
+  const storedDay = useSettingsRecord(tradingDayRecord, onImported);
+  const [dayEdits, setDayEdits] = useState<Partial<TradingDaySettings>>({});
+  const day = { ...DEFAULT_TRADING_DAY, ...storedDay.value, ...dayEdits };
+
+  const commissions = useSettingsRecord(commissionRecord, onImported);
+  const [typedRate, setTypedRate] = useState<string | null>(null);
+  const storedRate = commissions.value?.settings.defaultRate ?? null;
+  const rateText = typedRate ?? `${storedRate ?? ''}`;
+  const rate = readDefaultRate(rateText);
+
+  const autoImport = useLoaded(kestrune.getAutoImport, []);
+  const [watch, setWatch] = useState(true);
+  const folder = autoImport.value?.settings.folder ?? null;
+  const tradesList = useTradesListImport(() => {
+    onImported();
+    // The file's folder is the watched one from now on.
+    autoImport.reload();
+  });
+
+  const save: Partial<Record<SetupStep, () => Promise<void>>> = {
+    days: () => storedDay.set(dayEdits),
+    commissions: () =>
+      commissions.change((now) =>
+        typedRate === null ? now : { ...now, settings: { ...now.settings, defaultRate: rate ?? null } },
+      ),
+    async autoImport() {
+      if (folder !== null) autoImport.setValue(await kestrune.setAutoImportEnabled(watch));
+    },
+  };
+
+  return {
+    step,
+    place,
+    saving,
+    day,
+    setDay: (fields: Partial<TradingDaySettings>) => setDayEdits((now) => ({ ...now, ...fields })),
+    rateText,
+    setRateText: setTypedRate,
+    isRateRefused: rate === undefined,
+    tradesList,
+    folder,
+    watch,
+    setWatch,
+    async chooseFolder() {
+      const state = await kestrune.chooseAutoImportFolder();
+      if (state !== null) autoImport.setValue(state);
+    },
+    /** What the journal holds now, for the last step. */
+    chosen: { day: storedDay.value ?? DEFAULT_TRADING_DAY, defaultRate: storedRate, folder, watch },
+    back: () => setPlace(place - 1),
+    async next() {
+      setSaving(true);
+      try {
+        await save[step]?.();
+        setPlace(place + 1);
+      } finally {
+        setSaving(false);
+      }
+    },
+  };
+}
