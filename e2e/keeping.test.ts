@@ -23,7 +23,9 @@ beforeAll(async () => {
 });
 afterAll(() => journey.end());
 
+/** Comes from another page, so that the section shows the journal as it is now. */
 async function openSection(label: string): Promise<void> {
+  await press(journey.page, 'Trades');
   await press(journey.page, 'Settings');
   await journey.page.locator(`nav ::-p-aria([name="${label}"][role="button"])`).click();
 }
@@ -88,6 +90,22 @@ it('keeps the bin as it is until a shorter wait is confirmed', async () => {
   await see(page, 'everything deleted more than 30 hours ago');
   await page.locator('[role=alert] ::-p-text(Cancel)').click();
   expect(await page.$eval('[aria-label="Unit"]', (unit) => 'value' in unit && unit.value)).toBe('days');
+  await inCard('Trades', 'Restore').click();
+  await inCard('Trades', 'No deleted trades.').wait();
+});
+
+it('says that the account of a deleted trade has to come back first', async () => {
+  const { page } = journey;
+  await ask(page, 'deleteTrades', [5]);
+  await openSection('Deleted');
+  const cell = page.locator('.card[aria-label="Trades"] li .cut');
+  const account = await cell.map(({ textContent }) => textContent ?? '').wait();
+  await ask(page, 'editAccount', { type: 'delete', name: account });
+  await inCard('Trades', 'Restore').click();
+  await see(page, `The account ${account} is deleted. Restore it first, then its trades.`);
+  await openSection('Deleted');
+  await inCard('Accounts', 'Restore').click();
+  await inCard('Accounts', 'No deleted accounts.').wait();
   await inCard('Trades', 'Restore').click();
   await inCard('Trades', 'No deleted trades.').wait();
 });

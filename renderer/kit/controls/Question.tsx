@@ -22,7 +22,7 @@ export type QuestionProps = {
 export function Question(props: QuestionProps) {
   const { children, answer, onAnswer, onCancel, cancel = 'Cancel', danger = true, disabled, instead } = props;
   return (
-    <div role="alert" className={styles.question}>
+    <div ref={comeIntoView} role="alert" className={styles.question}>
       <span>{children}</span>
       {instead && <LinkButton onClick={instead.onAnswer}>{instead.answer}</LinkButton>}
       <LinkButton danger={danger} disabled={disabled} onClick={onAnswer}>
@@ -31,4 +31,9 @@ export function Question(props: QuestionProps) {
       <LinkButton onClick={onCancel}>{cancel}</LinkButton>
     </div>
   );
+}
+
+/** It may stand above the entry of a long list that it asks about. */
+function comeIntoView(question: HTMLElement | null): void {
+  question?.scrollIntoView({ block: 'nearest' });
 }

@@ -7,7 +7,7 @@ type SelectionToolbarProps = { picks: Picks; onDelete: () => void };
 
 export function SelectionToolbar({ picks, onDelete }: SelectionToolbarProps) {
   return (
-    <div role="toolbar" aria-label="Selected items" className={`card ${styles.toolbar}`}>
+    <div role="toolbar" aria-label="Selected items" className={styles.toolbar}>
       <b>{picks.count} selected</b>
       <Button kind="danger" icon={Trash2} onClick={onDelete}>
         Delete

@@ -78,17 +78,21 @@ export function TagSettings() {
 
   return (
     <>
-      {refusal && (
-        <p role="alert" className={`error ${styles.message}`}>
-          {refusal}
-        </p>
-      )}
-      {notice && (
-        <p role="status" className={styles.message}>
-          {notice}
-        </p>
-      )}
-      {picks.count > 0 && <SelectionToolbar picks={picks} onDelete={deletePicked} />}
+      <div className={styles.above}>
+        <div>
+          {refusal && (
+            <p role="alert" className={`error ${styles.note}`}>
+              {refusal}
+            </p>
+          )}
+          {notice && (
+            <p role="status" className={styles.note}>
+              {notice}
+            </p>
+          )}
+          {picks.count > 0 && <SelectionToolbar picks={picks} onDelete={deletePicked} />}
+        </div>
+      </div>
       <WhenLoaded record={lists}>
         {(groups) => (
           <div className={styles.boxes}>

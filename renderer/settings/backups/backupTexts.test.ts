@@ -1,0 +1,18 @@
+import { expect, it } from 'vitest';
+import { type BackupInfo, type BackupKind, RESTORE_PROBLEM } from '../../../shared/settings/backup';
+import { lastBackupText, problemText } from './backupTexts';
+
+function made(kind: BackupKind, createdAt: string): BackupInfo {
+  return { name: createdAt, kind, createdAt, trades: 1, schemaVersion: 1, sizeBytes: 1 };
+}
+
+it('counts no safety copy as the last backup', () => {
+  const safety = made('before-restore', '2026-06-10T12:00:00Z');
+  expect(lastBackupText([safety])).toBe('No backups yet.');
+  expect(lastBackupText([safety, made('daily', '2026-06-08T12:00:00Z')])).toMatch(/^Last backup: 8 Jun 2026/);
+});
+
+it('tells a restore that failed from a backup that did', () => {
+  expect(problemText(RESTORE_PROBLEM)).toBe(RESTORE_PROBLEM);
+  expect(problemText('The drive is full.')).toBe('Last automatic backup failed: The drive is full.');
+});
