@@ -66,13 +66,14 @@ export function MonthCalendar(props: MonthCalendarProps) {
             </span>
           ))}
         </div>
-        {rows.map(({ week, days, total }) => (
+        {rows.map(({ week, days, total }, row) => (
           // biome-ignore lint/a11y/useSemanticElements: as above
-          <div key={week} role="row" className={styles.row} tabIndex={-1}>
+          // biome-ignore lint/suspicious/noArrayIndexKey: the cells stay from month to month, which draws it sooner
+          <div key={row} role="row" className={styles.row} tabIndex={-1}>
             {days.map((day, place) =>
               day ? (
                 <DayCell
-                  key={day.day}
+                  key={heads[place]}
                   {...day}
                   isToday={day.day === today}
                   noted={notedDays.has(day.day)}
@@ -81,8 +82,7 @@ export function MonthCalendar(props: MonthCalendarProps) {
                   onOpenSession={props.onOpenSession}
                 />
               ) : (
-                // biome-ignore lint/suspicious/noArrayIndexKey: an empty place is nothing but its place
-                <span key={place} />
+                <span key={heads[place]} />
               ),
             )}
             <WeekCell

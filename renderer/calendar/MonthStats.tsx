@@ -86,12 +86,12 @@ export function MonthStats(props: MonthStatsProps) {
           </span>
         )}
       </p>
-      {curve.length > 1 ? <Sparkline values={curve} /> : <div className={styles.noCurve} />}
+      {curve.length > 1 && <Sparkline values={curve} />}
       {summary.trades === 0 && !editing ? (
         <p className={classNames('muted', styles.empty)}>No trades in {title}.</p>
       ) : (
         <>
-          <dl className="facts">{rowsOf(false)}</dl>
+          <dl className={classNames('facts', styles.facts)}>{rowsOf(false)}</dl>
           <dl className={styles.cells}>{rowsOf(true)}</dl>
         </>
       )}

@@ -34,7 +34,7 @@ export function YearHeatmap(props: YearHeatmapProps) {
   const heads = weekdayHeads(weekStart, showWeekends);
 
   return (
-    <>
+    <div className={styles.heatmap}>
       <div className={styles.months} style={{ '--rows': heads.length }} onPointerLeave={hideTip}>
         <div className={styles.weekdays} aria-hidden>
           {heads.map((head) => (
@@ -56,6 +56,6 @@ export function YearHeatmap(props: YearHeatmapProps) {
       </div>
       <HeatmapSummary year={year} />
       {tip && <DayTip {...tip} />}
-    </>
+    </div>
   );
 }

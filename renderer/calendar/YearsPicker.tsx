@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { isYearCount, MAX_YEARS, type YearCount } from '../../shared/stats/yearlyPerformance';
 import { Dropdown } from '../kit/controls/Dropdown';
 import { DropdownOption } from '../kit/controls/DropdownOption';
+import { startHere } from '../kit/controls/startHere';
 import styles from './YearlyPerformance.module.css';
 
 const YEAR_CHOICES: readonly YearCount[] = [1, 2, 3, 'all'];
@@ -32,8 +33,7 @@ export function YearsPicker({ count, onChange }: YearsPickerProps) {
               step={1}
               placeholder="Years"
               aria-label="Number of years"
-              // biome-ignore lint/a11y/noAutofocus: the panel opens to be typed into
-              autoFocus
+              ref={startHere}
               value={text}
               onChange={(event) => {
                 setText(event.target.value);

@@ -29,7 +29,7 @@ export function isFilterActive({ date, accounts, symbols, side, type, tags, valu
 
 /** The same filter for any day; its time of day still holds. */
 export function withAnyDate(filter: TradeFilter): TradeFilter {
-  return { ...filter, date: { ...filter.date, preset: 'all' } };
+  return { ...filter, date: { ...filter.date, preset: 'all', anchor: '', from: '', to: '' } };
 }
 
 /** Brings a filter that an earlier version stored up to today's shape. */

@@ -49,14 +49,23 @@ export function useTradeFilter({ page, trades, tagGroups, today, weekStart }: Tr
     [known, filter, testedKinds, weekStart],
   );
   const looksBeyond = ANY_DATE_PAGES.includes(page);
-  const findAnyDate = useCallback(() => {
-    if (!known || !filtered) return [];
-    return filter.date.preset === 'all' ? filtered : applyFilter(known, withAnyDate(filter), testedKinds);
-  }, [known, filter, filtered, testedKinds]);
+  // The list stays the same one from month to month, and with it every figure worked out from it.
+  const beyond = useSame(withAnyDate(filter));
+  const findAnyDate = useCallback(
+    () => (known ? applyFilter(known, beyond, testedKinds) : []),
+    [known, beyond, testedKinds],
+  );
   const anyDate = useMemo(() => (looksBeyond && known ? findAnyDate() : null), [looksBeyond, known, findAnyDate]);
 
   const clearFilter = useCallback(() => setFilter(emptyFilter(today)), [setFilter, today]);
   return { filter, setFilter, clearFilter, filtered, anyDate, findAnyDate };
+}
+
+/** Holds on to the value that came first while later ones say the same. */
+function useSame(filter: TradeFilter): TradeFilter {
+  const held = useRef(filter);
+  if (JSON.stringify(held.current) !== JSON.stringify(filter)) held.current = filter;
+  return held.current;
 }
 
 /** Null until the lists are known. They are read anew on every change of page; the same lists stay the same map. */

@@ -13,11 +13,11 @@ export function measureBoxes(bodies: readonly BoxBody[]): Map<string, BoxNeed> {
   });
 
   // All written before anything is read, so that the page is laid out twice and not twice for each box.
-  for (const { body, pane } of contents) if (pane.height) body.classList.add(styles.natural ?? '');
+  for (const { content, pane } of contents) if (pane.height) content.classList.add(styles.natural ?? '');
   const heights = contents.map(({ pane, content }) =>
     pane.height ? Math.ceil(content.getBoundingClientRect().height) : 0,
   );
-  for (const { body } of contents) body.classList.remove(styles.natural ?? '');
+  for (const { content } of contents) content.classList.remove(styles.natural ?? '');
 
   const tableWidths = contents.map(({ table }) => table?.style.width);
   for (const { table } of contents) if (table) table.style.width = 'min-content';

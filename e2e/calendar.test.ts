@@ -1,0 +1,80 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { makeTrades } from '../bench/makeTrades';
+import { tradesListText } from '../bench/tradesListText';
+import { type Journey, press, startJourney } from './journey';
+
+const DAY = '[role=gridcell]:has(button)';
+const FIGURES = '[data-grid-id=figures]';
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney();
+  const list = join(journey.folder, 'TradesList.txt');
+  writeFileSync(list, tradesListText(makeTrades(300)));
+  journey.choose.files = [list];
+  await press(journey.page, 'Data');
+  await press(journey.page, 'Import Trades list… Sierra Chart .txt');
+  await press(journey.page, 'Done');
+  await press(journey.page, 'Calendar');
+});
+afterAll(() => journey.end());
+
+/** The name of the pop-up that a press opens; it is closed again. */
+async function opens(selector: string): Promise<string> {
+  const { page } = journey;
+  await page.locator(selector).click();
+  const name = await page
+    .locator('[role=dialog]')
+    .map((dialog) => dialog.getAttribute('aria-label') ?? '')
+    .wait();
+  await page.keyboard.press('Escape');
+  await page.waitForSelector('[role=dialog]', { hidden: true });
+  return name;
+}
+
+it('opens the trades, the session and the week behind what is pressed', async () => {
+  expect(await opens(`${DAY} button`)).toMatch(/^Trades on /);
+  expect(await opens(DAY)).toMatch(/^Session/);
+  expect(await opens('[title="Open this week\'s notes"]')).toMatch(/^Week/);
+});
+
+it('shows all that its boxes hold in the smallest and in a large window', async () => {
+  const { page } = journey;
+  for (const [width, height] of [
+    [1024, 640],
+    [2560, 1440],
+  ] as const) {
+    await page.setViewport({ width, height });
+    const cut = () =>
+      page.$$eval('[data-box-body] > *, [role=gridcell]', (holders) =>
+        holders
+          .filter((one) => one.scrollHeight > one.clientHeight || one.scrollWidth > one.clientWidth)
+          .map((one) => one.getAttribute('aria-label') ?? one.textContent),
+      );
+    await expect.poll(cut).toEqual([]);
+  }
+  await page.setViewport({ width: 1600, height: 1000 });
+});
+
+it('comes back as the trader has arranged it', async () => {
+  await press(journey.page, 'Quick actions: add a trade or customize the calendar');
+  await press(journey.page, 'Customize calendar');
+  const width = () => journey.page.$eval(FIGURES, (box) => box.clientWidth);
+  const before = await width();
+  await journey.page.focus('[aria-label="Move Month figures"]');
+  await journey.page.keyboard.down('Shift');
+  await journey.page.keyboard.press('ArrowLeft');
+  await journey.page.keyboard.up('Shift');
+  await press(journey.page, 'Hide Win rate');
+  await press(journey.page, 'Hide Yearly performance');
+  await press(journey.page, 'Done');
+  await expect.poll(width).not.toBe(before);
+  const arranged = await width();
+
+  await journey.restart();
+  await expect.poll(width).toBe(arranged);
+  expect(await journey.page.$$eval('[data-grid-id]', (boxes) => boxes.length)).toBe(3);
+  expect(await journey.page.$eval(FIGURES, (box) => box.textContent)).not.toContain('Win rate');
+});
