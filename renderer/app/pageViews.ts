@@ -4,6 +4,8 @@ import { WeeklyNoteButton } from '../calendar/sessions/WeeklyNoteButton';
 import { DashboardPage } from '../dashboard/DashboardPage';
 import type { PageProps } from '../journal/pageProps';
 import type { PageId } from '../journal/pages';
+import { ReportsPage } from '../reports/ReportsPage';
+import { ReportsTabs } from '../reports/ReportsTabs';
 import { SettingsPage } from '../settings/SettingsPage';
 import { TradesPage } from '../trades/TradesPage';
 
@@ -20,5 +22,6 @@ export const PAGE_VIEWS: Partial<Record<PageId, PageView>> = {
   dashboard: { Page: DashboardPage },
   trades: { Page: TradesPage, TopBarEnd: WeeklyNoteButton },
   calendar: { Page: CalendarPage },
+  reports: { Page: ReportsPage, Tabs: ReportsTabs },
   settings: { Page: SettingsPage },
 };

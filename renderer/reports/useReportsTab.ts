@@ -1,0 +1,6 @@
+import { isReportsTab, type ReportsTab } from '../journal/pageTabs';
+import { usePersistentState } from '../kit/preferences';
+
+export function useReportsTab() {
+  return usePersistentState<ReportsTab>('ui.reportsTab', 'monthly', isReportsTab);
+}
