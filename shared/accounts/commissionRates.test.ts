@@ -12,10 +12,8 @@ it('forgets an account with its last own rate', () => {
 });
 
 it('tells the rate that holds where a field is empty', () => {
-  const now = settings({ defaultRate: 1, symbolRates: { ES: 2, ZM: 4 }, accountRates: { Live: { ES: 3, ZM: 5 } } });
-  expect(rateWithoutOwn(now, null, 'ES')).toBe(1);
-  expect(rateWithoutOwn(now, 'Live', 'ES')).toBe(2);
-  expect(rateWithoutOwn(now, 'Live', 'ZMZ6')).toBe(5);
+  const rates = { ZM: 5, ZMZ6: 1 };
+  expect([rateWithoutOwn(rates, 'ZMZ6'), rateWithoutOwn(rates, 'ZM')]).toEqual([5, undefined]);
 });
 
 describe('an account of a preset', () => {

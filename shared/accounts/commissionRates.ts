@@ -13,12 +13,9 @@ export function setRate(
   return { ...settings, accountRates: withAccountRates(settings.accountRates, account, rates) };
 }
 
-/** The rate that holds for a symbol as long as the account, or all of them, have none of their own for it. */
-export function rateWithoutOwn(settings: CommissionSettings, account: string | null, symbol: string): number | null {
-  const others = (rates: RateMap) => rateIn(withRate(rates, symbol, null), symbol);
-  const { symbolRates, defaultRate } = settings;
-  if (account === null) return others(symbolRates) ?? defaultRate;
-  return others(ownRates(settings, account)) ?? rateIn(symbolRates, symbol) ?? defaultRate;
+/** The rate that a map still holds for a symbol whose own entry is left out: that of a contract's product. */
+export function rateWithoutOwn(rates: RateMap, symbol: string): number | undefined {
+  return rateIn(withRate(rates, symbol, null), symbol);
 }
 
 /** Copies a preset's rates into an account, or takes off again those that are still the preset's. */

@@ -41,40 +41,42 @@ export function AccountLogo({ account, displayName, logo, onLogos }: AccountLogo
 
   const verb = logo === undefined ? 'Add' : 'Change';
   return (
-    <span className={styles.holder}>
-      <button
-        type="button"
-        className={styles.logo}
-        aria-label={`${verb} logo of ${displayName}`}
-        title={`${verb} the logo of ${displayName} (only shown on the Daily P&L PDF)`}
-        onClick={() => picker.current?.click()}
-      >
-        {logo === undefined ? <ImagePlus aria-hidden /> : <img src={logo} alt="" draggable={false} />}
-      </button>
-      {logo !== undefined && (
+    <>
+      <span className={styles.holder}>
         <button
           type="button"
-          className={styles.remove}
-          aria-label={`Remove logo of ${displayName}`}
-          title="Remove the logo"
-          onClick={() => save(null)}
+          className={styles.logo}
+          aria-label={`${verb} logo of ${displayName}`}
+          title={`${verb} the logo of ${displayName} (only shown on the Daily P&L PDF)`}
+          onClick={() => picker.current?.click()}
         >
-          <X aria-hidden />
+          {logo === undefined ? <ImagePlus aria-hidden /> : <img src={logo} alt="" draggable={false} />}
         </button>
-      )}
-      <input
-        ref={picker}
-        type="file"
-        accept={PICTURES}
-        hidden
-        aria-label={`Logo file of ${displayName}`}
-        onChange={choose}
-      />
+        {logo !== undefined && (
+          <button
+            type="button"
+            className={styles.remove}
+            aria-label={`Remove logo of ${displayName}`}
+            title="Remove the logo"
+            onClick={() => save(null)}
+          >
+            <X aria-hidden />
+          </button>
+        )}
+        <input
+          ref={picker}
+          type="file"
+          accept={PICTURES}
+          hidden
+          aria-label={`Logo file of ${displayName}`}
+          onChange={choose}
+        />
+      </span>
       {problem && (
-        <span role="alert" className="error small">
+        <p role="alert" className={`error small ${styles.problem}`}>
           {problem}
-        </span>
+        </p>
       )}
-    </span>
+    </>
   );
 }

@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { AccountCommand } from '../../../shared/accounts/accounts';
 import { commissionProducts } from '../../../shared/accounts/commissionProducts';
@@ -19,8 +19,17 @@ const setupRecord = settingsRecord(kestrune.getCommissionSetup, ({ settings }: C
 );
 
 /** The trader's accounts, what they pay in commissions, and the two ways to put past trades right. */
-export function AccountsSection({ onJournalChanged }: Pick<SectionProps, 'onJournalChanged'>) {
+export function AccountsSection({ allTrades, onJournalChanged }: Pick<SectionProps, 'allTrades' | 'onJournalChanged'>) {
   const record = useSettingsRecord(setupRecord);
+  const { reload } = record;
+  const counted = useRef(allTrades);
+  // An import or a trade logged meanwhile changes the balances shown here.
+  useEffect(() => {
+    if (counted.current === allTrades) return;
+    counted.current = allTrades;
+    void reload();
+  }, [allTrades, reload]);
+
   return (
     <WhenLoaded record={record}>
       {(setup) => <Cards record={record} setup={setup} onJournalChanged={onJournalChanged} />}
@@ -42,11 +51,10 @@ function Cards({ record, setup, onJournalChanged }: CardsProps) {
 
   const change = (edit: (now: CommissionSettings) => CommissionSettings) =>
     record.change((now) => ({ ...now, settings: edit(now.settings) }));
-  const { reload } = record;
-  const tradesChanged = useCallback(() => {
+  const tradesChanged = () => {
     onJournalChanged();
-    return reload();
-  }, [reload, onJournalChanged]);
+    return record.reload();
+  };
   const runCommand = async (command: AccountCommand) => {
     const answer = await kestrune.editAccount(command);
     setRefusal(answer.ok ? null : answer.message);

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { type CommissionProduct, productSymbols } from '../../../shared/accounts/commissionProducts';
+import { rateWithoutOwn } from '../../../shared/accounts/commissionRates';
 import type { RateMap } from '../../../shared/accounts/commissions';
 import { symbolProblem } from '../../../shared/accounts/rateTexts';
 import { ownEntry } from '../../../shared/values/ownEntry';
@@ -11,7 +12,7 @@ import styles from './RateTable.module.css';
 type RateTableProps = {
   products: readonly CommissionProduct[];
   rates: RateMap;
-  /** What stands in the field of a symbol without a rate. */
+  /** What stands in the field of a symbol that has no rate in the map. */
   placeholder: (symbol: string) => string;
   onCommit: (symbol: string, rate: number | null) => void;
   /** Lists another symbol; without it none can be added. */
@@ -34,7 +35,7 @@ export function RateTable({ products, rates, placeholder, onCommit, onAdd }: Rat
       key={symbol}
       label={`Round-turn rate for ${symbol}`}
       value={ownEntry(rates, symbol) ?? null}
-      placeholder={placeholder(symbol)}
+      placeholder={rateWithoutOwn(rates, symbol)?.toFixed(2) ?? placeholder(symbol)}
       onCommit={(rate) => onCommit(symbol, rate)}
     />
   );

@@ -1,7 +1,7 @@
 import { kestrune } from '../../../bridge/client';
 import { MAX_ACCOUNT_NAME_LENGTH } from '../../../shared/accounts/accounts';
-import { addSymbol, rateWithoutOwn, setRate } from '../../../shared/accounts/commissionRates';
-import { ownRates } from '../../../shared/accounts/commissions';
+import { addSymbol, setRate } from '../../../shared/accounts/commissionRates';
+import { ownRates, rateIn } from '../../../shared/accounts/commissions';
 import { ownEntry } from '../../../shared/values/ownEntry';
 import { SettingHelp } from '../../kit/controls/SettingHelp';
 import { SettingRow } from '../../kit/controls/SettingRow';
@@ -25,6 +25,8 @@ export function RatesCard({ settings, accounts, products, onChange, runCommand, 
 
   const ratesOf = (account: string | null) => {
     const rates = account === null ? settings.symbolRates : ownRates(settings, account);
+    const othersRate = (symbol: string) =>
+      (account === null ? undefined : rateIn(settings.symbolRates, symbol)) ?? settings.defaultRate;
     return {
       facts: rateCount(rates),
       part: {
@@ -34,7 +36,7 @@ export function RatesCard({ settings, accounts, products, onChange, runCommand, 
           <RateTable
             products={products}
             rates={rates}
-            placeholder={(symbol) => rateWithoutOwn(settings, account, symbol)?.toFixed(2) ?? ''}
+            placeholder={(symbol) => othersRate(symbol)?.toFixed(2) ?? ''}
             onCommit={(symbol, rate) => onChange((now) => setRate(now, account, symbol, rate))}
             onAdd={(symbol) => onChange((now) => addSymbol(now, symbol))}
           />
@@ -88,7 +90,6 @@ export function RatesCard({ settings, accounts, products, onChange, runCommand, 
                 onLogos={logos.setValue}
                 runCommand={runCommand}
                 rateFacts={facts}
-                // The form of a prop firm's account joins the rates here.
                 parts={[part]}
               />
             );
