@@ -40,6 +40,12 @@ it('measures each run as a trader would, draw by draw', () => {
   expect(fromStart?.ruin).toBe(share(runs.filter(({ lowest }) => lowest <= -100).length));
 });
 
+it('counts a fall that misses the limit by rounding noise only', () => {
+  const losses = [-0.7, -0.7, -0.7]; // 2.0999999999999996 lost in all
+  expect(monteCarlo(losses, { ...options, ruinLimit: 2.1 })?.ruin).toBe(1);
+  expect(monteCarlo(losses, { ...options, ruinLimit: 2.11 })?.ruin).toBe(0);
+});
+
 it('keeps the trader’s own total past the last result', () => {
   const simulation = monteCarlo([10, -5, 10], { ...options, horizon: 5 });
   expect(simulation?.steps).toEqual([1, 2, 3, 4, 5]);

@@ -3,13 +3,16 @@ import { percentile } from '../values/percentile';
 import { seededRandom } from '../values/seededRandom';
 import { sampleSteps } from './sampleSteps';
 
-export type MonteCarloOptions = {
+export type MonteCarloRunOptions = {
   runs: number;
   seed: number;
   /** Trades in each run; as many as there are results unless given. */
   horizon?: number;
   /** The most steps kept of each run. */
   maxPoints?: number;
+};
+
+export type MonteCarloOptions = MonteCarloRunOptions & {
   /** The fall above 0 that counts as ruin, in the unit of the results; infinity for none. */
   ruinLimit: number;
   /** Whether that fall is measured from the run's high or from its start. */
@@ -18,7 +21,7 @@ export type MonteCarloOptions = {
   keepDrawdowns?: boolean;
 };
 
-export type MonteCarloResult = {
+type MonteCarloPaths = {
   /** The trade numbers that the five paths are given for. */
   steps: number[];
   p5: number[];
@@ -30,6 +33,15 @@ export type MonteCarloResult = {
   actual: number[];
   final: { p5: number; median: number; p95: number; worst: number };
   drawdown: { median: number; p95: number };
+};
+
+/** What doesn't depend on a ruin limit. */
+export type MonteCarloRuns = MonteCarloPaths & {
+  /** Every run's deepest fall, ascending: from its high, and from its start. */
+  falls: Record<'high' | 'start', Float64Array>;
+};
+
+export type MonteCarloResult = MonteCarloPaths & {
   /** Share of the runs that were ruined at any trade. */
   ruin: number;
   /** Ascending. */
@@ -38,19 +50,37 @@ export type MonteCarloResult = {
 
 const DEFAULT_MAX_POINTS = 200;
 
+// Running totals carry rounding noise: three times 0.70 lost is 2.0999999999999996.
+const FALL_NOISE = 1e-6;
+
 /** How results spread out when they come again in a random order, drawn with replacement. */
 export function monteCarlo(results: readonly number[], options: MonteCarloOptions): MonteCarloResult | null {
-  const { runs, ruinLimit, ruinFrom } = options;
+  const simulated = monteCarloRuns(results, options);
+  if (!simulated) return null;
+  const { falls, ...paths } = simulated;
+  return {
+    ...paths,
+    ruin: ruinShare(simulated, options.ruinLimit, options.ruinFrom),
+    ...(options.keepDrawdowns && { drawdowns: [...falls.high] }),
+  };
+}
+
+/** Share of the runs that fell by the limit at any trade. */
+export function ruinShare({ falls }: MonteCarloRuns, limit: number, from: 'high' | 'start'): number {
+  const kept = falls[from].findIndex((fall) => fall >= limit - FALL_NOISE);
+  return kept < 0 ? 0 : 1 - kept / falls[from].length;
+}
+
+/** The simulation without a ruin limit, to be kept while the trader tries several. */
+export function monteCarloRuns(results: readonly number[], options: MonteCarloRunOptions): MonteCarloRuns | null {
+  const { runs, seed } = options;
   if (results.length === 0 || runs < 1) return null;
   const count = Math.max(1, Math.round(options.horizon ?? results.length));
   const steps = sampleSteps(count, options.maxPoints ?? DEFAULT_MAX_POINTS);
-  const { paths, finals, drawdowns, lows } = simulate(Float64Array.from(results), steps, runs, options.seed);
+  const { paths, finals, drawdowns, lows } = simulate(Float64Array.from(results), steps, runs, seed);
 
   const worstRun = finals.indexOf(finals.reduce((low, final) => Math.min(low, final)));
   const worst = paths.map((totals) => roundCents(totals[worstRun] ?? 0));
-  const falls = ruinFrom === 'high' ? drawdowns : lows.map((low) => -low);
-  const ruined = falls.reduce((sum, fall) => (fall >= ruinLimit ? sum + 1 : sum), 0);
-
   const bands = paths.map((totals) => bandOf(totals.sort()));
   const lastBand = bandOf(finals.sort());
   drawdowns.sort();
@@ -63,8 +93,7 @@ export function monteCarlo(results: readonly number[], options: MonteCarloOption
     actual: totalsAt(steps, results),
     final: { ...lastBand, worst: roundCents(finals[0] ?? 0) },
     drawdown: { median: roundCents(percentile(drawdowns, 0.5)), p95: roundCents(percentile(drawdowns, 0.95)) },
-    ruin: ruined / runs,
-    ...(options.keepDrawdowns && { drawdowns: [...drawdowns] }),
+    falls: { high: drawdowns, start: lows.map((low) => -low).sort() },
   };
 }
 

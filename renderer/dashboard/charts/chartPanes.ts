@@ -2,6 +2,17 @@ import type { ComponentType } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { ShowTrades } from '../../trades/useTradesWindow';
 import type { ChartPaneId } from '../paneIds';
+import { DailyChart } from './DailyChart';
+import { DistributionChart } from './DistributionChart';
+import { DrawdownChart } from './DrawdownChart';
+import { MaeChart, MfeChart } from './ExcursionChart';
+import { HourWeekdayHeatmap } from './HourWeekdayHeatmap';
+import { InstrumentList } from './InstrumentList';
+import { MonteCarloChart } from './MonteCarloChart';
+import { RollingChart } from './RollingChart';
+import { TimeOfDayChart } from './TimeOfDayChart';
+import { WeekdayChart } from './WeekdayChart';
+import { WinRateChart } from './WinRateChart';
 
 /** What every pane gets that can be opened large. It frames itself with `ChartBox`. */
 export type ChartPaneProps = {
@@ -15,4 +26,17 @@ export type ChartPaneProps = {
 };
 
 /** What draws each pane, large and small. Made with `memo`, it is drawn again only when its own inputs change. */
-export const CHART_PANES: Partial<Record<ChartPaneId, ComponentType<ChartPaneProps>>> = {};
+export const CHART_PANES: Partial<Record<ChartPaneId, ComponentType<ChartPaneProps>>> = {
+  daily: DailyChart,
+  drawdown: DrawdownChart,
+  rolling: RollingChart,
+  winRate: WinRateChart,
+  distribution: DistributionChart,
+  hourWeekday: HourWeekdayHeatmap,
+  weekday: WeekdayChart,
+  timeOfDay: TimeOfDayChart,
+  instrumentPnl: InstrumentList,
+  mfe: MfeChart,
+  mae: MaeChart,
+  monteCarlo: MonteCarloChart,
+};

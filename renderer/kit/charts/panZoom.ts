@@ -38,7 +38,7 @@ export function installPanZoom(chart: Chart, box: HTMLElement, read: () => PanZo
 
   function draw(next: PanZoomView): void {
     view = next;
-    showView(chart, next);
+    showView(chart, next, read()?.xStep?.(next.x1 - next.x0));
   }
 
   function fitted(data: PanZoomData, next: PanZoomView): PanZoomView {

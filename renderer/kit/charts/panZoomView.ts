@@ -10,6 +10,8 @@ export type PanZoomData = {
   ownView?: boolean;
   /** On pages that scroll: the wheel zooms only after the chart has been dragged. */
   dragToUnlock?: boolean;
+  /** The way between two labels of the axis below, for the width shown, where round numbers would be odd places. */
+  xStep?: (width: number) => number;
 };
 
 export type PanZoomView = { x0: number; x1: number; y0: number; y1: number };

@@ -1,0 +1,25 @@
+import type { ResultUnit } from '../../../shared/trades/resultUnit';
+import { isOneOf, isRecord } from '../../../shared/values/checks';
+
+export type MonteCarloPrefs = { limitDollars: number; limitR: number; from: 'high' | 'start' };
+
+export const DEFAULT_PREFS: MonteCarloPrefs = { limitDollars: 2000, limitR: 10, from: 'high' };
+
+export function isPrefs(value: unknown): value is MonteCarloPrefs {
+  return (
+    isRecord(value) && isLimit(value.limitDollars) && isLimit(value.limitR) && isOneOf(value.from, ['high', 'start'])
+  );
+}
+
+/** Each unit has a limit of its own. */
+export const LIMIT_OF: Record<ResultUnit, 'limitDollars' | 'limitR'> = { dollars: 'limitDollars', r: 'limitR' };
+
+/** The limit that a text stands for; nothing unless it is above 0. */
+export function readLimit(text: string): number | undefined {
+  const limit = Number(text);
+  return isLimit(limit) ? limit : undefined;
+}
+
+function isLimit(value: unknown): value is number {
+  return typeof value === 'number' && Number.isFinite(value) && value > 0;
+}
