@@ -14,6 +14,7 @@ import type { ChartOption } from '../../kit/charts/echarts';
 import { ChartPane } from './ChartPane';
 import type { ChartPaneProps } from './chartPanes';
 import { dayGroups } from './dayGroups';
+import { dayLabels } from './insideLabels';
 import { noTrades } from './noTrades';
 
 /** A bar for each trading day, held against the average day. */
@@ -35,21 +36,14 @@ export const DailyChart = memo(function DailyChart({ title, counted, show }: Cha
         xAxis: labelAxis(
           colors,
           days.map(({ day }) => formatDay(day)),
+          { axisLabel: dayLabels(days) },
         ),
         yAxis: valueAxis(colors, formatShort),
         series: {
           type: 'bar',
           barMaxWidth: 18,
           data: signedBars(colors, results),
-          markLine:
-            average === null
-              ? undefined
-              : referenceLines(colors, {
-                  at: average,
-                  color: colors.accent,
-                  width: 1.5,
-                  label: `Avg ${formatShort(average)}`,
-                }),
+          markLine: average === null ? undefined : averageLine(colors, average, formatShort(average)),
         },
       };
     },
@@ -67,3 +61,9 @@ export const DailyChart = memo(function DailyChart({ title, counted, show }: Cha
     />
   );
 });
+
+function averageLine(colors: ChartColors, at: number, text: string) {
+  const line = referenceLines(colors, { at, color: colors.accent, width: 1.5, label: `Avg ${text}` });
+  // Bars stand behind it.
+  return { ...line, label: { backgroundColor: colors.surface, borderRadius: 3, padding: [2, 4] } };
+}

@@ -12,6 +12,7 @@ import type { ChartOption } from '../../kit/charts/echarts';
 import { manyDots } from '../../kit/charts/manyDots';
 import { ChartPane } from './ChartPane';
 import type { ChartPaneProps } from './chartPanes';
+import { INSIDE_LABELS } from './insideLabels';
 
 type Kind = 'mfe' | 'mae';
 
@@ -60,7 +61,7 @@ function ExcursionChart({ kind, title, trades, show }: ChartPaneProps & { kind: 
           type: 'value',
           min: 0,
           splitLine: { show: false },
-          axisLabel: { formatter: formatCurrencyWhole },
+          axisLabel: { formatter: formatCurrencyWhole, ...INSIDE_LABELS },
         }),
         yAxis: valueAxis(colors, formatCurrencyWhole),
         series: [

@@ -94,7 +94,7 @@ export const HourWeekdayHeatmap = memo(function HourWeekdayHeatmap({ title, coun
             <tr>
               <td />
               {weekdays.map((weekday) => (
-                <th key={weekday} scope="col">
+                <th key={weekday} scope="col" style={{ width: `${100 / weekdays.length}%` }}>
                   {WEEKDAY_LABELS[weekday]}
                 </th>
               ))}

@@ -13,6 +13,7 @@ import { manyDots } from '../../kit/charts/manyDots';
 import { ChartPane } from './ChartPane';
 import type { ChartPaneProps } from './chartPanes';
 import { clockStep, clockSteps, hoursAround } from './clockAxis';
+import { INSIDE_LABELS } from './insideLabels';
 import { noTrades } from './noTrades';
 
 /** A dot for each trade, at the time it was entered. */
@@ -43,7 +44,7 @@ export const TimeOfDayChart = memo(function TimeOfDayChart({ title, counted, sho
         xAxis: axis(colors, {
           type: 'value',
           splitLine: { show: false },
-          axisLabel: { formatter },
+          axisLabel: { formatter, ...INSIDE_LABELS },
           ...(!large && clockSteps(hoursAround(points))),
         }),
         yAxis: valueAxis(colors, formatShort),

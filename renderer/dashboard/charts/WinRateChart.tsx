@@ -14,6 +14,7 @@ import type { ChartOption } from '../../kit/charts/echarts';
 import { verticalGradient } from '../../kit/charts/gradients';
 import { ChartPane } from './ChartPane';
 import type { ChartPaneProps } from './chartPanes';
+import { dayLabels } from './insideLabels';
 import { winRateColor, winRateStops } from './winRateColor';
 
 /** Trading days in each window. */
@@ -40,9 +41,9 @@ export const WinRateChart = memo(function WinRateChart({ title, trades, show }: 
         xAxis: labelAxis(
           colors,
           days.map(({ day }) => formatDay(day)),
-          { boundaryGap: false },
+          { boundaryGap: false, axisLabel: dayLabels(days) },
         ),
-        yAxis: valueAxis(colors, (percent) => `${percent}%`, { min: 0, max: 100 }),
+        yAxis: valueAxis(colors, (percent) => `${percent}%`, { min: 0, max: 100, interval: 25 }),
         series: {
           ...plainLine(paint, 2),
           // A gradient over a level line has no height and would paint nothing.
