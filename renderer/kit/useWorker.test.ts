@@ -1,0 +1,51 @@
+import { expect, it, vi } from 'vitest';
+import { workerTask } from './useWorker';
+
+function fakeWorkers() {
+  const started: { posted: unknown[]; ended: boolean; answer: (data: unknown) => void }[] = [];
+  const start = (): Worker => {
+    const worker = Object.assign(new EventTarget(), {
+      onmessage: null as Worker['onmessage'],
+      onerror: null,
+      onmessageerror: null,
+      postMessage: (input: unknown) => void seen.posted.push(input),
+      terminate: () => {
+        seen.ended = true;
+      },
+    });
+    const answer = (data: unknown) => worker.onmessage?.call(worker, new MessageEvent('message', { data }));
+    const seen: (typeof started)[number] = { posted: [], ended: false, answer };
+    started.push(seen);
+    return worker;
+  };
+  return { started, start };
+}
+
+it('works an input out once for all that follow it, and keeps the answer', () => {
+  const { started, start } = fakeWorkers();
+  const task = workerTask<number[], number>(start);
+  const input = [1, 2];
+  const changes = [vi.fn(), vi.fn()];
+  const leave = changes.map((change) => task.follow(input, change));
+  started[0]?.answer(3);
+  expect(changes.map((change) => change.mock.calls.length)).toEqual([1, 1]);
+  for (const end of leave) end();
+  task.follow(input, vi.fn());
+  expect(task.stateOf(input)).toEqual({ answer: 3 });
+  expect(started).toHaveLength(1);
+});
+
+it('ends what nobody follows any more, and begins it again when asked anew', () => {
+  const { started, start } = fakeWorkers();
+  const task = workerTask<number[], number>(start);
+  const [old, input] = [[1], [2]];
+  const leave = task.follow(old, vi.fn());
+  leave();
+  task.follow(input, vi.fn());
+  expect(started.map(({ posted, ended }) => [posted[0], ended])).toEqual([
+    [old, true],
+    [input, false],
+  ]);
+  task.follow(old, vi.fn());
+  expect(started).toHaveLength(3);
+});
