@@ -26,6 +26,9 @@ export function isDiagnosticsRequest(value: unknown): value is DiagnosticsReques
 /** Characters of a report document. */
 export const MAX_PDF_TEXT = 99_999_999;
 
+/** Stands in the body of a long report where a part begins that may be printed on its own, from a new page on. */
+export const NEXT_PDF_PART = '<hr class="next-part"/>';
+
 export type PdfExportRequest = {
   /** The whole report document. */
   html: string;

@@ -1,11 +1,10 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { PAGE_ORIGIN } from '../../../bridge/wire';
+import { NEXT_PDF_PART } from '../../../shared/trades/exports';
+import { joinPdfs } from './joinPdfs';
 import { launchBrowser } from './launchBrowser';
 import { answerPage, type PageTraffic } from './pageTraffic';
-
-/** Tags for screen readers take longer than all the rest in a report of a thousand pages. */
-const MAX_TAGGED_TEXT = 5_000_000;
 
 type PrintOptions = {
   executable: string;
@@ -19,26 +18,44 @@ type PrintOptions = {
  * its own that is never shown: there it runs no scripts and reaches nothing but its own text and pictures.
  */
 export async function printPdf(html: string, { executable, tempFolder, schemes }: PrintOptions): Promise<Uint8Array> {
+  const documents = documentsOf(html);
   const profileFolder = await mkdtemp(join(tempFolder, 'kestrune-report-'));
   try {
     const browser = await launchBrowser({ executable, profileFolder, headless: true, protocolTimeout: 0 });
     try {
       const page = await browser.newPage();
       await page.setJavaScriptEnabled(false);
-      const document = { type: 'text/html; charset=utf-8', bytes: Buffer.from(html) };
       await answerPage(await page.createCDPSession(), {
-        pageFiles: async (path) => (path === '/' ? document : null),
+        pageFiles: async (path) => {
+          const document = documents[Number(path.slice(1))];
+          return document === undefined ? null : { type: 'text/html; charset=utf-8', bytes: Buffer.from(document) };
+        },
         schemes,
         request: async () => ({ ok: false, text: '' }),
         leave: () => {},
       });
-      await page.goto(`${PAGE_ORIGIN}/`, { timeout: 0 });
-      const tagged = html.length < MAX_TAGGED_TEXT;
-      return await page.pdf({ preferCSSPageSize: true, printBackground: true, tagged, timeout: 0 });
+      const pdfs: Uint8Array[] = [];
+      for (const number of documents.keys()) {
+        await page.goto(`${PAGE_ORIGIN}/${number}`, { timeout: 0 });
+        // Tags for screen readers can't be joined.
+        const tagged = documents.length === 1;
+        pdfs.push(await page.pdf({ preferCSSPageSize: true, printBackground: true, tagged, timeout: 0 }));
+      }
+      return joinPdfs(pdfs);
     } finally {
       await browser.close();
     }
   } finally {
     await rm(profileFolder, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 });
   }
+}
+
+/**
+ * The parts of a long report as documents of their own. For each page the browser goes through everything in the
+ * document, so that thousands of pages at once would take many minutes and gigabytes.
+ */
+function documentsOf(html: string): string[] {
+  const [first = '', ...others] = html.split(NEXT_PDF_PART);
+  const opening = first.slice(0, first.indexOf('<body>') + '<body>'.length);
+  return [first, ...others.map((part) => opening + part)];
 }

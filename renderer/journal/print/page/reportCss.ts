@@ -8,7 +8,7 @@ export function reportCss({ page, surface, text, muted, border, accent, profit, 
 * { box-sizing: border-box; margin: 0; padding: 0; }
 html, body { background: ${page}; }
 body {
-  color: ${text}; font: 11px/1.4 Arial, Helvetica, sans-serif; font-variant-numeric: tabular-nums;
+  padding-right: 1px; color: ${text}; font: 11px/1.4 Arial, Helvetica, sans-serif; font-variant-numeric: tabular-nums;
   print-color-adjust: exact; -webkit-print-color-adjust: exact; orphans: 3; widows: 3;
 }
 ul { list-style: none; }
@@ -39,7 +39,7 @@ section { margin-bottom: 12px; break-inside: avoid; }
 .chart { border: 1px solid ${border}; border-radius: 5px; background: ${surface}; }
 .chart svg { display: block; width: 100%; height: auto; }
 
-.chips { display: flex; flex-wrap: wrap; gap: 4px; }
+.chips { break-inside: avoid; display: flex; flex-wrap: wrap; gap: 4px; }
 .chips li { padding: 1px 8px; border: 1px solid ${border}; border-radius: 99px; background: ${page}; font-size: 9.5px; }
 .notes p { margin-top: 2px; white-space: pre-wrap; overflow-wrap: anywhere; }
 figure { break-inside: avoid; }
@@ -54,6 +54,7 @@ figcaption { margin-top: 3px; color: ${muted}; font-size: 9.5px; }
   break-inside: avoid; box-decoration-break: clone; -webkit-box-decoration-break: clone;
 }
 .trade.breaks { break-inside: auto; }
+.trade.breaks > :not(figure) { break-after: avoid; }
 .bar-flat { border-left: 5px solid ${muted}; }
 .bar-profit { border-left: 5px solid ${profit}; }
 .bar-loss { border-left: 5px solid ${loss}; }
@@ -65,6 +66,7 @@ figcaption { margin-top: 3px; color: ${muted}; font-size: 9.5px; }
 .facts { flex: 1; display: grid; grid-template-columns: repeat(4, 1fr); gap: 7px 10px; align-content: start; }
 .facts dd { font-weight: 700; overflow-wrap: anywhere; }
 .body .chart { flex: none; width: 300px; border: 0; background: none; }
+.next-part { display: none; }
 .foot { color: ${muted}; font-size: 9px; }
 
 table { width: 100%; border-collapse: collapse; font-size: 10px; }

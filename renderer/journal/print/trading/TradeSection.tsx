@@ -46,7 +46,7 @@ export function TradeSection(props: TradeSectionProps) {
     <article
       className={classNames(
         'trade',
-        (shots.length > 0 || isLongNote(trade.journalNote)) && 'breaks',
+        (shots.length > 1 || isLongNote(trade.journalNote)) && 'breaks',
         !hide.accentBar && `bar-${toneClass(netPnl(trade)) ?? 'flat'}`,
       )}
     >

@@ -13,7 +13,6 @@ import { periodLabel } from '../../filter/period';
 import type { PageResultUnit } from '../../resultUnit';
 import { afterEachTrade, ChartBlock } from '../page/ChartBlock';
 import { exportPdf } from '../page/exportPdf';
-import { Markup } from '../page/Markup';
 import { ReportHeader, ReportPage } from '../page/ReportPage';
 import { CHART_SIZE, cumulativeChart, dailyChart } from '../page/reportCharts';
 import { REPORT_PALETTES, type ReportPalette } from '../page/reportPalettes';
@@ -25,6 +24,7 @@ import { consistencyFigures, performanceFigures, riskFigures } from './coverFigu
 import { filterLines } from './filterLines';
 import { orderTrades } from './orderTrades';
 import { screenshotsOf } from './screenshotsOf';
+import { TradePages } from './TradePages';
 import { TradeSection } from './TradeSection';
 import type { TableOrder } from './tableOrder';
 import { writeTradeSections } from './writeTradeSections';
@@ -47,28 +47,19 @@ export type TradingReportInput = {
 export async function exportTradingReport(input: TradingReportInput): Promise<PdfOutcome> {
   const { trades, prefs } = input;
   const palette = REPORT_PALETTES[prefs.theme];
-  const boxes = prefs.hide.trades || trades.length === 0 ? '' : await writeBoxes(input, palette);
+  const parts = prefs.hide.trades ? [] : await writeBoxes(input, palette);
   const period = periodOf(input);
   const page = (
     <ReportPage title={`Trading report – ${period}`} palette={palette}>
       <ReportHeader title="Trading report" lines={headerLines(input, period)} />
       <Cover input={input} palette={palette} />
-      {boxes !== '' && (
-        <section className="trades">
-          <h2>Trades</h2>
-          <Markup>{boxes}</Markup>
-          {!prefs.hide.tradeCurve && <p className="foot">{PATH_NOTE}</p>}
-        </section>
-      )}
+      <TradePages parts={parts} withPaths={!prefs.hide.tradeCurve} />
     </ReportPage>
   );
   return exportPdf(page, `Kestrune report ${fileSafe(input.filter ? period : dateSpan(trades))}.pdf`);
 }
 
-const PATH_NOTE =
-  'The P&L path shows the realized gross P&L after each exit; the dashed lines show how far the trade went against you (MAE) and in your favour (MFE) while it was open.';
-
-async function writeBoxes(input: TradingReportInput, palette: ReportPalette): Promise<string> {
+async function writeBoxes(input: TradingReportInput, palette: ReportPalette): Promise<string[]> {
   const { trades, result, rMode, tagGroups, prefs, inTableOrder } = input;
   const ordered = orderTrades(trades, prefs.order, (list) => inTableOrder(list, tagGroups, result));
   const shots = await screenshotsOf(ordered);

@@ -6,12 +6,17 @@ import { nextTurn } from '../../../kit/nextTurn';
 /** How long the window may stand still, in milliseconds. */
 const SLICE_MS = 30;
 
+/** Boxes that are printed at once. */
+const PART_SIZE = 500;
+
 /**
- * Writes the boxes of a long list out, one after the other. Each takes several milliseconds, most of it for its chart,
- * so the window gets its turn in between. It ends early with a text that is too long for a PDF.
+ * Writes the boxes of a long list out, one after the other, in parts to be printed one by one. Each box takes several
+ * milliseconds, most of it for its chart, so the window gets its turn in between. It ends early with a text that is too
+ * long for a PDF.
  */
-export async function writeTradeSections(sections: readonly ReactElement[]): Promise<string> {
-  const texts: string[] = [];
+export async function writeTradeSections(sections: readonly ReactElement[]): Promise<string[]> {
+  const parts: string[] = [];
+  let texts: string[] = [];
   let length = 0;
   let sliceEnd = performance.now() + SLICE_MS;
   for (const section of sections) {
@@ -19,10 +24,14 @@ export async function writeTradeSections(sections: readonly ReactElement[]): Pro
     texts.push(text);
     length += text.length;
     if (length > MAX_PDF_TEXT) break;
+    if (texts.length === PART_SIZE) {
+      parts.push(texts.join(''));
+      texts = [];
+    }
     if (performance.now() >= sliceEnd) {
       await nextTurn();
       sliceEnd = performance.now() + SLICE_MS;
     }
   }
-  return texts.join('');
+  return texts.length > 0 ? [...parts, texts.join('')] : parts;
 }
