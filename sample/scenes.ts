@@ -31,6 +31,14 @@ export const SCENES: readonly Scene[] = [
     // Its fifth traded day has a note and a screenshot.
     steps: async (page) => (await page.$$('[role=gridcell]:has(button)'))[4]?.press('Enter'),
   },
+  {
+    name: 'calendar-customize',
+    page: 'calendar',
+    async steps(page) {
+      await page.locator('::-p-aria(Quick actions: add a trade or customize the calendar)').click();
+      await page.locator('::-p-aria(Customize calendar)').click();
+    },
+  },
   settingsSection('tags', 'Tags & checklists'),
   settingsSection('screenshots', 'Screenshots'),
   settingsSection('backup', 'Backup', async (page) => {
