@@ -1,0 +1,21 @@
+import type { StoredTrade } from '../trades/trade';
+
+/**
+ * One way of sorting trades into groups. Ids and keys are kept in saved plans and rules, so that their texts never
+ * change.
+ */
+export type Dimension = {
+  id: string;
+  title: string;
+  /** None, one or several groups; one that comes twice counts once. */
+  keysOf: (trade: StoredTrade) => readonly string[];
+  /** In which its groups are listed; without it they are listed by score. */
+  order?: readonly string[];
+  /** From how many weeks a group needs trades before it is acted on. */
+  minWeeks?: number;
+  /** Its groups need trades of two years to be reliable. */
+  seasonal?: boolean;
+};
+
+/** Joins titles and keys of several dimensions. */
+export const KEY_SEPARATOR = ' · ';

@@ -1,0 +1,108 @@
+import { beforeAll, describe, expect, it } from 'vitest';
+import { TEST_JOURNAL } from '../stats/testJournal';
+import { testTrade } from '../stats/testTrade';
+import { DEFAULT_SESSIONS } from '../time/sessionTimes';
+import { DEFAULT_TRADING_DAY, setTradingDay } from '../time/tradingDay';
+import { netPnl } from '../trades/risk';
+import type { TagGroup } from '../trades/tags';
+import { dimensionsOf } from './dimensionsOf';
+import { edgeGroups } from './edgeGroups';
+import { rankGroups } from './rankGroups';
+import { tScore } from './tScore';
+
+beforeAll(() => setTradingDay({ ...DEFAULT_TRADING_DAY, startMinute: 18 * 60 }, 'America/New_York'));
+
+const SETUPS: TagGroup = {
+  id: 7,
+  kind: 'strategy',
+  name: 'Strategies',
+  singleChoice: false,
+  tags: ['Breakout', 'constructor'].map((name, place) => ({
+    id: place + 1,
+    groupId: 7,
+    name,
+    gaugeMax: null,
+    lowerIsBetter: false,
+    retired: false,
+  })),
+};
+
+it.each([
+  { results: [5], expected: 0 },
+  { results: [2, -1, 3, 0], expected: 1.1 }, // 1 / √(10/3 / 4)
+  { results: [0.1, 0.1, 0.1], expected: 10 }, // their computed variance isn't 0
+  { results: Array(10).fill(-1.02), expected: -10 },
+  { results: [0, 0], expected: 0 },
+])('scores $results as $expected', ({ results, expected }) => expect(tScore(results)).toBe(expected));
+
+describe('dimensions', () => {
+  const keysOf = (fields: Parameters<typeof testTrade>[0], others: ReturnType<typeof testTrade>[] = []) => {
+    const trade = testTrade(fields);
+    const dimensions = dimensionsOf([trade, ...others], [SETUPS], DEFAULT_SESSIONS);
+    return Object.fromEntries(dimensions.map(({ id, keysOf }) => [id, keysOf(trade)]));
+  };
+
+  it('keep to the texts that saved plans name', () => {
+    const trade = {
+      entryTime: '2025-03-31T23:40:00',
+      tags: [1, 2].map((tagId) => ({ tagId, score: null })),
+      values: [{ name: 'Delta', value: 14.2 }],
+    };
+    expect(keysOf(trade)).toEqual({
+      'tag:7': ['Breakout', 'constructor'],
+      'value:delta': ['14.2–14.21'],
+      // An evening entry belongs to the next trading day, and to its month.
+      weekday: ['Tuesday'],
+      month: ['April'],
+      session: ['Asia'],
+      hour: ['23:00–00:00'],
+      tradeOfDay: ['1st'],
+      side: ['Long'],
+      symbol: ['ES'],
+    });
+  });
+
+  it('are left out when no trade has a key in them', () => {
+    expect(Object.keys(keysOf({ entryTime: '2025-03-31T17:30:00' }))).not.toContain('session');
+    expect(Object.keys(keysOf({}))).not.toContain('tag:7');
+  });
+
+  it('count trades of the same second by id, and all from the fifth on as one', () => {
+    const at = (id: number, time: string) => testTrade({ id, entryTime: `2025-03-03T${time}:00` });
+    const early = at(3, '09:31');
+    expect(keysOf({ id: 7, entryTime: early.entryTime }, [early]).tradeOfDay).toEqual(['2nd']);
+    const before = [1, 2, 3, 4, 5].map((id) => at(id, '08:00'));
+    expect(keysOf({ id: 6 }, before).tradeOfDay).toEqual(['5th or later']);
+  });
+});
+
+describe('groups', () => {
+  const dimensions = dimensionsOf(TEST_JOURNAL, [], DEFAULT_SESSIONS);
+  const groupsBy = (wanted: string, minTrades = 3) =>
+    dimensions.filter(({ id }) => id === wanted).flatMap((one) => edgeGroups(TEST_JOURNAL, one, netPnl, minTrades));
+
+  it('come in the order of their dimension, or else by score', () => {
+    expect(groupsBy('weekday').map(({ key }) => key)).toEqual(['Monday', 'Tuesday', 'Wednesday', 'Friday']);
+    const scores = groupsBy('symbol').map(({ score }) => score);
+    expect(scores).toEqual(scores.toSorted((a, b) => b - a));
+  });
+
+  it('say what makes them unsure', () => {
+    expect(groupsBy('symbol').find(({ key }) => key === 'CL')).toMatchObject({ reliable: false, thin: 'fewTrades' });
+    expect(groupsBy('month')[0]).toMatchObject({ reliable: false, thin: 'oneYear' });
+    // Mondays of 3 and 10 March.
+    expect(groupsBy('weekday')[0]).toMatchObject({ reliable: true, fewWeeks: { weeks: 2, needed: 10 } });
+  });
+
+  it('rank only when they are reliable, part of the whole, and gained or lost', () => {
+    const group = (score: number, trades = 5, reliable = true) => ({
+      trades: TEST_JOURNAL.slice(0, trades),
+      reliable,
+      average: score,
+      score,
+    });
+    const [low, high, lost] = [group(1), group(2), group(-1)];
+    const ranked = rankGroups([low, group(9, 20), group(8, 5, false), group(0), lost, high], 20, 1);
+    expect(ranked).toEqual({ best: [high], worst: [lost] });
+  });
+});

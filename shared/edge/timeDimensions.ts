@@ -1,0 +1,71 @@
+import { entryMinute, entryWeekday } from '../time/entryTime';
+import { MONTH_NAMES, monthName } from '../time/months';
+import type { SessionTime } from '../time/sessionTimes';
+import { entryDay } from '../time/tradingDay';
+import { WEEKDAY_NAMES } from '../time/weekdays';
+import type { StoredTrade } from '../trades/trade';
+import { inRange } from '../values/inRange';
+import type { Dimension } from './dimension';
+import { tradeOfDay } from './tradeOfDay';
+
+export const MIN_WEEKDAY_WEEKS = 10;
+
+const HOUR_LABELS = Array.from({ length: 24 }, (_, hour) => hourLabel(hour));
+const PLACE_LABELS = [1, 2, 3, 4, 5].map((place) => nthLabel(place));
+const [SUNDAY, ...WORKDAYS] = WEEKDAY_NAMES;
+
+/** When and how the trades were made. A trade's place in its day is counted among the given ones. */
+export function timeDimensions(trades: readonly StoredTrade[], sessions: readonly SessionTime[]): Dimension[] {
+  const places = tradeOfDay(trades);
+  return [
+    {
+      id: 'weekday',
+      title: 'Weekday',
+      keysOf: (trade) => [WEEKDAY_NAMES[entryWeekday(trade)] ?? ''],
+      order: [...WORKDAYS, SUNDAY],
+      minWeeks: MIN_WEEKDAY_WEEKS,
+    },
+    {
+      id: 'session',
+      title: 'Session time',
+      keysOf(trade) {
+        const minute = entryMinute(trade);
+        return sessions.filter((session) => inRange(minute, session)).map(({ label }) => label);
+      },
+      order: sessions.map(({ label }) => label),
+    },
+    {
+      id: 'hour',
+      title: 'Hour of entry',
+      keysOf: (trade) => [HOUR_LABELS[Math.floor(entryMinute(trade) / 60)] ?? ''],
+      order: HOUR_LABELS,
+    },
+    {
+      id: 'tradeOfDay',
+      title: 'Trade of the day',
+      keysOf: ({ id }) => [nthLabel(places.get(id) ?? 1)],
+      order: PLACE_LABELS,
+    },
+    {
+      id: 'month',
+      title: 'Month of the year',
+      keysOf: (trade) => [monthName(entryDay(trade))],
+      order: MONTH_NAMES,
+      seasonal: true,
+    },
+    { id: 'side', title: 'Side', keysOf: ({ direction }) => [direction === 'long' ? 'Long' : 'Short'] },
+    { id: 'symbol', title: 'Symbol', keysOf: ({ symbol }) => [symbol] },
+  ];
+}
+
+/** "09:00–10:00", whatever time format is shown elsewhere: it is a stored key. */
+export function hourLabel(hour: number): string {
+  const full = (hour: number) => `${String(hour % 24).padStart(2, '0')}:00`;
+  return `${full(hour)}–${full(hour + 1)}`;
+}
+
+/** "1st", and "5th or later" from the cap on. */
+export function nthLabel(place: number, cap = 5): string {
+  if (place >= cap) return `${cap}th or later`;
+  return `${place}${['st', 'nd', 'rd'][place - 1] ?? 'th'}`;
+}
