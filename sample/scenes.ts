@@ -26,6 +26,14 @@ export const SCENES: readonly Scene[] = [
     },
   },
   {
+    name: 'trades-card',
+    page: 'trades',
+    async steps(page) {
+      await page.locator('::-p-aria(Data)').click();
+      await page.locator('::-p-text(Daily P&L PDF…)').click();
+    },
+  },
+  {
     name: 'calendar-session',
     page: 'calendar',
     // Its fifth traded day has a note and a screenshot.
