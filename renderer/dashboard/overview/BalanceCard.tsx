@@ -6,15 +6,14 @@ import { dashKey } from '../../journal/dashKey';
 import { useResultUnit } from '../../journal/resultUnit';
 import { ChartFitHint } from '../../kit/charts/ChartFitHint';
 import type { ChartColors } from '../../kit/charts/chartColors';
-import { EChart } from '../../kit/charts/EChart';
+import { type ChartPick, EChart } from '../../kit/charts/EChart';
 import { fullView, type PanZoomData } from '../../kit/charts/panZoomView';
-import { pickFrom } from '../../kit/charts/pickFrom';
 import { LinkButton } from '../../kit/controls/LinkButton';
 import { Segmented } from '../../kit/controls/Segmented';
 import { usePersistentState } from '../../kit/preferences';
 import styles from './BalanceCard.module.css';
 import { balanceOption } from './balanceOption';
-import { balancePoints, latestPoints } from './balancePoints';
+import { balancePoints, latestPoints, pointAt } from './balancePoints';
 import { BALANCE_RANGES, type BalanceRange, isBalanceRange, RANGE_MONTHS } from './balanceRanges';
 import { OverviewCard } from './OverviewCard';
 import type { OverviewProps } from './overviewProps';
@@ -33,6 +32,7 @@ export const BalanceCard = memo(function BalanceCard(props: OverviewProps) {
   const panZoomData = useMemo<PanZoomData>(
     () => ({
       values: points.map((point) => point.value),
+      xs: points.map((point) => point.number),
       key: [by, range, start, unit].join(':'),
       ownView: true,
       dragToUnlock: true,
@@ -43,14 +43,15 @@ export const BalanceCard = memo(function BalanceCard(props: OverviewProps) {
     (colors: ChartColors) => balanceOption(colors, points, fullView(panZoomData), resultUnit),
     [points, panZoomData, resultUnit],
   );
-  const open = pickFrom(points, ({ trade, day }) => {
-    if (trade) show('Trade', 'trade', counted.map(single), counted.indexOf(trade));
-    else
+  function open({ dataIndex }: ChartPick): void {
+    const point = pointAt(points, dataIndex);
+    if (point?.trade) show('Trade', 'trade', counted.map(single), counted.indexOf(point.trade));
+    else if (point)
       openDay(
-        day,
-        points.map((point) => point.day),
+        point.day,
+        points.map(({ day }) => day),
       );
-  });
+  }
 
   const title = unit === 'r' ? 'Cumulative R' : start > 0 ? 'Balance' : 'Cumulative P&L';
   const covered = coverage(trades);

@@ -7,7 +7,7 @@ import { bold, chartTip } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
 import type { PanZoomView } from '../../kit/charts/panZoomView';
-import type { BalancePoint } from './balancePoints';
+import { type BalancePoint, pointAt } from './balancePoints';
 
 /** More points than this stand too close for a dot each. */
 const MOST_DOTS = 60;
@@ -19,12 +19,12 @@ export function balanceOption(
   { format, formatShort }: Pick<PageResultUnit, 'format' | 'formatShort'>,
 ): ChartOption {
   const title = (place: number) => {
-    const point = points[Math.round(place)];
+    const point = pointAt(points, place);
     if (!point) return '';
     return point.trade ? `Trade ${point.number}` : formatDay(point.day);
   };
   const tip = (place: number) => {
-    const point = points[Math.round(place)];
+    const point = pointAt(points, place);
     if (!point) return '';
     return chartTip(
       point.trade ? `${title(place)} · ${formatDay(point.day)}` : title(place),
@@ -32,7 +32,7 @@ export function balanceOption(
     );
   };
   const label = (place: number) => {
-    const point = points[place];
+    const point = pointAt(points, place);
     if (!point) return '';
     return point.trade ? `${point.number}` : formatDay(point.day);
   };
@@ -43,12 +43,12 @@ export function balanceOption(
     animationEasing: 'cubicOut',
     animationDurationUpdate: 0,
     tooltip: axisTooltip(colors, tip, { x: title, y: format }),
-    xAxis: pointAxis(colors, points.length, label, { min: x0, max: x1 }),
+    xAxis: pointAxis(colors, Number.POSITIVE_INFINITY, label, { min: x0, max: x1 }),
     yAxis: valueAxis(colors, formatShort, { min: y0, max: y1, splitNumber: 5 }),
     series: {
       ...plainLine(colors.accent, 1.75),
       ...(points.length <= MOST_DOTS && { showSymbol: true, symbolSize: 4 }),
-      data: points.map(({ value }, place) => [place, value]),
+      data: points.map(({ number, value }) => [number, value]),
       areaStyle: fadingFill(colors.accent),
     },
   };

@@ -41,3 +41,8 @@ export function latestPoints(points: readonly BalancePoint[], months: number | n
   const from = addMonths(last.day, -months);
   return points.filter(({ day }) => day > from);
 }
+
+/** The point with this number, as the chart places them; a place between two takes the nearer one. */
+export function pointAt(points: readonly BalancePoint[], number: number): BalancePoint | undefined {
+  return points[Math.round(number) - (points[0]?.number ?? 0)];
+}

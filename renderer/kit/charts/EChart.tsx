@@ -72,7 +72,8 @@ export function EChart(props: EChartProps) {
       if (panZoomData?.ownView && shownKey.current !== undefined && shownKey.current !== key) chart.clear();
       shownKey.current = key;
       // Drawn with the next frame, so that the bounds of a chart that moves join its first drawing.
-      chart.setOption(build(colors), { notMerge: true, lazyUpdate: true });
+      const still = window.matchMedia('(prefers-reduced-motion: reduce)').matches && { animation: false };
+      chart.setOption({ ...build(colors), ...still }, { notMerge: true, lazyUpdate: true });
       panZoom?.refresh();
     });
   }, [build, themeKey, panZoomData]);
