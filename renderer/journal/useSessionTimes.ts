@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { kestrune } from '../../bridge/client';
-import { localDefaultSessions, type SessionTime } from '../../shared/time/sessionTimes';
+import type { SessionTime } from '../../shared/time/sessionTimes';
 import { useLoaded } from '../kit/useLoaded';
+import { usualSessions } from './sessionTimes/usualSessions';
 
-/** The trader's sessions; the usual ones, on this computer's clock, until they are read. */
+/** The trader's sessions; the usual ones, on the platform's clock, until they are read. */
 export function useSessionTimes(): readonly SessionTime[] {
-  const [usual] = useState(() => localDefaultSessions(Date.now()));
+  const [usual] = useState(() => usualSessions());
   return useLoaded(kestrune.getSessionTimes, []).value ?? usual;
 }

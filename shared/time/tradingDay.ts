@@ -59,6 +59,11 @@ function haveSameRules(a: TradingDaySettings, b: TradingDaySettings): boolean {
   return a.startMinute === b.startMinute && a.startZone === b.startZone && a.sundayAsMonday === b.sundayAsMonday;
 }
 
+/** The zone of the recorded times, as far as the rules are known. */
+export function activePlatformZone(): string | undefined {
+  return active?.platformZone;
+}
+
 /** The trading day of a recorded time. */
 export function tradingDayOf(local: string): string {
   const day = local.slice(0, 10);

@@ -9,13 +9,13 @@ import { LinkButton } from '../../kit/controls/LinkButton';
 import { SettingRow } from '../../kit/controls/SettingRow';
 import { SettingsCard } from '../../kit/controls/SettingsCard';
 import { nextTurn } from '../../kit/nextTurn';
+import { settingsRecord } from '../../kit/settingsRecord';
+import { useSettingsRecord } from '../../kit/useSettingsRecord';
 import { CardMessage } from '../rows/CardLine';
 import { CountField } from '../rows/CountField';
 import { FolderPath } from '../rows/FolderPath';
 import { SwitchRow } from '../rows/SwitchRow';
 import { WhenLoaded } from '../rows/WhenLoaded';
-import { settingsRecord } from '../settingsRecord';
-import { useSettingsRecord } from '../useSettingsRecord';
 import { BackupList } from './BackupList';
 import { lastBackupText, problemText } from './backupTexts';
 

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { RetentionSettings } from '../../../shared/settings/retention';
+import { settingsRecord } from '../../kit/settingsRecord';
 import { useLoaded } from '../../kit/useLoaded';
+import { useSettingsRecord } from '../../kit/useSettingsRecord';
 import type { SectionProps } from '../sectionProps';
-import { settingsRecord } from '../settingsRecord';
-import { useSettingsRecord } from '../useSettingsRecord';
 import { DeletedAccounts } from './DeletedAccounts';
 import { DeletedScreenshots } from './DeletedScreenshots';
 import { DeletedSessions } from './DeletedSessions';

@@ -11,10 +11,10 @@ import { Select, type SelectOption } from '../../kit/controls/Select';
 import { SettingRow } from '../../kit/controls/SettingRow';
 import { SettingsCard } from '../../kit/controls/SettingsCard';
 import { Switch } from '../../kit/controls/Switch';
+import type { ShownSettings } from '../../kit/useSettingsRecord';
 import { CardLine } from '../rows/CardLine';
 import { CountField } from '../rows/CountField';
 import { WhenLoaded } from '../rows/WhenLoaded';
-import type { ShownSettings } from '../useSettingsRecord';
 
 const UNITS: readonly SelectOption<RetentionUnit>[] = [
   { value: 'minutes', label: 'Minutes' },

@@ -1,14 +1,15 @@
+import { sessionTimesRecord } from '../../journal/sessionTimes/sessionTimesRecord';
 import { SettingsCard } from '../../kit/controls/SettingsCard';
 import { DATE_FORMATS, TIME_FORMATS, WEEK_STARTS } from '../../kit/display/displayPrefs';
 import { useDisplayPrefs } from '../../kit/display/useDisplayPrefs';
 import { isBoolean, usePersistentState } from '../../kit/preferences';
+import { useSettingsRecord } from '../../kit/useSettingsRecord';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import { ListRow } from '../rows/ListRow';
 import { SwitchRow } from '../rows/SwitchRow';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import type { SectionProps } from '../sectionProps';
-import { useSettingsRecord } from '../useSettingsRecord';
-import { sessionTimesRecord, tradingDayRecord } from './dayRecords';
+import { tradingDayRecord } from './dayRecords';
 import { SessionTimesRow } from './SessionTimesRow';
 import { TradingDayRows } from './TradingDayRows';
 

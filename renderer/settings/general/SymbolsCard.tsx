@@ -1,10 +1,10 @@
 import { kestrune } from '../../../bridge/client';
 import { SettingsCard } from '../../kit/controls/SettingsCard';
+import { settingsRecord } from '../../kit/settingsRecord';
+import { useSettingsRecord } from '../../kit/useSettingsRecord';
 import { SwitchRow } from '../rows/SwitchRow';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import type { SectionProps } from '../sectionProps';
-import { settingsRecord } from '../settingsRecord';
-import { useSettingsRecord } from '../useSettingsRecord';
 import styles from './SymbolsCard.module.css';
 
 const symbolsRecord = settingsRecord(kestrune.getSymbolGrouping, kestrune.setSymbolGrouping);

@@ -1,10 +1,10 @@
 import { kestrune } from '../../../bridge/client';
 import type { WindowSettings } from '../../../shared/settings/windowSettings';
 import { SettingsCard } from '../../kit/controls/SettingsCard';
+import { settingsRecord } from '../../kit/settingsRecord';
+import { useSettingsRecord } from '../../kit/useSettingsRecord';
 import { ListRow } from '../rows/ListRow';
 import { SwitchRow } from '../rows/SwitchRow';
-import { settingsRecord } from '../settingsRecord';
-import { useSettingsRecord } from '../useSettingsRecord';
 
 const windowRecord = settingsRecord(kestrune.getWindowSettings, ({ settings }, before) =>
   settings.alwaysOnTop === before.settings.alwaysOnTop

@@ -3,11 +3,11 @@ import { isRMode, type RMode } from '../../../shared/trades/risk';
 import { R_MODES } from '../../journal/rModes';
 import { SettingsCard } from '../../kit/controls/SettingsCard';
 import { usePersistentState } from '../../kit/preferences';
+import { settingsRecord } from '../../kit/settingsRecord';
+import { useSettingsRecord } from '../../kit/useSettingsRecord';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import type { SectionProps } from '../sectionProps';
-import { settingsRecord } from '../settingsRecord';
-import { useSettingsRecord } from '../useSettingsRecord';
 import { RiskDefaults } from './RiskDefaults';
 
 const riskRecord = settingsRecord(kestrune.getRiskSettings, kestrune.setRiskSettings);
