@@ -1,5 +1,5 @@
 import { kestrune } from '../../../bridge/client';
-import { settingsRecord } from '../settingsRecord';
+import { settingsRecord } from '../../kit/settingsRecord';
 
 export const commissionRecord = settingsRecord(kestrune.getCommissionSetup, ({ settings }) =>
   kestrune.setCommissionSettings(settings),
