@@ -1,6 +1,7 @@
+import { sumCents, sumOf } from '../stats/average';
 import { bestAndWorst } from '../stats/bestAndWorstDay';
 import { byExitTime } from '../stats/byExitTime';
-import { type DayResult, dailyResults } from '../stats/dailyResults';
+import type { DayResult } from '../stats/dailyResults';
 import { type PerformanceStats, performanceStats } from '../stats/performanceStats';
 import { tradesByDay } from '../stats/tradesByDay';
 import type { ValueFunction } from '../stats/valueFunction';
@@ -56,7 +57,7 @@ export function periodSummaries(
     .sort(([a], [b]) => compareText(a, b))
     .map(([key, inPeriod]) => {
       const summary = summaryOf(key, inPeriod, value, previous);
-      previous = { key, net: roundCents(inPeriod.reduce((sum, trade) => sum + value(trade), 0)) };
+      previous = { key, net: roundCents(sumOf(inPeriod.map(value))) };
       return summary;
     })
     .reverse();
@@ -73,8 +74,9 @@ function summaryOf(
     trades,
     value,
   );
-  const byDay = tradesByDay(trades);
-  const days = dailyResults(trades, value).map((day) => ({ ...day, trades: byDay.get(day.day)?.length ?? 0 }));
+  const days = [...tradesByDay(trades)]
+    .map(([day, inDay]) => ({ day, result: sumCents(inDay.map(value)), trades: inDay.length }))
+    .sort((a, b) => compareText(a.day, b.day));
   const { best, worst } = bestAndWorst(days) ?? { best: null, worst: null };
   return {
     key,

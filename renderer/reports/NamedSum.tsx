@@ -1,0 +1,24 @@
+import type { ComponentProps } from 'react';
+import { pnlClass } from '../journal/pnlClass';
+import { classNames } from '../kit/controls/classNames';
+import styles from './NamedSum.module.css';
+
+type NamedSumProps = Omit<ComponentProps<'button'>, 'children'> & {
+  name: string;
+  note: string;
+  sum: number;
+  format: (sum: number) => string;
+};
+
+/** A button of a list: a name and a note at the left, a result at the right. */
+export function NamedSum({ name, note, sum, format, className, ...rest }: NamedSumProps) {
+  return (
+    <button type="button" {...rest} className={classNames(styles.row, className)}>
+      <span>
+        <b title={name}>{name}</b>
+        <small>{note}</small>
+      </span>
+      <span className={classNames('number', pnlClass(sum))}>{format(sum)}</span>
+    </button>
+  );
+}

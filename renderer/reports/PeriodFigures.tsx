@@ -1,0 +1,65 @@
+import { TrendingDown, TrendingUp } from 'lucide-react';
+import type { PeriodKind, PeriodSummary } from '../../shared/edge/periodSummaries';
+import { formatPercent, formatRatio } from '../../shared/values/format';
+import { type PnlClass, pnlClass } from '../journal/pnlClass';
+import { useResultUnit } from '../journal/resultUnit';
+import { classNames } from '../kit/controls/classNames';
+import styles from './PeriodFigures.module.css';
+import { periodTitle } from './periodTexts';
+
+type PeriodFiguresProps = { kind: PeriodKind; period: PeriodSummary };
+
+/** What a period came to, and the figures behind it. */
+export function PeriodFigures({ kind, period }: PeriodFiguresProps) {
+  const { format } = useResultUnit();
+  const { net, previous, expectancy, maxDrawdown } = period;
+  const orNone = (value: number | null, write = format) => (value === null ? '—' : write(value));
+  return (
+    <section className={styles.figures}>
+      <div>
+        <p className="muted">Net</p>
+        <p className={classNames('headline', pnlClass(net))}>{format(net)}</p>
+        {previous && <Change change={net - previous.net} format={format} than={periodTitle(previous.key, kind)} />}
+      </div>
+      <dl className={classNames('facts', styles.facts)}>
+        <Figure label="Trades" value={String(period.trades.length)} />
+        <Figure label="Win rate" value={orNone(period.winRate, formatPercent)} />
+        <Figure label="Profit factor" value={orNone(period.profitFactor, formatRatio)} />
+        <Figure label="Avg trade" value={orNone(expectancy)} tone={expectancy ? pnlClass(expectancy) : undefined} />
+        <Figure label="Avg win / loss" value={`${orNone(period.averageWinner)} / ${orNone(period.averageLoser)}`} />
+        <Figure
+          label="Max drawdown"
+          value={format(maxDrawdown === 0 ? 0 : -maxDrawdown)}
+          tone={maxDrawdown > 0 ? 'pnl-negative' : undefined}
+        />
+        <Figure label="Days won / lost" value={`${period.winningDays} / ${period.losingDays}`} />
+        <Figure label="Trading days" value={String(period.days.length)} />
+      </dl>
+    </section>
+  );
+}
+
+function Figure({ label, value, tone }: { label: string; value: string; tone?: PnlClass }) {
+  return (
+    <div>
+      <dt>{label}</dt>
+      <dd className={tone}>{value}</dd>
+    </div>
+  );
+}
+
+type ChangeProps = { change: number; format: (change: number) => string; than: string };
+
+function Change({ change, format, than }: ChangeProps) {
+  const rose = change >= 0;
+  const Icon = rose ? TrendingUp : TrendingDown;
+  return (
+    <p className={classNames('small', rose ? 'gain' : 'fall', styles.change)}>
+      <Icon aria-hidden />
+      <span>
+        {rose && '+'}
+        {format(change)} vs {than}
+      </span>
+    </p>
+  );
+}

@@ -1,0 +1,58 @@
+import { ChevronLeft, ChevronRight } from 'lucide-react';
+import type { ReactNode } from 'react';
+import type { PeriodKind, PeriodSummary } from '../../shared/edge/periodSummaries';
+import type { TagGroup } from '../../shared/trades/tags';
+import { dayGroups } from '../journal/dayGroups';
+import { IconButton } from '../kit/controls/IconButton';
+import type { ShowTrades } from '../trades/useTradesWindow';
+import { BestAndWorstDay } from './BestAndWorstDay';
+import { DayResults } from './DayResults';
+import { PeriodFigures } from './PeriodFigures';
+import styles from './PeriodReport.module.css';
+import { periodTitle } from './periodTexts';
+import { RunningResult } from './RunningResult';
+import { WhatWorked } from './WhatWorked';
+
+type PeriodReportProps = {
+  kind: PeriodKind;
+  period: PeriodSummary;
+  tagGroups: readonly TagGroup[] | null;
+  show: ShowTrades;
+  /** Missing where there is no neighbour. */
+  onOlder?: () => void;
+  onNewer?: () => void;
+  /** At the right end of its head. */
+  tools: ReactNode;
+};
+
+/** One month or week in full. */
+export function PeriodReport({ kind, period, tagGroups, show, onOlder, onNewer, tools }: PeriodReportProps) {
+  const { key, trades, days } = period;
+  const title = periodTitle(key, kind);
+  const openDay = (place: number) => show('Day', 'day', dayGroups(trades), place);
+  return (
+    <article aria-label={title} className={`card ${styles.report}`}>
+      <header className={styles.head}>
+        <IconButton icon={ChevronLeft} label="Older" disabled={!onOlder} onClick={onOlder} />
+        <h2>{title}</h2>
+        <IconButton icon={ChevronRight} label="Newer" disabled={!onNewer} onClick={onNewer} />
+        <div className={styles.tools}>{tools}</div>
+      </header>
+      <PeriodFigures kind={kind} period={period} />
+      <div className={styles.halves}>
+        <section>
+          <h3>Running result</h3>
+          <RunningResult title={title} trades={trades} show={show} />
+        </section>
+        <section>
+          <h3>Each day</h3>
+          <DayResults title={title} days={days} onOpen={openDay} />
+        </section>
+      </div>
+      <div className={styles.thirds}>
+        <BestAndWorstDay best={period.bestDay} worst={period.worstDay} onOpen={(day) => openDay(days.indexOf(day))} />
+        <WhatWorked trades={trades} tagGroups={tagGroups} show={show} />
+      </div>
+    </article>
+  );
+}

@@ -1,0 +1,106 @@
+import { CalendarX } from 'lucide-react';
+import { useMemo, useState } from 'react';
+import { type PeriodKind, periodSummaries } from '../../shared/edge/periodSummaries';
+import type { StoredTrade } from '../../shared/trades/trade';
+import type { TradeFilter } from '../../shared/trades/tradeFilter';
+import type { DayPopupSettings } from '../journal/pageProps';
+import { useResultUnit } from '../journal/resultUnit';
+import { EmptyState } from '../kit/controls/EmptyState';
+import { Segmented, type SegmentedOption } from '../kit/controls/Segmented';
+import { useDisplay } from '../kit/display/DisplayProvider';
+import { useTradesWindow } from '../trades/useTradesWindow';
+import { ExportPeriodButton } from './ExportPeriodButton';
+import { PeriodChart } from './PeriodChart';
+import { PeriodList } from './PeriodList';
+import { PeriodReport } from './PeriodReport';
+import styles from './PeriodReports.module.css';
+import { PeriodTradeList } from './PeriodTradeList';
+import { type TradeListPlace, usePeriodReportPrefs } from './periodReportPrefs';
+
+type PeriodReportsProps = {
+  kind: PeriodKind;
+  /** What passes the page's filter. */
+  trades: readonly StoredTrade[];
+  filter: TradeFilter;
+  settings: DayPopupSettings;
+};
+
+const TRADE_LIST: readonly SegmentedOption<TradeListPlace>[] = [
+  { value: 'off', label: 'Off', title: 'No trade list' },
+  { value: 'beside', label: 'Beside', title: 'The trades beside the report' },
+  { value: 'below', label: 'Below', title: 'The trades under the report' },
+];
+
+/** The trades cut into months or weeks: all of them in a chart and a list, and one in full. */
+export function PeriodReports({ kind, trades, filter, settings }: PeriodReportsProps) {
+  const { counted, value } = useResultUnit();
+  const { weekStart } = useDisplay();
+  const [prefs, setPrefs] = usePeriodReportPrefs();
+  const [chosenKey, choose] = useState<string | null>(null);
+  const { show, tradesWindow } = useTradesWindow(trades, settings);
+  const periods = useMemo(
+    () => periodSummaries(counted(trades), kind, weekStart, value),
+    [counted, trades, kind, weekStart, value],
+  );
+
+  // A key of the other kind, or of a period that the filter took away, is no choice.
+  const index = Math.max(
+    0,
+    periods.findIndex(({ key }) => key === chosenKey),
+  );
+  const period = periods[index];
+  if (!period) return <EmptyState icon={CalendarX} title="No trades for these filters yet." />;
+
+  const { key } = period;
+  const stepTo = (next: number) => {
+    const neighbour = periods[next];
+    return neighbour && (() => choose(neighbour.key));
+  };
+  const counts = kind === 'month' ? 'months' : 'weeks';
+  const navigation = { kind, periods, shownKey: key, onShow: choose };
+  const tradeList = { trades: period.trades, settings, show };
+  return (
+    <div className={styles.periods}>
+      <PeriodChart {...navigation} />
+      <PeriodList
+        {...navigation}
+        count={prefs[counts]}
+        onCountChange={(count) => setPrefs((now) => ({ ...now, [counts]: count }))}
+      />
+      <div className={styles.main} data-list={prefs.tradeList}>
+        <PeriodReport
+          kind={kind}
+          period={period}
+          tagGroups={settings.tagGroups}
+          show={show}
+          onOlder={stepTo(index + 1)}
+          onNewer={stepTo(index - 1)}
+          tools={
+            <>
+              <span className="muted">Trades</span>
+              <Segmented
+                tight
+                label="Trade list"
+                options={TRADE_LIST}
+                value={prefs.tradeList}
+                onChange={(tradeList) => setPrefs((now) => ({ ...now, tradeList }))}
+              />
+              {/* Made anew with each period: what an export came to belongs to the one it was started on. */}
+              <ExportPeriodButton
+                key={key}
+                kind={kind}
+                periodKey={key}
+                trades={trades}
+                filter={filter}
+                settings={settings}
+              />
+            </>
+          }
+        />
+        {prefs.tradeList === 'beside' && <PeriodTradeList {...tradeList} place="beside" />}
+      </div>
+      {prefs.tradeList === 'below' && <PeriodTradeList key={key} {...tradeList} place="below" />}
+      {tradesWindow}
+    </div>
+  );
+}

@@ -1,0 +1,43 @@
+import { useMemo } from 'react';
+import { type EdgeGroup, edgeGroups } from '../../shared/edge/edgeGroups';
+import { rankGroups } from '../../shared/edge/rankGroups';
+import type { TagGroup } from '../../shared/trades/tags';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { group } from '../../shared/trades/tradeGroup';
+import { useResultUnit } from '../journal/resultUnit';
+import { useDimensions } from '../journal/useDimensions';
+import type { ShowTrades } from '../trades/useTradesWindow';
+import { GroupList } from './GroupList';
+
+type WhatWorkedProps = {
+  trades: readonly StoredTrade[];
+  tagGroups: readonly TagGroup[] | null;
+  show: ShowTrades;
+};
+
+const MIN_TRADES = 3;
+const LISTED = 3;
+
+/** The groups of trades that gained and lost most surely in a period. */
+export function WhatWorked({ trades, tagGroups, show }: WhatWorkedProps) {
+  const { value, format } = useResultUnit();
+  const dimensions = useDimensions(trades, tagGroups);
+  const { best, worst } = useMemo(() => {
+    const groups = dimensions.flatMap((dimension) => edgeGroups(trades, dimension, value, MIN_TRADES));
+    return rankGroups(groups, trades.length, LISTED);
+  }, [dimensions, trades, value]);
+
+  const list = (title: string, groups: readonly EdgeGroup[], empty: string) => {
+    const open = (place: number) => {
+      const shown = groups.map(({ dimensionTitle, key, trades }) => group(`${dimensionTitle}: ${key}`, trades));
+      show(title, 'group', shown, place);
+    };
+    return <GroupList title={title} groups={groups} empty={empty} format={format} onOpen={open} />;
+  };
+  return (
+    <>
+      {list('What worked', best, `Nothing stood out (${MIN_TRADES}+ trades).`)}
+      {list("What didn't", worst, 'Nothing clearly lost.')}
+    </>
+  );
+}

@@ -1,0 +1,38 @@
+import { expect, it } from 'vitest';
+import type { PeriodKind } from '../../shared/edge/periodSummaries';
+import type { WeekStart } from '../../shared/time/weeks';
+import { type DateFilter, emptyTagFilter, type TradeFilter } from '../../shared/trades/tradeFilter';
+import { periodLabel } from '../journal/filter/period';
+import { reportFilter } from './reportFilter';
+
+const day = '2025-04-10';
+
+it.each<{ page: Partial<DateFilter>; key: string; kind: PeriodKind; weekStart?: WeekStart; label: string }>([
+  { page: { preset: 'all' }, key: '2024-02', kind: 'month', label: 'February 2024' },
+  { page: { preset: 'year' }, key: '2025-04-07', kind: 'week', label: 'Week of 7 Apr 2025' },
+  { page: { preset: 'month' }, key: '2025-04', kind: 'month', label: 'April 2025' },
+  { page: { preset: 'month' }, key: '2025-03-31', kind: 'week', label: '1 Apr 2025 – 6 Apr 2025' },
+  { page: { preset: 'month' }, key: '2025-03-31', kind: 'week', weekStart: 'sunday', label: '1 Apr 2025 – 5 Apr 2025' },
+  {
+    page: { preset: 'custom', from: '2025-04-20', to: '2025-04-03' },
+    key: '2025-04',
+    kind: 'month',
+    label: '3 Apr 2025 – 20 Apr 2025',
+  },
+  { page: { preset: 'day' }, key: '2025-04', kind: 'month', label: '10 Apr 2025' },
+])(
+  'names the report of $key under a filter by $page.preset "$label"',
+  ({ page, key, kind, weekStart = 'monday', label }) => {
+    const filter: TradeFilter = {
+      date: { preset: 'all', anchor: day, from: day, to: day, ...page },
+      accounts: ['Live'],
+      symbols: [],
+      side: 'all',
+      type: 'all',
+      tags: emptyTagFilter(),
+    };
+    const { date, accounts } = reportFilter(filter, key, kind, weekStart);
+    expect(periodLabel(date, '2026-01-01', weekStart)).toBe(label);
+    expect(accounts).toEqual(['Live']);
+  },
+);
