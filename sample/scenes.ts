@@ -47,6 +47,23 @@ export const SCENES: readonly Scene[] = [
       await page.locator('::-p-aria(Customize calendar)').click();
     },
   },
+  {
+    name: 'reports-weekly',
+    page: 'reports',
+    async steps(page) {
+      await page.locator('::-p-aria([name="Weekly"][role="tab"])').click();
+      await page.locator('::-p-aria([name="Beside"][role="radio"])').click();
+    },
+  },
+  {
+    name: 'reports-trades',
+    page: 'reports',
+    async steps(page) {
+      await page.locator('::-p-aria([name="Older"][role="button"])').click();
+      await page.locator('::-p-aria([name="Below"][role="radio"])').click();
+      await page.locator('tbody td:nth-child(3)').click();
+    },
+  },
   settingsSection('tags', 'Tags & checklists'),
   settingsSection('screenshots', 'Screenshots'),
   settingsSection('backup', 'Backup', async (page) => {

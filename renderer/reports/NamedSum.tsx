@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react';
 import { pnlClass } from '../journal/pnlClass';
+import { CutText } from '../kit/controls/CutText';
 import { classNames } from '../kit/controls/classNames';
 import styles from './NamedSum.module.css';
 
@@ -15,7 +16,9 @@ export function NamedSum({ name, note, sum, format, className, ...rest }: NamedS
   return (
     <button type="button" {...rest} className={classNames(styles.row, className)}>
       <span>
-        <b title={name}>{name}</b>
+        <b>
+          <CutText>{name}</CutText>
+        </b>
         <small>{note}</small>
       </span>
       <span className={classNames('number', pnlClass(sum))}>{format(sum)}</span>

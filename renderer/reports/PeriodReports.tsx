@@ -62,42 +62,44 @@ export function PeriodReports({ kind, trades, filter, settings }: PeriodReportsP
   return (
     <div className={styles.periods}>
       <PeriodChart {...navigation} />
-      <PeriodList
-        {...navigation}
-        count={prefs[counts]}
-        onCountChange={(count) => setPrefs((now) => ({ ...now, [counts]: count }))}
-      />
-      <div className={styles.main} data-list={prefs.tradeList}>
-        <PeriodReport
-          kind={kind}
-          period={period}
-          tagGroups={settings.tagGroups}
-          show={show}
-          onOlder={stepTo(index + 1)}
-          onNewer={stepTo(index - 1)}
-          tools={
-            <>
-              <span className="muted">Trades</span>
-              <Segmented
-                tight
-                label="Trade list"
-                options={TRADE_LIST}
-                value={prefs.tradeList}
-                onChange={(tradeList) => setPrefs((now) => ({ ...now, tradeList }))}
-              />
-              {/* Made anew with each period: what an export came to belongs to the one it was started on. */}
-              <ExportPeriodButton
-                key={key}
-                kind={kind}
-                periodKey={key}
-                trades={trades}
-                filter={filter}
-                settings={settings}
-              />
-            </>
-          }
+      <div className={styles.columns}>
+        <PeriodList
+          {...navigation}
+          count={prefs[counts]}
+          onCountChange={(count) => setPrefs((now) => ({ ...now, [counts]: count }))}
         />
-        {prefs.tradeList === 'beside' && <PeriodTradeList {...tradeList} place="beside" />}
+        <div className={styles.main} data-list={prefs.tradeList}>
+          <PeriodReport
+            kind={kind}
+            period={period}
+            tagGroups={settings.tagGroups}
+            show={show}
+            onOlder={stepTo(index + 1)}
+            onNewer={stepTo(index - 1)}
+            tools={
+              <>
+                <span className="muted">Trades</span>
+                <Segmented
+                  tight
+                  label="Trade list"
+                  options={TRADE_LIST}
+                  value={prefs.tradeList}
+                  onChange={(tradeList) => setPrefs((now) => ({ ...now, tradeList }))}
+                />
+                {/* Made anew with each period: what an export came to belongs to the one it was started on. */}
+                <ExportPeriodButton
+                  key={key}
+                  kind={kind}
+                  periodKey={key}
+                  trades={trades}
+                  filter={filter}
+                  settings={settings}
+                />
+              </>
+            }
+          />
+          {prefs.tradeList === 'beside' && <PeriodTradeList {...tradeList} place="beside" />}
+        </div>
       </div>
       {prefs.tradeList === 'below' && <PeriodTradeList key={key} {...tradeList} place="below" />}
       {tradesWindow}
