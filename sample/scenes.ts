@@ -64,6 +64,17 @@ export const SCENES: readonly Scene[] = [
       await page.locator('tbody td:nth-child(3)').click();
     },
   },
+  propScene('prop'),
+  propScene('prop-accounts', (page) => page.locator('[title="Jump to the accounts"]').click()),
+  propScene('prop-account', (page) => page.locator('[title="Open Northgate Funded"]').click()),
+  propScene('prop-side', (page) => showAccountsAs(page, 'Side panel')),
+  propScene('prop-tiles', (page) => showAccountsAs(page, 'Tiles')),
+  propScene('prop-boxes', (page) => showAccountsAs(page, 'Boxes')),
+  propScene('prop-chart', (page) => page.locator('::-p-aria(Expand P&L by account)').click()),
+  propScene('prop-link', async (page) => {
+    await showAccountsAs(page, 'Boxes');
+    await page.locator('::-p-aria([name="Change"][role="button"])').click();
+  }),
   settingsSection('tags', 'Tags & checklists'),
   settingsSection('screenshots', 'Screenshots'),
   settingsSection('backup', 'Backup', async (page) => {
@@ -78,6 +89,22 @@ export const SCENES: readonly Scene[] = [
     await page.locator('::-p-text(No trades would change)').wait();
   }),
 ];
+
+function propScene(name: string, then?: Scene['steps']): Scene {
+  return {
+    name,
+    page: 'reports',
+    async steps(page) {
+      await page.locator('::-p-aria([name="Prop accounts"][role="tab"])').click();
+      await page.locator('::-p-text(Net profit)').wait();
+      await then?.(page);
+    },
+  };
+}
+
+async function showAccountsAs(page: Page, view: string): Promise<void> {
+  await page.locator(`::-p-aria([name="${view}"][role="radio"])`).click();
+}
 
 function settingsSection(name: string, label: string, then?: Scene['steps']): Scene {
   return {

@@ -1,26 +1,27 @@
-import { useMemo } from 'react';
-import { kestrune } from '../../bridge/client';
-import { propAccountReports } from '../../shared/prop/propAccountReports';
+import { TriangleAlert } from 'lucide-react';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { PageProps } from '../journal/pageProps';
-import { useLoaded } from '../kit/useLoaded';
+import { Button } from '../kit/controls/Button';
+import { EmptyState } from '../kit/controls/EmptyState';
 import { NoPropAccounts } from './NoPropAccounts';
+import { PropPage } from './PropPage';
+import { usePropReports } from './usePropReports';
 
 type PropAccountsProps = PageProps & { allTrades: readonly StoredTrade[] };
 
 /** Every account under a firm's rules, judged on all its trades whatever the filter says. */
-export function PropAccounts({ allTrades, today, openSettings }: PropAccountsProps) {
-  const { value: loaded } = useLoaded(
-    async () => Promise.all([kestrune.getCommissionSetup(), kestrune.listPropReports()]),
-    [],
-  );
-  const reports = useMemo(() => {
-    if (!loaded) return null;
-    const [{ accounts }, kept] = loaded;
-    return propAccountReports(accounts, kept, allTrades, today);
-  }, [loaded, allTrades, today]);
-
-  if (!reports) return null;
+export function PropAccounts({ allTrades, today, dayPopup, openSettings }: PropAccountsProps) {
+  const { accounts, reports, failed, reload } = usePropReports(allTrades, today);
+  if (accounts === null) return failed ? <NotLoaded onRetry={reload} /> : null;
   if (reports.length === 0) return <NoPropAccounts onSetUp={() => openSettings('accounts')} />;
-  return null;
+  return <PropPage trades={allTrades} accounts={accounts} reports={reports} onReload={reload} dayPopup={dayPopup} />;
+}
+
+function NotLoaded({ onRetry }: { onRetry: () => void }) {
+  const retry = (
+    <Button kind="primary" onClick={onRetry}>
+      Try again
+    </Button>
+  );
+  return <EmptyState icon={TriangleAlert} title="Your prop accounts couldn’t be loaded" action={retry} failed />;
 }

@@ -11,10 +11,10 @@ export type TradeGroup = {
   focusId?: number;
 };
 
-export function group(title: string, trades: readonly StoredTrade[]): TradeGroup {
+export function group(title: string, trades: readonly Pick<StoredTrade, 'id'>[]): TradeGroup {
   return { title, ids: trades.map(({ id }) => id) };
 }
 
-export function single(trade: StoredTrade): TradeGroup {
+export function single(trade: Pick<StoredTrade, 'id' | 'symbol' | 'entryTime'>): TradeGroup {
   return { title: `${trade.symbol} · ${formatDateTime(trade.entryTime)}`, ids: [trade.id], tradeId: trade.id };
 }

@@ -9,12 +9,12 @@ import { Row } from '../../journal/figures/Row';
 import { longDate } from '../../journal/filter/dateLabels';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
+import { signed } from '../../journal/signed';
 import { classNames } from '../../kit/controls/classNames';
 import styles from './DayExtremesCard.module.css';
 import { OpenFigure } from './OpenFigure';
 import { OverviewCard } from './OverviewCard';
 import type { OverviewProps } from './overviewProps';
-import { signed } from './signed';
 
 export const DayExtremesCard = memo(function DayExtremesCard(props: OverviewProps) {
   const { trades, counted, byDay, inDollars, inUnit, limitDays, openDay } = props;

@@ -4,13 +4,13 @@ import { dashKey } from '../../journal/dashKey';
 import { Row } from '../../journal/figures/Row';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
+import { signed } from '../../journal/signed';
 import { classNames } from '../../kit/controls/classNames';
 import { LinkButton } from '../../kit/controls/LinkButton';
 import { breakevenWinRate } from './breakevenWinRate';
 import { OverviewCard } from './OverviewCard';
 import type { OverviewProps } from './overviewProps';
 import { ReturnBadge } from './ReturnBadge';
-import { signed } from './signed';
 import { WinRateBar } from './WinRateBar';
 
 export const NetPnlCard = memo(function NetPnlCard({

@@ -6,6 +6,7 @@ import { dashKey } from '../../journal/dashKey';
 import { Hint } from '../../journal/figures/Hint';
 import { Row } from '../../journal/figures/Row';
 import { useResultUnit } from '../../journal/resultUnit';
+import { fallText } from '../../journal/signed';
 import { classNames } from '../../kit/controls/classNames';
 import { OpenFigure } from './OpenFigure';
 import { OverviewCard } from './OverviewCard';
@@ -13,7 +14,6 @@ import type { OverviewProps } from './overviewProps';
 import { RatioCell } from './RatioCell';
 import styles from './RiskCard.module.css';
 import { RATINGS, RATIO_ISSUE_TEXT, rateRatio, ratioHint } from './ratings';
-import { fallText } from './signed';
 import { runGroup } from './tradeSpans';
 
 export const RiskCard = memo(function RiskCard({ counted, inDollars, inUnit, balance, show }: OverviewProps) {

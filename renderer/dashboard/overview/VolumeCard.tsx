@@ -5,11 +5,11 @@ import { formatNumber, formatRatio, tradeCount } from '../../../shared/values/fo
 import { dashKey } from '../../journal/dashKey';
 import { Row } from '../../journal/figures/Row';
 import { useResultUnit } from '../../journal/resultUnit';
+import { signed } from '../../journal/signed';
 import { DayBars } from './DayBars';
 import { OpenFigure } from './OpenFigure';
 import { OverviewCard } from './OverviewCard';
 import type { OverviewProps } from './overviewProps';
-import { signed } from './signed';
 import styles from './VolumeCard.module.css';
 
 export const VolumeCard = memo(function VolumeCard({ trades, byDay, inDollars, inUnit, show, openDay }: OverviewProps) {

@@ -2,15 +2,12 @@ import { formatDay } from '../../../shared/values/format';
 import type { PageResultUnit } from '../../journal/resultUnit';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { baseOption, pointAxis, valueAxis } from '../../kit/charts/chartOptions';
-import { fadingFill, plainLine } from '../../kit/charts/chartSeries';
+import { fadingFill, plainLine, pointMarks } from '../../kit/charts/chartSeries';
 import { bold, chartTip } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
 import type { PanZoomView } from '../../kit/charts/panZoomView';
 import { type BalancePoint, pointAt } from './balancePoints';
-
-/** More points than this stand too close for a dot each. */
-const MOST_DOTS = 60;
 
 export function balanceOption(
   colors: ChartColors,
@@ -47,7 +44,7 @@ export function balanceOption(
     yAxis: valueAxis(colors, formatShort, { min: y0, max: y1, splitNumber: 5 }),
     series: {
       ...plainLine(colors.accent, 1.75),
-      ...(points.length <= MOST_DOTS && { showSymbol: true, symbolSize: 4 }),
+      ...pointMarks(points.length),
       data: points.map(({ number, value }) => [number, value]),
       areaStyle: fadingFill(colors.accent),
     },

@@ -1,15 +1,14 @@
-import { X } from 'lucide-react';
 import type { TimeFormat } from '../../../shared/time/dateFormat';
 import type { ResultUnit } from '../../../shared/trades/resultUnit';
 import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { TradeFilter } from '../../../shared/trades/tradeFilter';
 import { formatNumber } from '../../../shared/values/format';
-import { LinkButton } from '../../kit/controls/LinkButton';
 import { Segmented, type SegmentedOption } from '../../kit/controls/Segmented';
 import { DateMenu } from './DateMenu';
 import styles from './FilterBar.module.css';
 import { FilterControls } from './FilterControls';
+import { FilterSummary } from './FilterSummary';
 import { emptyFilter, isFilterActive } from './pageFilter';
 
 const UNITS: readonly SegmentedOption<ResultUnit>[] = [
@@ -56,14 +55,11 @@ export function FilterBar({ filter, onChange, allTrades, tagGroups, matchCount, 
         tight
       />
       {isFilterActive(filter) && (
-        <p className={styles.summary}>
-          <span>
-            <b>{formatNumber(matchCount)}</b> of {formatNumber(allTrades.length)} trades
-          </span>
-          <LinkButton icon={X} onClick={() => onChange(emptyFilter(today))}>
-            Clear
-          </LinkButton>
-        </p>
+        <FilterSummary
+          shown={matchCount}
+          of={`${formatNumber(allTrades.length)} trades`}
+          onClear={() => onChange(emptyFilter(today))}
+        />
       )}
     </div>
   );

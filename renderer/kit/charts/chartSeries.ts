@@ -30,6 +30,11 @@ export function plainLine(paint: string, width = 1.5, type: 'solid' | 'dashed' |
   } satisfies LineSeriesOption;
 }
 
+/** Marks each point of a line that is short enough for them to stand apart. */
+export function pointMarks(count: number, most = 60) {
+  return { showSymbol: count <= most, symbolSize: 4 };
+}
+
 /** A running result, filled to zero and no further: the profit colour above it, the loss colour below. */
 export function resultLine(colors: ChartColors, values: readonly number[]) {
   const high = values.reduce((most, value) => Math.max(most, value), Number.NEGATIVE_INFINITY);

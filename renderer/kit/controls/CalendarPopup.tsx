@@ -19,12 +19,15 @@ export type CalendarPopupProps = {
   unit?: string;
   /** As wide as a single trade needs, in place of nearly the whole page area. */
   narrow?: boolean;
+  /** The content has step buttons of its own, in place of the tall tabs at the sides. */
+  ownSteps?: boolean;
   children: ReactNode;
 };
 
 /** A large pop-up over the page area, with a step to the neighbour on either side. Menu and top bar stay in use. */
 export function CalendarPopup(props: CalendarPopupProps) {
   const { label, onClose, onPrevious, onNext, keysActive = true, unit = 'day', narrow = false, children } = props;
+  const { ownSteps = false } = props;
   const dialog = useRef<HTMLDivElement>(null);
   useKeyLayer({ onEscape: onClose, steps: { onPrevious, onNext } }, keysActive);
   useModalFocus(dialog, false);
@@ -32,11 +35,11 @@ export function CalendarPopup(props: CalendarPopupProps) {
   return createPortal(
     <div className={styles.backdrop} {...useBackdrop(onClose)}>
       <div className={classNames(styles.frame, narrow && styles.narrow)}>
-        <DayStep direction="previous" onStep={onPrevious} unit={unit} />
+        {!ownSteps && <DayStep direction="previous" onStep={onPrevious} unit={unit} />}
         <div ref={dialog} role="dialog" aria-modal="true" aria-label={label} tabIndex={-1} className={styles.dialog}>
           {children}
         </div>
-        <DayStep direction="next" onStep={onNext} unit={unit} />
+        {!ownSteps && <DayStep direction="next" onStep={onNext} unit={unit} />}
       </div>
     </div>,
     document.body,

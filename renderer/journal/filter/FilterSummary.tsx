@@ -1,0 +1,25 @@
+import { X } from 'lucide-react';
+import { formatNumber } from '../../../shared/values/format';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import styles from './FilterSummary.module.css';
+
+type FilterSummaryProps = {
+  shown: number;
+  /** All there are, with their unit: "700 trades". */
+  of: string;
+  onClear: () => void;
+};
+
+/** Stands at the end of a filter that holds something back. */
+export function FilterSummary({ shown, of, onClear }: FilterSummaryProps) {
+  return (
+    <p className={styles.summary}>
+      <span>
+        <b>{formatNumber(shown)}</b> of {of}
+      </span>
+      <LinkButton icon={X} onClick={onClear}>
+        Clear
+      </LinkButton>
+    </p>
+  );
+}

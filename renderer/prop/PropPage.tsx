@@ -1,0 +1,147 @@
+import { useCallback, useMemo, useState } from 'react';
+import type { Account } from '../../shared/accounts/accounts';
+import type { PropAccountReport } from '../../shared/prop/propAccountReports';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { plural } from '../../shared/values/format';
+import { FilterSummary } from '../journal/filter/FilterSummary';
+import type { DayPopupSettings } from '../journal/pageProps';
+import { Notice } from '../kit/controls/Notice';
+import { Segmented } from '../kit/controls/Segmented';
+import { InTopBar } from '../kit/InTopBar';
+import { usePersistentState } from '../kit/preferences';
+import { useTradesWindow } from '../trades/useTradesWindow';
+import { accountGroups } from './accountGroups';
+import { AccountViews } from './accounts/AccountViews';
+import { PropWindow } from './accounts/PropWindow';
+import { PropCharts } from './charts/PropCharts';
+import { LinkFundedDialog } from './LinkFundedDialog';
+import { linkFunded } from './linkFunded';
+import { PropOverviewPanel } from './overview/PropOverviewPanel';
+import { PropFilter } from './PropFilter';
+import styles from './PropPage.module.css';
+import { PropSection } from './PropSection';
+import { isNameList } from './propChoice';
+import { isPropView, PROP_VIEWS, type PropView } from './propViews';
+import { reportKey } from './reportKey';
+import { ACCOUNTS_ID, useAccountsJump } from './useAccountsJump';
+
+type PropPageProps = {
+  trades: readonly StoredTrade[];
+  accounts: readonly Account[];
+  /** At least one. */
+  reports: readonly PropAccountReport[];
+  onReload: () => void;
+  dayPopup: DayPopupSettings;
+};
+
+/** The prop accounts together, in charts, and one by one. */
+export function PropPage({ trades, accounts, reports, onReload, dayPopup }: PropPageProps) {
+  const [stored, setChosen] = usePersistentState<string[]>('ui.propFilter', [], isNameList);
+  const [view, setView] = usePersistentState<PropView>('ui.propView', 'list', isPropView);
+  const [windowKey, setWindowKey] = useState<string | null>(null);
+  const [sideKey, setSideKey] = useState<string | null>(null);
+  const [linking, setLinking] = useState<PropAccountReport | null>(null);
+  const [refusal, setRefusal] = useState<string | null>(null);
+  const { show, tradesWindow } = useTradesWindow(trades, dayPopup);
+  const { jump, arrived, onShown } = useAccountsJump();
+
+  const chosen = useMemo(
+    () => stored.filter((name) => reports.some((report) => report.name === name)),
+    [stored, reports],
+  );
+  const shown = useMemo(
+    () => (chosen.length === 0 ? reports : reports.filter(({ name }) => chosen.includes(name))),
+    [chosen, reports],
+  );
+  const groups = useMemo(() => accountGroups(shown), [shown]);
+  const order = useMemo(() => groups.flatMap(({ list }) => list), [groups]);
+  const inOrder = (key: string | null) => order.find((report) => reportKey(report) === key);
+
+  const isSplit = view === 'split';
+  const inWindow = isSplit ? undefined : inOrder(windowKey);
+  const side = inOrder(sideKey) ?? order[0];
+  const open = useCallback(
+    (report: PropAccountReport) => (isSplit ? setSideKey : setWindowKey)(reportKey(report)),
+    [isSplit],
+  );
+  const openFromAbove = useCallback(
+    (report: PropAccountReport) => {
+      open(report);
+      if (isSplit) jump();
+    },
+    [open, isSplit, jump],
+  );
+  const link = async (evaluation: PropAccountReport, funded: string | null) => {
+    try {
+      setRefusal(await linkFunded(evaluation, funded, accounts));
+      setLinking(null);
+    } finally {
+      onReload();
+    }
+  };
+  const card = { reports, onMoveToFunded: setLinking, onRemoved: onReload, onShowTrades: show };
+
+  return (
+    <div className={styles.page}>
+      <InTopBar>
+        <div role="toolbar" aria-label="Filters" className={styles.filters}>
+          <PropFilter reports={reports} chosen={chosen} onChange={setChosen} />
+          {chosen.length > 0 && (
+            <FilterSummary
+              shown={shown.length}
+              of={plural(reports.length, 'prop account')}
+              onClear={() => setChosen([])}
+            />
+          )}
+        </div>
+      </InTopBar>
+
+      <PropSection title="Overview">
+        <PropOverviewPanel reports={shown} onOpen={openFromAbove} onJumpToAccounts={jump} onShowTrades={show} />
+      </PropSection>
+      <PropSection title="Performance">
+        <PropCharts
+          reports={shown}
+          onShowTrades={show}
+          onOpenAccount={openFromAbove}
+          keysActive={!tradesWindow && !inWindow && !linking}
+        />
+      </PropSection>
+      <PropSection
+        id={ACCOUNTS_ID}
+        title="Accounts"
+        count={shown.length}
+        className={arrived ? styles.arrived : undefined}
+        onAnimationEnd={onShown}
+        tools={<Segmented tight label="Show accounts as" options={PROP_VIEWS} value={view} onChange={setView} />}
+      >
+        {side && <AccountViews view={view} groups={groups} side={side} onOpen={open} card={card} />}
+      </PropSection>
+
+      {inWindow && (
+        <PropWindow
+          {...card}
+          order={order}
+          current={inWindow}
+          onShow={(report) => setWindowKey(reportKey(report))}
+          onClose={() => setWindowKey(null)}
+        />
+      )}
+      {tradesWindow}
+      {linking && (
+        <LinkFundedDialog
+          evaluation={linking}
+          accounts={accounts}
+          reports={reports}
+          onLink={(funded) => link(linking, funded)}
+          onClose={() => setLinking(null)}
+        />
+      )}
+      {refusal && (
+        <Notice ok={false} onClose={() => setRefusal(null)}>
+          {refusal}
+        </Notice>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,37 @@
+import { type ReactNode, useContext } from 'react';
+import type { PropAccountReport } from '../../../shared/prop/propAccountReports';
+import { ChartFrameContext } from '../../kit/charts/chartFrame';
+import { classNames } from '../../kit/controls/classNames';
+import { reportKey } from '../reportKey';
+import styles from './AccountBars.module.css';
+
+export type AccountBar = {
+  report: PropAccountReport;
+  /** What the bar says, for its hover text and screen readers. */
+  text: string;
+  bar: ReactNode;
+};
+
+type AccountBarsProps = { label: string; bars: readonly AccountBar[]; onOpen: (report: PropAccountReport) => void };
+
+/** A line for each account, which opens it. */
+export function AccountBars({ label, bars, onOpen }: AccountBarsProps) {
+  const { large } = useContext(ChartFrameContext);
+  return (
+    <ul aria-label={label} className={classNames(styles.bars, large && styles.large)}>
+      {bars.map(({ report, text, bar }) => (
+        <li key={reportKey(report)}>
+          <button
+            type="button"
+            title={`${report.displayName}\n${text}\nClick to open the account`}
+            aria-label={`${report.displayName}: ${text}`}
+            onClick={() => onOpen(report)}
+          >
+            <span>{report.displayName}</span>
+            {bar}
+          </button>
+        </li>
+      ))}
+    </ul>
+  );
+}

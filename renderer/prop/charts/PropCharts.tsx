@@ -1,0 +1,38 @@
+import { type ComponentType, memo, useState } from 'react';
+import { EnlargedChart } from '../../kit/charts/EnlargedChart';
+import { ExpandableChart } from '../../kit/charts/ExpandableChart';
+import { AccountPnlChart } from './AccountPnlChart';
+import { MoneyFlowChart } from './MoneyFlowChart';
+import { MonthlyChart } from './MonthlyChart';
+import styles from './PropCharts.module.css';
+import type { PropChartProps } from './propChart';
+import { RoomChart } from './RoomChart';
+
+const CHARTS: readonly { title: string; Chart: ComponentType<PropChartProps> }[] = [
+  { title: 'Payouts vs costs', Chart: MoneyFlowChart },
+  { title: 'Monthly P&L', Chart: MonthlyChart },
+  { title: 'P&L by account', Chart: AccountPnlChart },
+  { title: 'Drawdown room left', Chart: RoomChart },
+];
+
+type PropChartsProps = Omit<PropChartProps, 'title'> & {
+  /** Off while something opened from a chart is on top. */
+  keysActive: boolean;
+};
+
+/** The money and the results of the accounts; nothing before the first trade. */
+export const PropCharts = memo(function PropCharts({ keysActive, ...props }: PropChartsProps) {
+  const [enlarged, setEnlarged] = useState<string>();
+  if (props.reports.every(({ status }) => status.days.length === 0)) return null;
+  const charts = CHARTS.map(({ title, Chart }) => ({ id: title, title, chart: <Chart title={title} {...props} /> }));
+  return (
+    <div className={styles.charts}>
+      {charts.map(({ id, chart }) => (
+        <ExpandableChart key={id} onExpand={() => setEnlarged(id)}>
+          {chart}
+        </ExpandableChart>
+      ))}
+      <EnlargedChart charts={charts} shown={enlarged} onShow={setEnlarged} keysActive={keysActive} />
+    </div>
+  );
+});

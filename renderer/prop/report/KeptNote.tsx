@@ -1,0 +1,41 @@
+import { useState } from 'react';
+import { kestrune } from '../../../bridge/client';
+import type { PropReport } from '../../../shared/accounts/accounts';
+import { localDay } from '../../../shared/time/days';
+import { formatDay } from '../../../shared/values/format';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import styles from './KeptNote.module.css';
+
+type KeptNoteProps = { kept: PropReport; onRemoved: () => void };
+
+/** Says that only this report is left of the account, and removes it after asking once more. */
+export function KeptNote({ kept, onRemoved }: KeptNoteProps) {
+  const [asking, setAsking] = useState(false);
+  const [failed, setFailed] = useState(false);
+  const remove = () => {
+    setFailed(false);
+    kestrune.removePropReports([kept.name]).then(onRemoved, () => setFailed(true));
+  };
+  return (
+    <p className={styles.note}>
+      <span className="muted">
+        Deleted from the journal on {formatDay(localDay(new Date(kept.removedAt)))}; report kept.
+      </span>
+      {asking ? (
+        <>
+          <LinkButton danger onClick={remove}>
+            Remove for good
+          </LinkButton>
+          <LinkButton onClick={() => setAsking(false)}>Cancel</LinkButton>
+        </>
+      ) : (
+        <LinkButton onClick={() => setAsking(true)}>Remove report</LinkButton>
+      )}
+      {failed && (
+        <span role="alert" className="error">
+          The report couldn’t be removed. Try again.
+        </span>
+      )}
+    </p>
+  );
+}

@@ -1,0 +1,23 @@
+import type { PropAccountReport } from '../../../shared/prop/propAccountReports';
+import { formatCurrency } from '../../../shared/values/format';
+
+/** What a funded account could pay out now. */
+export function NextPayout({ report: { rules, status } }: { report: PropAccountReport }) {
+  if (!status.nextPayout) return null;
+  const { number, amount, cap, available, received } = status.nextPayout;
+  const { profitSplitPct } = rules;
+  return (
+    <p>
+      <span className="muted">Payout {number} </span>
+      {amount > 0 ? (
+        <>
+          up to <b>{formatCurrency(amount)}</b>
+          {cap !== null && ` (${available > cap ? 'capped at' : 'cap'} ${formatCurrency(cap)})`}
+          {profitSplitPct !== null && ` · you receive ${formatCurrency(received)} at ${profitSplitPct}%`}
+        </>
+      ) : (
+        'nothing to withdraw yet'
+      )}
+    </p>
+  );
+}

@@ -1,0 +1,30 @@
+import { useMemo } from 'react';
+import { kestrune } from '../../bridge/client';
+import type { Account } from '../../shared/accounts/accounts';
+import { type PropAccountReport, propAccountReports } from '../../shared/prop/propAccountReports';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { useLoaded } from '../kit/useLoaded';
+
+type PropReports = {
+  /** Every account of the journal; null until known. */
+  accounts: readonly Account[] | null;
+  /** Live prop accounts, then the kept reports of deleted ones. */
+  reports: readonly PropAccountReport[];
+  failed: boolean;
+  reload: () => void;
+};
+
+const NONE: readonly PropAccountReport[] = [];
+
+export function usePropReports(trades: readonly StoredTrade[], today: string): PropReports {
+  const { value, failed, reload } = useLoaded(
+    () => Promise.all([kestrune.getCommissionSetup(), kestrune.listPropReports()]),
+    [],
+  );
+  const reports = useMemo(() => {
+    if (!value) return NONE;
+    const [{ accounts }, kept] = value;
+    return propAccountReports(accounts, kept, trades, today);
+  }, [value, trades, today]);
+  return { accounts: value?.[0].accounts ?? null, reports, failed, reload };
+}
