@@ -73,7 +73,9 @@ export const SCENES: readonly Scene[] = [
   propScene('prop-chart', (page) => page.locator('::-p-aria(Expand P&L by account)').click()),
   propScene('prop-link', async (page) => {
     await showAccountsAs(page, 'Boxes');
-    await page.locator('::-p-aria([name="Change"][role="button"])').click();
+    // By keyboard: the round add button may lie over it.
+    const change = await page.waitForSelector('::-p-aria([name="Change"][role="button"])');
+    await change?.press('Enter');
   }),
   settingsSection('tags', 'Tags & checklists'),
   settingsSection('screenshots', 'Screenshots'),

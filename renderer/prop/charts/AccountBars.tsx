@@ -12,10 +12,16 @@ export type AccountBar = {
   bar: ReactNode;
 };
 
-type AccountBarsProps = { label: string; bars: readonly AccountBar[]; onOpen: (report: PropAccountReport) => void };
+type AccountBarsProps = {
+  label: string;
+  bars: readonly AccountBar[];
+  /** What the bars' left end, middle and right end stand for. */
+  scale?: readonly string[];
+  onOpen: (report: PropAccountReport) => void;
+};
 
 /** A line for each account, which opens it. */
-export function AccountBars({ label, bars, onOpen }: AccountBarsProps) {
+export function AccountBars({ label, bars, scale, onOpen }: AccountBarsProps) {
   const { large } = useContext(ChartFrameContext);
   return (
     <ul aria-label={label} className={classNames(styles.bars, large && styles.large)}>
@@ -32,6 +38,13 @@ export function AccountBars({ label, bars, onOpen }: AccountBarsProps) {
           </button>
         </li>
       ))}
+      {scale && (
+        <li aria-hidden className={classNames('muted', styles.scale)}>
+          {scale.map((text) => (
+            <span key={text}>{text}</span>
+          ))}
+        </li>
+      )}
     </ul>
   );
 }

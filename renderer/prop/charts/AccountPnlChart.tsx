@@ -1,7 +1,6 @@
 import type { CSSProperties } from 'react';
 import { formatCurrency, formatCurrencyWhole, tradeCount } from '../../../shared/values/format';
 import { ChartBox } from '../../kit/charts/ChartBox';
-import { classNames } from '../../kit/controls/classNames';
 import { AccountBars } from './AccountBars';
 import styles from './AccountPnlChart.module.css';
 import { Corner } from './Corner';
@@ -25,12 +24,12 @@ export function AccountPnlChart({ title, reports, onOpenAccount }: PropChartProp
       hint="Each prop account's trading result, after commissions. Click an account to open it."
       corner={<Corner label="In profit" value={`${winning} of ${reports.length}`} />}
     >
-      <AccountBars label="Net P&L by prop account" bars={bars} onOpen={onOpenAccount} />
-      <p aria-hidden className={classNames('muted', styles.ends)}>
-        <span>{formatCurrencyWhole(-most)}</span>
-        <span>$0</span>
-        <span>{formatCurrencyWhole(most)}</span>
-      </p>
+      <AccountBars
+        label="Net P&L by prop account"
+        bars={bars}
+        scale={most > 0 ? [formatCurrencyWhole(-most), '$0', formatCurrencyWhole(most)] : undefined}
+        onOpen={onOpenAccount}
+      />
     </ChartBox>
   );
 }
