@@ -63,15 +63,27 @@ async function timeWindow(dataFolder: string): Promise<Timing[]> {
     await page.locator('tbody tr').wait();
     const listed = performance.now() - start;
     await page.locator('::-p-aria(Long & short)').click();
-    return [
+    const table = [
       { name: 'start until the window takes a click', ms: usable },
       { name: 'start until it shows the trades', ms: listed },
       { name: 'filtering by side, until drawn', ms: await timePress(page, '[role=menuitemradio]', 'Long only') },
       { name: 'sorting by net P&L, until drawn', ms: await timePress(page, 'th button', 'Net P&L') },
     ];
+    return [...table, ...(await timeDashboard(page))];
   } finally {
     await running.close();
   }
+}
+
+async function timeDashboard(page: Page): Promise<Timing[]> {
+  const open = {
+    name: 'opening the dashboard, until drawn',
+    ms: await timePress(page, 'nav a, nav button', 'Dashboard'),
+  };
+  await page.locator('::-p-text(Median end)').wait();
+  await page.locator('::-p-aria(Long only)').click();
+  const all = await timePress(page, '[role=menuitemradio]', 'Long & short');
+  return [open, { name: 'filtering the dashboard by side, until drawn', ms: all }];
 }
 
 /** From a press in the page to the second frame after it, which shows the result. */

@@ -5,6 +5,7 @@ import { dailyResults } from '../shared/stats/dailyResults';
 import { dashboardStats } from '../shared/stats/dashboardStats';
 import { distributionOf } from '../shared/stats/distributionOf';
 import { drawdownDays } from '../shared/stats/drawdownDays';
+import { drawdownSeries } from '../shared/stats/drawdownSeries';
 import { drawdowns } from '../shared/stats/drawdowns';
 import { equityCurve } from '../shared/stats/equityCurve';
 import { exitPath } from '../shared/stats/exitPath';
@@ -13,6 +14,7 @@ import { monteCarlo } from '../shared/stats/monteCarlo';
 import { performanceStats } from '../shared/stats/performanceStats';
 import { periodicResults } from '../shared/stats/periodicResults';
 import { riskStats } from '../shared/stats/riskStats';
+import { rollingAverage } from '../shared/stats/rollingAverage';
 import { rollingWinRate } from '../shared/stats/rollingWinRate';
 import { streaks } from '../shared/stats/streaks';
 import { symbolTotals } from '../shared/stats/symbolTotals';
@@ -61,6 +63,8 @@ const STATISTICS: readonly Statistic[] = [
   ['symbolTotals', (trades) => symbolTotals(trades)],
   ['distributionOf', (trades) => distributionOf(trades, netPnl)],
   ['rollingWinRate', (trades) => rollingWinRate(trades)],
+  ['rollingAverage of 50 trades', (trades) => rollingAverage(trades.map(netPnl), 50)],
+  ['drawdownSeries', (trades) => drawdownSeries(trades.map(netPnl))],
 ];
 
 /** Times each statistic over a made journal, the trading days worked out as the page does when it loads the list. */

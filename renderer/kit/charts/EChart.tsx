@@ -5,7 +5,7 @@ import styles from './EChart.module.css';
 import { type Chart, type ChartOption, createChart } from './echarts';
 import { installPanZoom, type PanZoom } from './panZoom';
 import type { PanZoomData } from './panZoomView';
-import { snapCross } from './snapCross';
+import { axesOf, snapCross } from './snapCross';
 
 /** A part of a chart that was clicked. */
 export type ChartPick = {
@@ -122,6 +122,12 @@ function reportPicks(chart: Chart, latest: { current: EChartProps }, movable: bo
     latest.current.onPick?.(found);
   };
 
+  // A long line is drawn with some of its points only: a click means the one that the tooltip tells of.
+  let pointedAt: number | undefined;
+  chart.on('updateAxisPointer', (event) => {
+    pointedAt = axesOf(event).find(({ axisDim }) => axisDim === 'x')?.value;
+  });
+
   surface.on('mousedown', ({ offsetX, offsetY }) => {
     press = { offsetX, offsetY };
   });
@@ -139,7 +145,7 @@ function reportPicks(chart: Chart, latest: { current: EChartProps }, movable: bo
     if (!byColumn || !onPick || wasDragged(event) || !isInPlot(event)) return;
     const [x, y] = chart.convertFromPixel({ seriesIndex: 0 }, [event.offsetX, event.offsetY]);
     if (x === undefined || !Number.isFinite(x)) return;
-    pick({ dataIndex: Math.round(x), seriesIndex: 0, y });
+    pick({ dataIndex: Math.round(pointedAt ?? x), seriesIndex: 0, y });
   });
 
   surface.on('mousemove', (event) => {

@@ -45,7 +45,8 @@ function nearestValue(chart: Chart, place: number, level: number): number | unde
   return nearest;
 }
 
-function axesOf(event: unknown): AxisInfo[] {
+/** The places that a pointer event of the library tells of. */
+export function axesOf(event: unknown): AxisInfo[] {
   const known = typeof event === 'object' && event !== null && 'axesInfo' in event ? event.axesInfo : [];
   return Array.isArray(known) ? known : [];
 }
