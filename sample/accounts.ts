@@ -1,4 +1,6 @@
 import { renameAccount, setAccountProp, setInitialBalance } from '../main/store/accounts';
+import { setPropPresets } from '../main/store/settings';
+import { presetRulesFrom } from '../shared/prop/presetRules';
 import type { PropRules } from '../shared/prop/propRules';
 import type { Sample } from './sample';
 
@@ -75,6 +77,19 @@ const NORTHGATE: PropRules = {
   fundedAccount: 'NG-PA-2207',
 };
 
+const TIDEWATER: PropRules = {
+  ...NORTHGATE,
+  firm: 'Tidewater',
+  drawdownMode: 'intraday',
+  size: 25_000,
+  drawdown: 1500,
+  profitTarget: 1500,
+  dailyLossLimit: null,
+  maxContracts: 2,
+  evaluationFee: 97,
+  fundedAccount: null,
+};
+
 /** Names, balances and the prop firms' rules. */
 export function addAccounts({ journal }: Sample): void {
   const names = {
@@ -88,7 +103,7 @@ export function addAccounts({ journal }: Sample): void {
   for (const [account, balance] of Object.entries(balances)) setInitialBalance(journal, account, balance);
 
   setAccountProp(journal, 'NG-50K-2207', NORTHGATE);
-  setAccountProp(journal, 'NG-PA-2207', {
+  const funded: PropRules = {
     ...NORTHGATE,
     phase: 'funded',
     profitTarget: null,
@@ -104,17 +119,12 @@ export function addAccounts({ journal }: Sample): void {
     evaluationFee: 0,
     activationFee: 139,
     fundedAccount: null,
-  });
-  setAccountProp(journal, 'TW-25K-0881', {
-    ...NORTHGATE,
-    firm: 'Tidewater',
-    drawdownMode: 'intraday',
-    size: 25_000,
-    drawdown: 1500,
-    profitTarget: 1500,
-    dailyLossLimit: null,
-    maxContracts: 2,
-    evaluationFee: 97,
-    fundedAccount: null,
-  });
+  };
+  setAccountProp(journal, 'NG-PA-2207', funded);
+  const presets = { northgate: presetRulesFrom(NORTHGATE, funded), tidewater: presetRulesFrom(TIDEWATER) };
+  setPropPresets(journal, [
+    { id: 'northgate', name: NORTHGATE.firm, rules: presets.northgate },
+    { id: 'tidewater', name: TIDEWATER.firm, rules: presets.tidewater },
+  ]);
+  setAccountProp(journal, 'TW-25K-0881', TIDEWATER);
 }

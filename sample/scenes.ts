@@ -90,6 +90,10 @@ export const SCENES: readonly Scene[] = [
     await page.locator('::-p-aria(Preview)').click();
     await page.locator('::-p-text(No trades would change)').wait();
   }),
+  settingsSection('prop', 'Accounts & commissions', async (page) => {
+    await page.locator('::-p-aria(Prop firm · Northgate 50K funded)').click();
+    await page.locator('::-p-aria(Show the rules)').click();
+  }),
 ];
 
 function propScene(name: string, then?: Scene['steps']): Scene {

@@ -13,7 +13,7 @@ export type FirmPreset = {
   firm: string;
   /** Where the firm publishes its rules, for the trader to check them. */
   checkAt: string;
-  sizes: readonly FirmSize[];
+  sizes: readonly [FirmSize, ...FirmSize[]];
   rules: (size: FirmSize, phase: PropPhase, mode: DrawdownMode) => PropRules;
 };
 

@@ -1,5 +1,5 @@
 import { isFiniteNumber, isListOf, isRecord, isText } from '../values/checks';
-import { type DrawdownMode, isContractScaling, isDrawdownMode, type ScalingStep } from './propRules';
+import { type DrawdownMode, isContractScaling, isDrawdownMode, MAX_PAYOUT_CAPS, type ScalingStep } from './propRules';
 
 /** A firm's programme in one flat record: the rules of the evaluation and of the funded account after it. */
 export type PresetRules = {
@@ -36,7 +36,6 @@ export type PresetRules = {
 export type PropPreset = { id: string; name: string; rules: PresetRules };
 
 export const MAX_PROP_PRESETS = 200;
-const MAX_PAYOUT_CAPS = 50;
 
 /** What presets saved before these rules existed mean by their absence. */
 export const ADDED_RULES = {

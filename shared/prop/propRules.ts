@@ -52,15 +52,16 @@ export type PropRules = {
 };
 
 export const MAX_AMOUNT = 100_000_000;
+export const MAX_FIRM_NAME = 80;
 
-const MAX_STEPS = 50;
-const MAX_CAPS = 50;
+export const MAX_SCALING_STEPS = 50;
+export const MAX_PAYOUT_CAPS = 50;
 const MAX_PAYOUTS = 500;
 
 export function isPropRules(value: unknown): value is PropRules {
   return (
     isRecord(value) &&
-    isText(value.firm, 80) &&
+    isText(value.firm, MAX_FIRM_NAME) &&
     isOneOf(value.phase, PROP_PHASES) &&
     isDrawdownMode(value.drawdownMode) &&
     typeof value.dailyLossBreaches === 'boolean' &&
@@ -74,7 +75,7 @@ export function isPropRules(value: unknown): value is PropRules {
     isAmountOrNull(value.consistencyPct) &&
     isContractScaling(value.contractScaling) &&
     (value.profitSplitPct === null || (isPositive(value.profitSplitPct) && value.profitSplitPct <= 100)) &&
-    isListOf(value.payoutCaps, isPositive, MAX_CAPS) &&
+    isListOf(value.payoutCaps, isPositive, MAX_PAYOUT_CAPS) &&
     isAmountOrNull(value.minTradingDays) &&
     isAmountOrNull(value.minPayout) &&
     (value.startDate === null || isDayText(value.startDate)) &&
@@ -98,7 +99,7 @@ export function isDrawdownMode(value: unknown): value is DrawdownMode {
 }
 
 export function isContractScaling(value: unknown): value is ScalingStep[] {
-  return isListOf(value, isScalingStep, MAX_STEPS);
+  return isListOf(value, isScalingStep, MAX_SCALING_STEPS);
 }
 
 /** Any size of money or count that a rule may hold; negative ones pass. */

@@ -14,19 +14,25 @@ export type FormFieldProps = {
   group?: boolean;
   /** How many of the twelve columns of `FormFields` it takes. */
   span?: number;
+  /** Hover help of the whole field. */
+  title?: string;
   className?: string;
   children: (marks: FieldMarks) => ReactNode;
 };
 
 /** Label above, help below. */
-export function FormField({ label, help, error, group = false, span, className, children }: FormFieldProps) {
+export function FormField({ label, help, error, group = false, span, title, className, children }: FormFieldProps) {
   const id = useId();
   const below = error || help;
   const marks: FieldMarks = { id };
   if (error) marks['aria-invalid'] = true;
   if (below) marks['aria-describedby'] = `${id}-below`;
   return (
-    <div className={classNames(styles.field, className)} style={span ? { gridColumn: `span ${span}` } : undefined}>
+    <div
+      className={classNames(styles.field, className)}
+      title={title}
+      style={span ? { gridColumn: `span ${span}` } : undefined}
+    >
       {group ? <span aria-hidden>{label}</span> : <label htmlFor={id}>{label}</label>}
       {children(marks)}
       {below && (

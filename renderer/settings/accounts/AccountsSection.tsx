@@ -6,6 +6,8 @@ import type { CommissionSettings, CommissionSetup } from '../../../shared/accoun
 import { UNNAMED_ACCOUNT } from '../../journal/accountChoices';
 import { settingsRecord } from '../../kit/settingsRecord';
 import { type ShownSettings, useSettingsRecord } from '../../kit/useSettingsRecord';
+import { PropPresetsCard } from '../../prop/settings/PropPresetsCard';
+import { PropReportsCard } from '../../prop/settings/PropReportsCard';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import type { SectionProps } from '../sectionProps';
 import styles from './AccountsSection.module.css';
@@ -78,6 +80,8 @@ function Cards({ record, setup, onJournalChanged }: CardsProps) {
         <PresetsCard settings={settings} accounts={accounts} products={products} onChange={change} />
       </div>
       <div>
+        <PropReportsCard />
+        <PropPresetsCard />
         <RecomputeCard saved={saved} onApplied={tradesChanged} />
         <FixCard accounts={accounts} products={products} onApplied={tradesChanged} />
       </div>

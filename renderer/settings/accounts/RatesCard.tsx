@@ -7,6 +7,7 @@ import { SettingHelp } from '../../kit/controls/SettingHelp';
 import { SettingRow } from '../../kit/controls/SettingRow';
 import { SettingsCard } from '../../kit/controls/SettingsCard';
 import { useLoaded } from '../../kit/useLoaded';
+import { PropFirmForm } from '../../prop/settings/PropFirmForm';
 import { SwitchRow } from '../rows/SwitchRow';
 import { AccountLine } from './AccountLine';
 import { AddLine } from './AddLine';
@@ -15,7 +16,7 @@ import { FoldedLine } from './FoldedLine';
 import lineStyles from './FoldedLine.module.css';
 import { RateInput } from './RateInput';
 import { RateTable } from './RateTable';
-import { rateCount } from './texts';
+import { propSummary, rateCount } from './texts';
 
 type RatesCardProps = RatesProps & { runCommand: RunAccountCommand; refusal: string | null };
 
@@ -90,7 +91,14 @@ export function RatesCard({ settings, accounts, products, onChange, runCommand, 
                 onLogos={logos.setValue}
                 runCommand={runCommand}
                 rateFacts={facts}
-                parts={[part]}
+                parts={[
+                  part,
+                  {
+                    id: 'prop',
+                    label: account.prop ? `Prop firm · ${propSummary(account.prop)}` : 'Prop firm',
+                    content: () => <PropFirmForm account={account} run={runCommand} />,
+                  },
+                ]}
               />
             );
           })}

@@ -1,0 +1,49 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { ask, type Journey, press, see, startJourney } from './journey';
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney();
+  await ask(journey.page, 'editAccount', { type: 'add', name: 'Fund' });
+  await press(journey.page, 'Settings');
+  await press(journey.page, 'Accounts & commissions');
+});
+afterAll(() => journey.end());
+
+async function fill(name: string, text: string): Promise<void> {
+  await journey.page.locator(`::-p-aria([name="${name}"][role="textbox"])`).fill(text);
+}
+
+it('makes an account a funded one, and keeps what is typed while an edit is being saved', async () => {
+  const { page } = journey;
+  await press(page, 'Prop firm');
+  await press(page, 'Fund is a prop firm account');
+  await see(page, 'Prop firm · Apex 50K funded');
+  await see(page, 'balance $50,000.00');
+
+  await fill('Max drawdown', '2500');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('1');
+  // The new threshold shows only once the accounts are loaded again.
+  await page.locator('[title*="reaches $52,600.00"]').wait();
+  await page.keyboard.type('50');
+  await page.keyboard.press('Enter');
+  await page.locator('[title*="reaches $52,650.00"]').wait();
+});
+
+it("fills an account in from the trader's own preset", async () => {
+  const { page } = journey;
+  await press(page, 'New preset');
+  const size = page.locator('::-p-aria([name="Account size"][role="spinbutton"])');
+  await size.fill('');
+  await size.fill('75000');
+  await see(page, '$75,000 · $2,000 EOD');
+  await fill('Preset name', 'Harbour Funding');
+  // The open form hears of the new name as soon as it is stored.
+  const preset = await page.waitForSelector('optgroup > option ::-p-text(Harbour Funding)');
+  const id = await preset?.evaluate((option) => option.closest('option')?.value);
+  await page.locator('select:has(optgroup)').fill(id ?? '');
+  await see(page, 'Prop firm · Harbour 75K funded');
+  await see(page, 'balance $75,000.00');
+  expect(await ask(page, 'getCommissionSetup')).toContain('"firm":"Harbour Funding"');
+});

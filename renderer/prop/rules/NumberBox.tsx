@@ -1,0 +1,21 @@
+import { SavedField } from '../../kit/controls/SavedField';
+import { MoneyBox } from './MoneyBox';
+import { readAmount, writeAmount } from './readAmount';
+
+type NumberBoxProps = { label: string; value: number; onCommit: (value: number) => void; money?: boolean };
+
+/** An amount in a list of rules, saved when its box is left. */
+export function NumberBox({ label, value, onCommit, money = false }: NumberBoxProps) {
+  return (
+    <MoneyBox money={money}>
+      <SavedField
+        aria-label={label}
+        inputMode="decimal"
+        stored={value}
+        write={writeAmount}
+        read={(text) => readAmount(text) ?? undefined}
+        onSave={onCommit}
+      />
+    </MoneyBox>
+  );
+}

@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import type { Account } from '../../../shared/accounts/accounts';
+import type { DrawdownMode, PropPhase } from '../../../shared/prop/propRules';
+import { FormField } from '../../kit/controls/FormField';
+import { Segmented, type SegmentedOption } from '../../kit/controls/Segmented';
+import { SettingRow } from '../../kit/controls/SettingRow';
+import { Switch } from '../../kit/controls/Switch';
+import gridStyles from '../rules/RuleGrid.module.css';
+import { type EditRules, FirmFields } from './FirmFields';
+import { Payouts } from './Payouts';
+import styles from './PropFirmForm.module.css';
+import { RuleFields } from './RuleFields';
+import { firstRules, ownPresetOf, presetOf, refill } from './refill';
+import { type RunCommand, ruleEdits, type SentRules } from './ruleEdits';
+import { usePropPresets } from './usePropPresets';
+
+const PHASES: readonly SegmentedOption<PropPhase>[] = [
+  { value: 'evaluation', label: 'Evaluation' },
+  { value: 'funded', label: 'Funded' },
+];
+const MODES: readonly SegmentedOption<DrawdownMode>[] = [
+  { value: 'eod', label: 'EOD', title: 'The threshold moves up once a day, from the closing balance' },
+  {
+    value: 'intraday',
+    label: 'Intraday',
+    title: "The threshold rises with open profit while a trade runs, and doesn't come back down",
+  },
+  { value: 'static', label: 'Static', title: 'The threshold stays at the starting balance less the drawdown' },
+];
+
+type PropFirmFormProps = { account: Account; run: RunCommand };
+
+/** Makes an account a prop firm's and edits its rules; every change is saved at once. */
+export function PropFirmForm({ account, run }: PropFirmFormProps) {
+  const presets = usePropPresets();
+  const [sent, setSent] = useState<SentRules | null>(null);
+  const [failed, setFailed] = useState(false);
+  const [save] = useState(() => ruleEdits(setSent, setFailed));
+
+  const rules = sent ? sent.rules : account.prop;
+  const edit: EditRules = (change, withSize = false) => save(account, run, (now) => now && change(now), withSize);
+  const preset = rules && presetOf(rules);
+  const own = rules && ownPresetOf(rules, presets);
+
+  return (
+    <div className={styles.form}>
+      <SettingRow
+        label="Prop firm account"
+        help="Track its drawdown, target and payout rules on Reports → Prop accounts."
+        error={failed ? "That change couldn't be saved." : null}
+      >
+        <Switch
+          label={`${account.displayName} is a prop firm account`}
+          checked={rules !== null}
+          onChange={(on) => save(account, run, () => (on ? firstRules(account.initialBalance) : null), true)}
+        />
+      </SettingRow>
+      {rules && (
+        <div className={gridStyles.grid}>
+          <FirmFields rules={rules} presets={presets} onEdit={edit} />
+          <FormField group label="Stage">
+            {() => (
+              <Segmented
+                label="Stage"
+                options={PHASES}
+                value={rules.phase}
+                // A refill would take back the numbers changed by hand.
+                onChange={(phase) => phase !== rules.phase && edit((now) => refill(now, { phase }, presets), true)}
+              />
+            )}
+          </FormField>
+          <FormField group label="Drawdown">
+            {() => (
+              <Segmented
+                label="Drawdown type"
+                options={MODES}
+                value={rules.drawdownMode}
+                onChange={(drawdownMode) =>
+                  drawdownMode !== rules.drawdownMode && edit((now) => refill(now, { drawdownMode }, presets), true)
+                }
+              />
+            )}
+          </FormField>
+          {own && (
+            <p className={`muted small ${gridStyles.wide}`}>
+              Filled in from your preset “{own.name}” (Settings → Accounts & commissions → Prop firm presets). Change
+              any number here; the preset stays as it is.
+            </p>
+          )}
+          {preset && (
+            <p className={`muted small ${gridStyles.wide}`}>
+              Filled in with {preset.firm}'s published numbers. Firms change their rules often: check them at{' '}
+              {preset.checkAt} and change any number here.
+            </p>
+          )}
+          <RuleFields rules={rules} onChange={(changes) => edit((now) => ({ ...now, ...changes }))} />
+          {rules.phase === 'funded' && (
+            <Payouts
+              payouts={rules.payouts}
+              onEdit={(change) => edit((now) => ({ ...now, payouts: change(now.payouts) }))}
+            />
+          )}
+        </div>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,66 @@
+import { ChevronDown, Copy, Trash2 } from 'lucide-react';
+import type { PropPreset } from '../../../shared/prop/propPresets';
+import { MAX_FIRM_NAME } from '../../../shared/prop/propRules';
+import { IconButton } from '../../kit/controls/IconButton';
+import { Question } from '../../kit/controls/Question';
+import { PropRulesFields } from '../rules/PropRulesFields';
+import styles from './PropPresetsCard.module.css';
+import { presetFacts } from './presetEdits';
+
+type PropPresetLineProps = {
+  preset: PropPreset;
+  isOpen: boolean;
+  onOpen: (isOpen: boolean) => void;
+  onChange: (preset: PropPreset) => void;
+  /** Null while there is no room for another preset. */
+  onCopy: (() => void) | null;
+  isDeleting: boolean;
+  onDeleting: (isDeleting: boolean) => void;
+  onDelete: () => void;
+};
+
+export function PropPresetLine(props: PropPresetLineProps) {
+  const { preset, isOpen, onOpen, onChange, onCopy, isDeleting, onDeleting, onDelete } = props;
+  const { name, rules } = preset;
+  return (
+    <li>
+      <div className={styles.line}>
+        <IconButton
+          icon={ChevronDown}
+          className={styles.fold}
+          label={isOpen ? 'Hide the rules' : 'Show the rules'}
+          aria-expanded={isOpen}
+          onClick={() => onOpen(!isOpen)}
+        />
+        <input
+          type="text"
+          aria-label="Preset name"
+          placeholder="Firm name"
+          maxLength={MAX_FIRM_NAME}
+          value={name}
+          onChange={({ target }) => onChange({ ...preset, name: target.value })}
+        />
+        <span className="muted small">{presetFacts(preset)}</span>
+        <IconButton
+          icon={Copy}
+          title="Copy this preset"
+          label={`Copy ${name}`}
+          disabled={onCopy === null}
+          onClick={() => onCopy?.()}
+        />
+        <IconButton
+          icon={Trash2}
+          title="Delete this preset"
+          label={`Delete ${name}`}
+          onClick={() => onDeleting(true)}
+        />
+      </div>
+      {isDeleting && (
+        <Question answer="Delete" onAnswer={onDelete} onCancel={() => onDeleting(false)}>
+          Delete “{name}”? Accounts filled from it keep their rules.
+        </Question>
+      )}
+      {isOpen && <PropRulesFields rules={rules} onChange={(changed) => onChange({ ...preset, rules: changed })} />}
+    </li>
+  );
+}

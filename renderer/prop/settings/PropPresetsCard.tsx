@@ -1,0 +1,91 @@
+import { Plus } from 'lucide-react';
+import { useState } from 'react';
+import { kestrune } from '../../../bridge/client';
+import { MAX_PROP_PRESETS, type PropPreset } from '../../../shared/prop/propPresets';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import { SettingHelp } from '../../kit/controls/SettingHelp';
+import { SettingsCard } from '../../kit/controls/SettingsCard';
+import { settingsRecord } from '../../kit/settingsRecord';
+import { useSettingsRecord } from '../../kit/useSettingsRecord';
+import { PropPresetLine } from './PropPresetLine';
+import styles from './PropPresetsCard.module.css';
+import { copyOfPreset, newPreset } from './presetEdits';
+import { PROP_PRESETS_CHANGED } from './usePropPresets';
+
+const presetsRecord = settingsRecord(kestrune.getPropPresets, kestrune.setPropPresets);
+
+/** The trader's own prop-firm presets, each edit saved at once. */
+export function PropPresetsCard() {
+  const { value: presets, change, reload } = useSettingsRecord(presetsRecord, tellOthers);
+  const [openId, setOpenId] = useState<string | null>(null);
+  const [deletingId, setDeletingId] = useState<string | null>(null);
+  const [failed, setFailed] = useState(false);
+  if (presets === null) return null;
+
+  const save = (edit: (now: PropPreset[]) => PropPreset[]) =>
+    change(edit).then(
+      () => setFailed(false),
+      () => {
+        setFailed(true);
+        void reload();
+      },
+    );
+  const add = (make: (id: string, now: PropPreset[]) => PropPreset) => {
+    const id = newId();
+    setOpenId(id);
+    void save((now) => [...now, make(id, now)]);
+  };
+  const isFull = presets.length >= MAX_PROP_PRESETS;
+
+  return (
+    <SettingsCard
+      title="Prop firm presets"
+      actions={
+        <LinkButton icon={Plus} disabled={isFull} onClick={() => add(newPreset)}>
+          New preset
+        </LinkButton>
+      }
+    >
+      <div className={styles.block}>
+        <SettingHelp>
+          Your firms' rules, ready to use: pick one in a prop account's Firm list, or in Edge → Simulator → Prop.
+        </SettingHelp>
+        {failed && (
+          <p role="alert" className="error small">
+            That change couldn't be saved. These are your presets as they are stored.
+          </p>
+        )}
+        {presets.length === 0 ? (
+          <p className="muted">No presets yet.</p>
+        ) : (
+          <ul>
+            {presets.map((preset) => (
+              <PropPresetLine
+                key={preset.id}
+                preset={preset}
+                isOpen={preset.id === openId}
+                onOpen={(open) => setOpenId(open ? preset.id : null)}
+                onChange={(changed) => save((now) => now.map((other) => (other.id === preset.id ? changed : other)))}
+                onCopy={isFull ? null : () => add((id) => copyOfPreset(id, preset))}
+                isDeleting={preset.id === deletingId}
+                onDeleting={(deleting) => setDeletingId(deleting ? preset.id : null)}
+                onDelete={() => {
+                  setDeletingId(null);
+                  void save((now) => now.filter((other) => other.id !== preset.id));
+                }}
+              />
+            ))}
+          </ul>
+        )}
+      </div>
+    </SettingsCard>
+  );
+}
+
+function tellOthers(): void {
+  window.dispatchEvent(new Event(PROP_PRESETS_CHANGED));
+}
+
+function newId(): string {
+  return `p${Date.now().toString(36)}${Math.random().toString(36).slice(2, 6)}`;
+}

@@ -1,0 +1,23 @@
+import { DEFAULT_PRESET_RULES } from '../../../shared/prop/presetRules';
+import type { PropPreset } from '../../../shared/prop/propPresets';
+import { MAX_FIRM_NAME } from '../../../shared/prop/propRules';
+import { formatCurrency } from '../../../shared/values/format';
+
+export function newPreset(id: string, presets: readonly PropPreset[]): PropPreset {
+  return { id, name: `Preset ${presets.length + 1}`, rules: DEFAULT_PRESET_RULES };
+}
+
+/** Its name becomes an account's firm and must fit there. */
+export function copyOfPreset(id: string, { name, rules }: PropPreset): PropPreset {
+  const mark = ' (copy)';
+  return { id, name: name.slice(0, MAX_FIRM_NAME - mark.length) + mark, rules };
+}
+
+/** "$50,000 · $2,000 EOD" */
+export function presetFacts({ rules: { size, drawdown, drawdownMode } }: PropPreset): string {
+  return `${money(size)} · ${money(drawdown)} ${drawdownMode === 'eod' ? 'EOD' : drawdownMode}`;
+}
+
+function money(amount: number): string {
+  return formatCurrency(amount).replace(/\.00$/, '');
+}

@@ -1,0 +1,58 @@
+import { describe, expect, it } from 'vitest';
+import { APEX } from '../../../shared/prop/firmPresets';
+import { DEFAULT_PRESET_RULES } from '../../../shared/prop/presetRules';
+import { testRules } from '../../../shared/prop/testAccount';
+import { firstRules, fromFirm, fromOwnPreset, refill } from './refill';
+
+const history = { startDate: '2026-03-02', payouts: [{ date: '2026-04-01', amount: 500 }] };
+const fees = { evaluationFee: 149, activationFee: 85 };
+const ownPreset = { id: 'p1', name: 'My Firm', rules: { ...DEFAULT_PRESET_RULES, evaluationFee: 99 } };
+
+it.each([
+  { balance: 100_000, size: 100_000, drawdown: 3000 },
+  { balance: 0, size: 50_000, drawdown: 2000 },
+])('starts a funded account of $size on a balance of $balance', ({ balance, size, drawdown }) => {
+  expect(firstRules(balance)).toMatchObject({ firm: APEX.firm, phase: 'funded', drawdownMode: 'eod', size, drawdown });
+});
+
+describe('another size, phase or drawdown mode', () => {
+  const known = testRules({ firm: APEX.firm, fundedAccount: 'PA-1', ...history, ...fees });
+
+  it("brings a known firm's numbers and keeps what happened on the account", () => {
+    expect(refill(known, { size: 150_000 }, [])).toMatchObject({
+      size: 150_000,
+      drawdown: 4000,
+      fundedAccount: 'PA-1',
+      ...history,
+      ...fees,
+    });
+  });
+
+  it('ends the link of an evaluation that is called funded', () => {
+    expect(refill(known, { phase: 'funded' }, [])).toMatchObject({ lockAt: 100, fundedAccount: null, ...history });
+  });
+
+  it("brings the numbers of the trader's own preset back, with its size", () => {
+    const own = testRules({ firm: 'My Firm', size: 75_000, drawdown: 1800, ...history, ...fees });
+    expect(refill(own, { drawdownMode: 'static' }, [ownPreset])).toMatchObject({
+      size: 50_000,
+      drawdown: 2000,
+      drawdownMode: 'static',
+      evaluationFee: 99,
+      activationFee: 0,
+      ...history,
+    });
+  });
+
+  it('leaves the numbers of a firm that it knows nothing of', () => {
+    const other = testRules({ firm: 'Another', fundedAccount: 'PA-1', ...history });
+    expect(refill(other, { phase: 'funded' }, [ownPreset])).toEqual({ ...other, phase: 'funded' });
+  });
+});
+
+it('starts afresh at a known firm, and goes on under a preset', () => {
+  const now = testRules({ firm: 'Another', size: 60_000, drawdownMode: 'static', ...history, ...fees });
+  const atFirm = { size: 25_000, drawdownMode: 'static', startDate: null, payouts: [], evaluationFee: 0 };
+  expect(fromFirm(APEX, now)).toMatchObject(atFirm);
+  expect(fromOwnPreset(ownPreset, now)).toMatchObject({ firm: 'My Firm', drawdownMode: 'eod', ...history });
+});

@@ -1,0 +1,63 @@
+import { expect, it, vi } from 'vitest';
+import type { Account, AccountCommand } from '../../../shared/accounts/accounts';
+import type { PropRules } from '../../../shared/prop/propRules';
+import { testRules } from '../../../shared/prop/testAccount';
+import { ruleEdits } from './ruleEdits';
+
+const account: Account = {
+  name: 'A',
+  displayName: 'A',
+  initialBalance: 25_000,
+  isSim: false,
+  trades: 0,
+  balance: 25_000,
+  prop: testRules(),
+};
+
+function start() {
+  const show = vi.fn();
+  const onFailed = vi.fn();
+  const answers: ((taken: boolean) => void)[] = [];
+  const sent: AccountCommand[] = [];
+  const run = (command: AccountCommand) => {
+    sent.push(command);
+    return new Promise<boolean>((answer) => answers.push(answer));
+  };
+  const save = ruleEdits(show, onFailed);
+  const edit = (changes: Partial<PropRules>, withSize = false) =>
+    save(account, run, (now) => now && { ...now, ...changes }, withSize);
+  return { show, onFailed, answers, sent, edit, save };
+}
+
+it('builds an edit on those that are still unanswered, and on the loaded account after them', async () => {
+  const { show, answers, sent, edit } = start();
+  edit({ drawdown: 2500 }, true);
+  edit({ dailyLossBreaches: true }, true);
+  expect(sent).toEqual([
+    { type: 'setProp', name: 'A', rules: testRules({ drawdown: 2500 }) },
+    { type: 'setInitialBalance', name: 'A', amount: 50_000 },
+    { type: 'setProp', name: 'A', rules: testRules({ drawdown: 2500, dailyLossBreaches: true }) },
+  ]);
+
+  for (const answer of answers) answer(true);
+  await vi.waitFor(() => expect(show).toHaveBeenLastCalledWith(null));
+  edit({ lockAt: 100 });
+  expect(sent.at(-1)).toMatchObject({ rules: testRules({ lockAt: 100 }) });
+});
+
+it('goes by the loaded account as soon as an edit is refused, and tells of a request that failed', async () => {
+  const { show, onFailed, answers, edit, save } = start();
+  edit({ drawdown: 2500 });
+  edit({ drawdown: 3000 });
+  answers[0]?.(false);
+  await vi.waitFor(() => expect(show).toHaveBeenLastCalledWith(null));
+  expect(onFailed).toHaveBeenLastCalledWith(false);
+
+  save(
+    account,
+    () => Promise.reject(new Error('Invalid account change')),
+    () => null,
+    false,
+  );
+  await vi.waitFor(() => expect(onFailed).toHaveBeenLastCalledWith(true));
+});
