@@ -9,6 +9,7 @@ import { type Goal, readGoals } from '../../shared/goals/goals';
 import { type PropPreset, readPropPresets } from '../../shared/prop/propPresets';
 import { type AutoImportSettings, DEFAULT_AUTO_IMPORT, isAutoImportSettings } from '../../shared/settings/autoImport';
 import { type BackupSettings, DEFAULT_BACKUP_SETTINGS, isBackupSettings } from '../../shared/settings/backup';
+import { MAX_DASHBOARD_NOTES } from '../../shared/settings/dashboardNotes';
 import { DEFAULT_RETENTION, isRetention, type RetentionSettings } from '../../shared/settings/retention';
 import { DEFAULT_SHOT_SETTINGS, isShotSettings, type ShotSettings } from '../../shared/settings/study';
 import { DEFAULT_WINDOW_SETTINGS, isWindowSettings, type WindowSettings } from '../../shared/settings/windowSettings';
@@ -200,8 +201,6 @@ export function getGoals(journal: Journal): Goal[] {
   return readGoals(readSetting(journal, 'goals'));
 }
 export const setGoals = setter<Goal[]>('goals');
-
-export const MAX_DASHBOARD_NOTES = 20_000;
 
 export function getDashboardNotes(journal: Journal): string {
   const stored = readSetting(journal, 'dashboardNotes');

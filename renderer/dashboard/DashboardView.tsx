@@ -3,7 +3,6 @@ import { byExitTime } from '../../shared/stats/byExitTime';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { PageProps } from '../journal/pageProps';
 import { useResultUnit } from '../journal/resultUnit';
-import { ChartBox } from '../kit/charts/ChartBox';
 import { EnlargedChart } from '../kit/charts/EnlargedChart';
 import { ExpandableChart } from '../kit/charts/ExpandableChart';
 import { PaneGrid } from '../kit/grid/PaneGrid';
@@ -34,14 +33,7 @@ export function DashboardView(props: DashboardViewProps) {
   const chart = useCallback(
     (id: ChartPaneId) => {
       const Chart = CHART_PANES[id];
-      const title = paneTitle(id, unit);
-      if (!Chart)
-        return (
-          <ChartBox title={title} hint="">
-            {null}
-          </ChartBox>
-        );
-      return <Chart title={title} trades={trades} counted={counted} show={show} />;
+      return <Chart title={paneTitle(id, unit)} trades={trades} counted={counted} show={show} />;
     },
     [unit, trades, counted, show],
   );

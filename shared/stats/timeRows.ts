@@ -3,17 +3,11 @@ import type { SessionTime } from '../time/sessionTimes';
 import { netPnl } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
 import { inRange } from '../values/inRange';
-import { performanceStats } from './performanceStats';
+import { type ResultRow, resultRow } from './resultRow';
 import type { ValueFunction } from './valueFunction';
 
-export type TimeRow = {
+export type TimeRow = ResultRow & {
   range: SessionTime;
-  trades: StoredTrade[];
-  winRate: number | null;
-  breakevenRate: number | null;
-  average: number | null;
-  total: number;
-  profitFactor: number | null;
   /** The row of the trades outside all ranges. */
   other?: boolean;
 };
@@ -37,20 +31,8 @@ export function timeRows(
     }
     if (!isInside) outside.push(trade);
   }
-  const rows = groups.map(({ range, inside }) => statsRow(range, inside, value));
+  const rows = groups.map(({ range, inside }) => ({ range, ...resultRow(inside, value) }));
   if (!withOther || outside.length === 0) return rows;
-  return [...rows, { ...statsRow({ label: 'Other times', from: 0, to: 0 }, outside, value), other: true }];
-}
-
-export function statsRow(range: SessionTime, inside: StoredTrade[], value: ValueFunction): TimeRow {
-  const stats = performanceStats(inside, value);
-  return {
-    range,
-    trades: inside,
-    winRate: stats.winRate,
-    breakevenRate: inside.length === 0 ? null : stats.breakeven / inside.length,
-    average: stats.expectancy,
-    total: stats.netPnl,
-    profitFactor: stats.profitFactor,
-  };
+  const range = { label: 'Other times', from: 0, to: 0 };
+  return [...rows, { range, ...resultRow(outside, value), other: true }];
 }

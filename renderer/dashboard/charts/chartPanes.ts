@@ -2,6 +2,9 @@ import type { ComponentType } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { ShowTrades } from '../../trades/useTradesWindow';
 import type { ChartPaneId } from '../paneIds';
+import { NotesPane } from '../tables/NotesPane';
+import { TimeRangeTable } from '../tables/TimeRangeTable';
+import { ValueRangeTable } from '../tables/ValueRangeTable';
 import { DailyChart } from './DailyChart';
 import { DistributionChart } from './DistributionChart';
 import { DrawdownChart } from './DrawdownChart';
@@ -26,7 +29,7 @@ export type ChartPaneProps = {
 };
 
 /** What draws each pane, large and small. Made with `memo`, it is drawn again only when its own inputs change. */
-export const CHART_PANES: Partial<Record<ChartPaneId, ComponentType<ChartPaneProps>>> = {
+export const CHART_PANES: Readonly<Record<ChartPaneId, ComponentType<ChartPaneProps>>> = {
   daily: DailyChart,
   drawdown: DrawdownChart,
   rolling: RollingChart,
@@ -39,4 +42,7 @@ export const CHART_PANES: Partial<Record<ChartPaneId, ComponentType<ChartPanePro
   mfe: MfeChart,
   mae: MaeChart,
   monteCarlo: MonteCarloChart,
+  timeTable: TimeRangeTable,
+  valueRanges: ValueRangeTable,
+  notes: NotesPane,
 };

@@ -1,0 +1,33 @@
+import { kestrune } from '../../../bridge/client';
+import { MAX_DASHBOARD_NOTES } from '../../../shared/settings/dashboardNotes';
+import { ChartBox } from '../../kit/charts/ChartBox';
+import { useAutosavedText } from '../../kit/useAutosavedText';
+import { useLoaded } from '../../kit/useLoaded';
+import type { ChartPaneProps } from '../charts/chartPanes';
+import styles from './NotesPane.module.css';
+
+const FIELD = {
+  'aria-label': 'Dashboard notes',
+  placeholder: 'Write a note for yourself…',
+  spellCheck: true,
+  maxLength: MAX_DASHBOARD_NOTES,
+  className: styles.notes,
+};
+
+export function NotesPane({ title }: ChartPaneProps) {
+  const { value } = useLoaded(() => kestrune.getDashboardNotes(), []);
+  return (
+    <ChartBox title={title} hint="Your own notes, kept in the journal. They save by themselves.">
+      {value === null ? <textarea {...FIELD} disabled /> : <Notes stored={value} />}
+    </ChartBox>
+  );
+}
+
+function Notes({ stored }: { stored: string }) {
+  const { text, change, flush } = useAutosavedText({
+    textKey: 'dashboard notes',
+    stored,
+    save: kestrune.setDashboardNotes,
+  });
+  return <textarea {...FIELD} value={text} onChange={(event) => change(event.target.value)} onBlur={flush} />;
+}
