@@ -77,6 +77,9 @@ export const SCENES: readonly Scene[] = [
     const change = await page.waitForSelector('::-p-aria([name="Change"][role="button"])');
     await change?.press('Enter');
   }),
+  { name: 'goals-add', page: 'goals', steps: (page) => page.locator('::-p-aria(Add goal)').click() },
+  { name: 'goals-quarter', page: 'goals', steps: (page) => page.locator('::-p-aria(Quarter)').click() },
+  { name: 'goals-year', page: 'goals', steps: (page) => page.locator('::-p-aria(Year)').click() },
   settingsSection('tags', 'Tags & checklists'),
   settingsSection('screenshots', 'Screenshots'),
   settingsSection('backup', 'Backup', async (page) => {

@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { CalendarPage } from '../calendar/CalendarPage';
 import { WeeklyNoteButton } from '../calendar/sessions/WeeklyNoteButton';
 import { DashboardPage } from '../dashboard/DashboardPage';
+import { GoalsPage } from '../goals/GoalsPage';
 import type { PageProps } from '../journal/pageProps';
 import type { PageId } from '../journal/pages';
 import { ReportsPage } from '../reports/ReportsPage';
@@ -22,6 +23,7 @@ export const PAGE_VIEWS: Partial<Record<PageId, PageView>> = {
   dashboard: { Page: DashboardPage },
   trades: { Page: TradesPage, TopBarEnd: WeeklyNoteButton },
   calendar: { Page: CalendarPage },
+  goals: { Page: GoalsPage },
   reports: { Page: ReportsPage, Tabs: ReportsTabs },
   settings: { Page: SettingsPage },
 };

@@ -1,0 +1,64 @@
+import { Pencil, Trash2 } from 'lucide-react';
+import type { GoalProgress } from '../../shared/goals/goalStatus';
+import { ruleText } from '../../shared/goals/goalTexts';
+import { pnlClass } from '../journal/pnlClass';
+import { classNames } from '../kit/controls/classNames';
+import { IconButton } from '../kit/controls/IconButton';
+import { ProgressBar, type ProgressBarProps } from '../kit/controls/ProgressBar';
+import styles from './GoalCard.module.css';
+import { isSigned, mainFigure, sideNote } from './progressTexts';
+import { StatusBadge } from './StatusBadge';
+
+export type GoalCardProps = {
+  progress: GoalProgress;
+  today: string;
+  /** It is shown in full beside the list. */
+  featured: boolean;
+  /** Left out for goals that can't be shown in full. */
+  onFeature?: () => void;
+  onEdit: () => void;
+  onDelete: () => void;
+};
+
+/** A goal in the list of all goals. */
+export function GoalCard({ progress, today, featured, onFeature, onEdit, onDelete }: GoalCardProps) {
+  const { goal, status, fraction, current } = progress;
+  const { title, type } = goal;
+  return (
+    <li aria-current={featured || undefined} className={styles.goal}>
+      <p>
+        {onFeature ? (
+          <button
+            type="button"
+            className={styles.feature}
+            title={featured ? undefined : 'Show this goal at the top'}
+            onClick={onFeature}
+          >
+            <b>{title}</b>
+          </button>
+        ) : (
+          <b>{title}</b>
+        )}
+        <StatusBadge status={status} />
+      </p>
+      <p className="small muted">
+        {ruleText(goal)}
+        <span className={styles.tools}>
+          <IconButton icon={Pencil} title="Edit goal" label={`Edit goal ${title}`} onClick={onEdit} />
+          <IconButton icon={Trash2} title="Delete goal" label={`Delete goal ${title}`} onClick={onDelete} />
+        </span>
+      </p>
+      <ProgressBar percent={Math.round(fraction * 100)} label={title} tone={barTone(progress)} />
+      <p>
+        <span className={classNames('number', isSigned(type) && pnlClass(current ?? 0))}>{mainFigure(progress)}</span>
+        <span className="small muted">{sideNote(progress, today)}</span>
+      </p>
+    </li>
+  );
+}
+
+function barTone({ goal, status, current, reached }: GoalProgress): ProgressBarProps['tone'] {
+  if (status === 'broken' || (isSigned(goal.type) && (current ?? 0) < 0)) return 'fall';
+  if (reached) return 'gain';
+  return status === 'atRisk' ? 'warn' : undefined;
+}

@@ -1,0 +1,22 @@
+import { TriangleAlert } from 'lucide-react';
+import type { GoalProgress } from '../../shared/goals/goalStatus';
+import styles from './GoalWarnings.module.css';
+import { cardFigures } from './progressTexts';
+
+/** The goals that fall behind. */
+export function GoalWarnings({ warnings }: { warnings: readonly GoalProgress[] }) {
+  if (warnings.length === 0) return null;
+  return (
+    <div role="status" className={styles.warnings}>
+      <TriangleAlert aria-hidden />
+      <div>
+        {warnings.map((progress) => (
+          <p key={progress.goal.id}>
+            <b>{progress.goal.title}</b> {progress.status === 'broken' ? 'was breached' : 'is behind pace'}:{' '}
+            {cardFigures(progress)}
+          </p>
+        ))}
+      </div>
+    </div>
+  );
+}

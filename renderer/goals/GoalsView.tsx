@@ -1,0 +1,103 @@
+import { Plus } from 'lucide-react';
+import { useMemo, useState } from 'react';
+import { goalProgress, needsWarning } from '../../shared/goals/goalProgress';
+import type { GoalContext } from '../../shared/goals/goalStatus';
+import { type Goal, MAX_GOALS } from '../../shared/goals/goals';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { isText } from '../../shared/values/checks';
+import type { DayPopupSettings } from '../journal/pageProps';
+import { Button } from '../kit/controls/Button';
+import { classNames } from '../kit/controls/classNames';
+import { Notice } from '../kit/controls/Notice';
+import { Segmented } from '../kit/controls/Segmented';
+import { usePersistentState } from '../kit/preferences';
+import { useTradesWindow } from '../trades/useTradesWindow';
+import { GoalDialog } from './dialog/GoalDialog';
+import { FeaturedGoal } from './featured/FeaturedGoal';
+import { GoalList } from './GoalList';
+import styles from './GoalsPage.module.css';
+import { GoalWarnings } from './GoalWarnings';
+import { PeriodGlance } from './glance/PeriodGlance';
+import { featuredGoal, type GoalView, isView, VIEWS, viewLabel } from './goalViews';
+import { GoalHistory } from './history/GoalHistory';
+import { repeats } from './progressTexts';
+
+type GoalsViewProps = {
+  goals: readonly Goal[];
+  onChange: (edit: (goals: Goal[]) => Goal[]) => Promise<void>;
+  /** Of the whole journal. */
+  trades: readonly StoredTrade[];
+  context: GoalContext;
+  dayPopup: DayPopupSettings;
+};
+
+export function GoalsView({ goals, onChange, trades, context, dayPopup }: GoalsViewProps) {
+  const { today } = context;
+  const [view, setView] = usePersistentState<GoalView>('goals.view', 'month', isView);
+  const [chosen, setChosen] = usePersistentState('goals.featured', '', isText);
+  const [editing, setEditing] = useState<Goal | 'new' | null>(null);
+  const [failed, setFailed] = useState(false);
+  const { show, tradesWindow } = useTradesWindow(trades, dayPopup);
+
+  const measured = useMemo(() => goals.map((goal) => goalProgress(goal, trades, context)), [goals, trades, context]);
+  const featured = useMemo(() => featuredGoal(goals, chosen, view), [goals, chosen, view]);
+  const shown = { trades, context, show };
+
+  const change = (edit: (goals: Goal[]) => Goal[]) => {
+    setFailed(false);
+    onChange(edit).catch(() => setFailed(true));
+  };
+  const save = (goal: Goal) => {
+    change((all) =>
+      all.some(({ id }) => id === goal.id) ? all.map((one) => (one.id === goal.id ? goal : one)) : [...all, goal],
+    );
+    setEditing(null);
+  };
+  const add = () => setEditing('new');
+
+  return (
+    <>
+      <header className={styles.head}>
+        <div>
+          <span className="muted small">Goals · {viewLabel(view, today)}</span>
+          <h2>Goals</h2>
+        </div>
+        <Segmented label="Show" options={VIEWS} value={view} onChange={setView} />
+        <Button kind="log" icon={Plus} disabled={goals.length >= MAX_GOALS} onClick={add}>
+          Add goal
+        </Button>
+      </header>
+      <GoalWarnings warnings={measured.filter((progress) => needsWarning(progress, today))} />
+      <div className={classNames(styles.row, !featured && styles.single)}>
+        {featured && <FeaturedGoal key={featured.id} goal={featured} {...shown} />}
+        <GoalList
+          measured={measured}
+          today={today}
+          featured={featured}
+          onFeature={({ id }) => setChosen(id)}
+          onAdd={add}
+          onEdit={setEditing}
+          onDelete={({ id }) => change((all) => all.filter((goal) => goal.id !== id))}
+        />
+      </div>
+      <div className={classNames(styles.row, !(featured && repeats(featured)) && styles.single)}>
+        {featured && repeats(featured) && <GoalHistory goal={featured} {...shown} />}
+        <PeriodGlance view={view} goal={featured} {...shown} />
+      </div>
+      {tradesWindow}
+      {editing && (
+        <GoalDialog
+          goal={editing === 'new' ? undefined : editing}
+          today={today}
+          onSave={save}
+          onClose={() => setEditing(null)}
+        />
+      )}
+      {failed && (
+        <Notice ok={false} onClose={() => setFailed(false)}>
+          The change to your goals couldn't be saved. They are as they were before.
+        </Notice>
+      )}
+    </>
+  );
+}

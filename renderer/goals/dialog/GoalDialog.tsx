@@ -1,0 +1,168 @@
+import { X } from 'lucide-react';
+import { useState } from 'react';
+import { PERIOD_OPTIONS, TARGET_HINT, TARGET_LABEL } from '../../../shared/goals/goalKinds';
+import { type Goal, isDailyRule, isMoneyGoal, isWholeGoal } from '../../../shared/goals/goals';
+import { goalProblem } from '../../../shared/goals/goalTarget';
+import { accountsLabel, accountsPhrase, defaultTitle, goalSummary } from '../../../shared/goals/goalTexts';
+import { useAccountChoices } from '../../journal/accountChoices';
+import { TickList } from '../../journal/filter/TickList';
+import { Button, buttonClass } from '../../kit/controls/Button';
+import { DateField } from '../../kit/controls/DateField';
+import { Dialog } from '../../kit/controls/Dialog';
+import { Dropdown } from '../../kit/controls/Dropdown';
+import { FormField } from '../../kit/controls/FormField';
+import { FormFields } from '../../kit/controls/FormFields';
+import { IconButton } from '../../kit/controls/IconButton';
+import { Segmented, type SegmentedOption } from '../../kit/controls/Segmented';
+import { startHere } from '../../kit/controls/startHere';
+import { TickLine } from '../../kit/controls/TickLine';
+import styles from './GoalDialog.module.css';
+import { draftOf, type GoalDraft, goalOf, withPeriod } from './goalDraft';
+import { KindChoices } from './KindChoices';
+
+type GoalDialogProps = {
+  /** The goal to edit; without it a new one is made. */
+  goal?: Goal;
+  today: string;
+  onSave: (goal: Goal) => void;
+  onClose: () => void;
+};
+
+const UNITS: readonly SegmentedOption<Goal['unit']>[] = [
+  { value: 'dollars', label: '$', title: 'Dollars' },
+  { value: 'r', label: 'R', title: 'R (trades with a risk)' },
+];
+
+export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogProps) {
+  const choices = useAccountChoices();
+  const [id] = useState(() => edited?.id ?? newId());
+  const [draft, setDraft] = useState(() => draftOf(edited, today));
+  const set = (changes: Partial<GoalDraft>) => setDraft({ ...draft, ...changes });
+
+  const { type, period, start, accounts } = draft;
+  const nameOf = (account: string) => choices.find(({ name }) => name === account)?.displayName;
+  const goal = goalOf(draft, id, edited);
+  const problem = goalProblem(type, draft.target, start);
+  const { placeholder, suffix } = TARGET_HINT[type];
+  const periodName = isDailyRule(type) ? 'Checked over' : 'Period';
+
+  return (
+    <Dialog
+      title={edited ? 'Edit goal' : 'Add goal'}
+      className={styles.dialog}
+      onClose={onClose}
+      onSubmit={() => {
+        if (problem === null) onSave(goal);
+      }}
+      answers={
+        <>
+          <Button onClick={onClose}>Cancel</Button>
+          <Button kind="primary" type="submit" disabled={problem !== null}>
+            {edited ? 'Save goal' : 'Create goal'}
+          </Button>
+        </>
+      }
+    >
+      <p className="muted">Goals · {edited ? 'Edit' : 'New'}</p>
+      <IconButton icon={X} label="Close" title="Close (Esc)" className={styles.close} onClick={onClose} />
+      <FormFields>
+        <FormField label="Goal type" group>
+          {() => <KindChoices value={type} onChange={(chosen) => set({ type: chosen })} />}
+        </FormField>
+        <FormField label="Name" span={7}>
+          {(marks) => (
+            <input
+              {...marks}
+              type="text"
+              maxLength={80}
+              placeholder={defaultTitle(type, period, start)}
+              value={draft.title}
+              onChange={({ target }) => set({ title: target.value })}
+            />
+          )}
+        </FormField>
+        <FormField label={TARGET_LABEL[type]} span={5}>
+          {(marks) => (
+            <div className={styles.target}>
+              <input
+                {...marks}
+                ref={startHere}
+                type="text"
+                inputMode={isWholeGoal(type) ? 'numeric' : 'decimal'}
+                autoComplete="off"
+                placeholder={placeholder}
+                aria-invalid={problem ? true : undefined}
+                value={draft.target}
+                onChange={({ target }) => set({ target: target.value })}
+              />
+              {isMoneyGoal(type) ? (
+                <Segmented label="Unit" options={UNITS} value={draft.unit} onChange={(unit) => set({ unit })} />
+              ) : (
+                <span className="muted">{suffix}</span>
+              )}
+            </div>
+          )}
+        </FormField>
+        <FormField label={periodName} group>
+          {() => (
+            <Segmented
+              label="Period"
+              options={PERIOD_OPTIONS}
+              value={period}
+              onChange={(chosen) => setDraft(withPeriod(draft, chosen, today))}
+            />
+          )}
+        </FormField>
+        <FormField label="Applies to" span={7} group>
+          {() => (
+            <Dropdown
+              label={accountsLabel(accounts, nameOf)}
+              name={`Applies to ${accountsLabel(accounts, nameOf)}`}
+              buttonClassName={buttonClass('plain', styles.accounts)}
+            >
+              {() => (
+                <TickList
+                  allLabel="All accounts"
+                  options={choices.map(({ name }) => name)}
+                  textOf={(account) => nameOf(account) ?? account}
+                  selected={accounts}
+                  onChange={(chosen) => set({ accounts: chosen })}
+                />
+              )}
+            </Dropdown>
+          )}
+        </FormField>
+        <FormField label="Starts" span={5}>
+          {(marks) => <DateField {...marks} value={start} onChange={(day) => set({ start: day, startChosen: true })} />}
+        </FormField>
+      </FormFields>
+      <div className={styles.ticks}>
+        <TickLine checked={draft.warn} onChange={(warn) => set({ warn })}>
+          Warn me when I fall behind pace
+        </TickLine>
+        <TickLine checked={draft.repeat} onChange={(repeat) => set({ repeat })}>
+          Repeat every period
+        </TickLine>
+      </div>
+      <div className={styles.summary}>
+        <p className="muted">
+          Summary:{' '}
+          {goal.target > 0 ? (
+            <b>{goalSummary(goal, accountsPhrase(accounts, nameOf))}</b>
+          ) : (
+            'enter a target to see what the goal asks.'
+          )}
+        </p>
+        {problem && (
+          <p role="alert" className="error">
+            {problem}
+          </p>
+        )}
+      </div>
+    </Dialog>
+  );
+}
+
+function newId(): string {
+  return Date.now().toString(36) + Math.random().toString(36).slice(2, 6);
+}

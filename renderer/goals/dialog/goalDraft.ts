@@ -1,0 +1,52 @@
+import { periodOf } from '../../../shared/goals/goalPeriods';
+import { type Goal, type GoalPeriod, isMoneyGoal } from '../../../shared/goals/goals';
+import { readTarget } from '../../../shared/goals/goalTarget';
+import { defaultTitle } from '../../../shared/goals/goalTexts';
+
+/** A goal as it stands in the dialog: the target as typed. */
+export type GoalDraft = Omit<Goal, 'id' | 'target' | 'end'> & {
+  target: string;
+  /** The start no longer follows the period. */
+  startChosen: boolean;
+};
+
+export function draftOf(goal: Goal | undefined, today: string): GoalDraft {
+  if (goal) return { ...goal, target: String(goal.target), startChosen: true };
+  return {
+    title: '',
+    type: 'profit',
+    period: 'month',
+    target: '',
+    unit: 'dollars',
+    accounts: [],
+    start: periodOf('month', today).from,
+    startChosen: false,
+    warn: true,
+    repeat: true,
+  };
+}
+
+/** With another period, which a start that wasn't chosen follows. */
+export function withPeriod(draft: GoalDraft, period: GoalPeriod, today: string): GoalDraft {
+  return { ...draft, period, start: draft.startChosen ? draft.start : periodOf(period, today).from };
+}
+
+/** The goal as it is saved; `edited` is the one that the dialog was opened on. */
+export function goalOf(draft: GoalDraft, id: string, edited?: Goal): Goal {
+  const { title, type, period, target, unit, accounts, start, warn, repeat } = draft;
+  const goal: Goal = {
+    id,
+    title: title.trim() || defaultTitle(type, period, start),
+    type,
+    period,
+    target: readTarget(target, type),
+    unit: isMoneyGoal(type) ? unit : 'dollars',
+    accounts,
+    start,
+    warn,
+    repeat,
+  };
+  if (edited?.end === undefined || repeat) return goal;
+  const isOver = edited.end < start;
+  return { ...goal, end: isOver ? start : edited.end };
+}

@@ -1,0 +1,61 @@
+import { useMemo } from 'react';
+import { goalPace } from '../../../shared/goals/goalPace';
+import { goalProgress } from '../../../shared/goals/goalProgress';
+import { clamp } from '../../../shared/goals/goalStatus';
+import { goalMoney, signedMoney } from '../../../shared/goals/goalTexts';
+import { wholePercent } from '../../../shared/values/format';
+import { pnlClass } from '../../journal/pnlClass';
+import { classNames } from '../../kit/controls/classNames';
+import { ProgressBar } from '../../kit/controls/ProgressBar';
+import { StatusBadge } from '../StatusBadge';
+import type { ShownGoalProps } from '../shownGoal';
+import styles from './FeaturedGoal.module.css';
+import { FigureTiles } from './FigureTiles';
+import { PaceChart } from './PaceChart';
+import { periodLabel } from './periodLabel';
+
+/** One profit goal in full: where it stands, where it should stand, and what is still needed. */
+export function FeaturedGoal(props: ShownGoalProps) {
+  const { goal, trades, context } = props;
+  const progress = useMemo(() => goalProgress(goal, trades, context), [goal, trades, context]);
+  const pace = useMemo(() => goalPace(goal, trades, context), [goal, trades, context]);
+  const { title, target } = goal;
+  const { dayNumber, totalDays } = pace;
+  const current = progress.current ?? 0;
+  const hasPace = totalDays > 1;
+  const expected = `Expected by today: ${goalMoney(goal, pace.expected)}`;
+
+  return (
+    <section aria-label={`${title} progress`} data-find="goals:hero" className={classNames('card', styles.featured)}>
+      <header>
+        <h2>
+          {title} <span className="muted">· {periodLabel(goal, pace)}</span>
+        </h2>
+        <StatusBadge status={progress.status} />
+        {hasPace && context.today >= pace.from && (
+          <span className="badge">
+            Day {dayNumber} of {totalDays}
+          </span>
+        )}
+      </header>
+      <p className={styles.sum}>
+        <b className={`headline ${pnlClass(current)}`}>{signedMoney(goal, current)}</b>
+        <span className="muted">of {goalMoney(goal, target)}</span>
+      </p>
+      <ProgressBar
+        percent={Math.round(progress.fraction * 100)}
+        label={title}
+        tone={progress.reached ? 'gain' : undefined}
+      >
+        {hasPace && <i style={{ left: `${clamp(pace.expected / target) * 100}%` }} title={expected} />}
+      </ProgressBar>
+      <p className={`small muted ${styles.under}`}>
+        <span>{wholePercent(progress.fraction)} complete</span>
+        {hasPace && <span>{expected}</span>}
+        <span>{goalMoney(goal, target)}</span>
+      </p>
+      {hasPace && <PaceChart {...props} pace={pace} />}
+      <FigureTiles goal={goal} pace={pace} rMode={context.rMode} />
+    </section>
+  );
+}

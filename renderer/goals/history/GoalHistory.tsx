@@ -1,0 +1,66 @@
+import { useCallback, useMemo } from 'react';
+import { goalHistory } from '../../../shared/goals/goalHistory';
+import { stepPeriod } from '../../../shared/goals/goalPeriods';
+import { goalMoney } from '../../../shared/goals/goalTexts';
+import { goalTrades } from '../../../shared/goals/goalTrades';
+import { addDays } from '../../../shared/time/tradingDay';
+import { group } from '../../../shared/trades/tradeGroup';
+import type { ChartColors } from '../../kit/charts/chartColors';
+import { EChart } from '../../kit/charts/EChart';
+import { classNames } from '../../kit/controls/classNames';
+import { ExpandChart } from '../ExpandChart';
+import type { ShownGoalProps } from '../shownGoal';
+import styles from './GoalHistory.module.css';
+import { historyOption } from './historyOption';
+import { HISTORY_TITLE, HISTORY_UNIT, periodTitle } from './periodTexts';
+
+const HINT = "The goal's result in each of its last periods against its target. Click a bar to see its trades.";
+
+/** What the last periods came to, held against the target. */
+export function GoalHistory({ goal, trades, context, show }: ShownGoalProps) {
+  const { period, target } = goal;
+  const history = useMemo(() => goalHistory(goal, trades, context), [goal, trades, context]);
+  const build = useCallback((colors: ChartColors) => historyOption(colors, goal, history), [goal, history]);
+  const name = HISTORY_TITLE[period];
+  const title = `${name} history · ${goal.title}`;
+  const hits = history.filter(({ reached }) => reached).length;
+
+  const open = (place: number) => {
+    const groups = history.map(({ from }) => {
+      const last = addDays(stepPeriod(period, from, 1), -1);
+      return group(periodTitle(goal, from), goalTrades(goal, trades, from, last));
+    });
+    show(name, period, groups, place);
+  };
+  const chart = (
+    <EChart
+      build={build}
+      label={`${name} results against the goal`}
+      byColumn
+      onPick={({ dataIndex }) => open(dataIndex)}
+    />
+  );
+  return (
+    <section
+      aria-label={`${name} goal history`}
+      data-find="goals:history"
+      className={classNames('card pane', styles.history)}
+    >
+      <header>
+        <h2>{title}</h2>
+        <span className="muted small">
+          {hits} of {history.length} {HISTORY_UNIT[period]} hit · target {goalMoney(goal, target)}
+        </span>
+      </header>
+      <div className={styles.chart}>{chart}</div>
+      <div className={classNames('legend small', styles.legend)}>
+        <span className="gain block">Goal hit</span>
+        <span className="gain block weak">Positive, below goal</span>
+        <span className="fall block">Loss</span>
+        <ExpandChart title={title} hint={HINT}>
+          {chart}
+        </ExpandChart>
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,52 @@
+import type { GoalHistoryEntry } from '../../../shared/goals/goalHistory';
+import type { Goal } from '../../../shared/goals/goals';
+import { goalMoney } from '../../../shared/goals/goalTexts';
+import { type ChartColors, signColor } from '../../kit/charts/chartColors';
+import { referenceLines } from '../../kit/charts/chartMarks';
+import { baseOption, labelAxis, valueAxis } from '../../kit/charts/chartOptions';
+import { bold, chartTip } from '../../kit/charts/chartTip';
+import { axisTooltip } from '../../kit/charts/chartTooltips';
+import type { ChartOption } from '../../kit/charts/echarts';
+import { axisMoney } from '../axisMoney';
+import { periodName } from './periodTexts';
+
+/** How faint a gain is that didn't reach the target. */
+const WEAK = 0.45;
+
+export function historyOption(colors: ChartColors, goal: Goal, history: readonly GoalHistoryEntry[]): ChartOption {
+  const names = history.map(({ from }) => periodName(goal, from));
+  const short = (value: number) => axisMoney(goal, value);
+  const tip = (place: number) => {
+    const entry = history[place];
+    return entry ? chartTip(names[place] ?? '', ['Result: ', bold(goalMoney(goal, entry.result))]) : '';
+  };
+  const isAbove = history.every(({ result }) => result < goal.target);
+  const base = baseOption(colors);
+  return {
+    ...base,
+    grid: { ...base.grid, left: 0, right: 0 },
+    tooltip: axisTooltip(colors, tip),
+    xAxis: labelAxis(colors, names),
+    yAxis: valueAxis(colors, short, isAbove ? { max: goal.target } : {}),
+    series: {
+      type: 'bar',
+      name: 'Result',
+      barMaxWidth: 28,
+      data: history.map(({ result, reached }) => ({
+        value: result,
+        itemStyle: {
+          color: signColor(colors, result),
+          opacity: reached || result < 0 ? 1 : WEAK,
+          borderRadius: result < 0 ? [0, 0, 3, 3] : [3, 3, 0, 0],
+        },
+      })),
+      markLine: referenceLines(colors, {
+        at: goal.target,
+        color: colors.accent,
+        label: `Target ${short(goal.target)}`,
+        labelAt: 'left',
+        labelColor: colors.accentText,
+      }),
+    },
+  };
+}
