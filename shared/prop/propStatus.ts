@@ -1,6 +1,6 @@
 import type { PropTrade } from '../accounts/accounts';
+import { byEntry } from '../trades/entryOrder';
 import { netPnl } from '../trades/risk';
-import { compareText } from '../values/compareText';
 import { roundCents } from '../values/money';
 import { countedTrades } from './countedTrades';
 import { cycleOf, type PropCycle } from './cycle';
@@ -103,10 +103,6 @@ export function propStatus(
     nextPayout: rules.phase === 'funded' ? payoutAt(rules, rules.payouts.length + 1, balance, cycle.profit) : null,
     passedDay: passedDay(rules, days, breachDay),
   };
-}
-
-function byEntry(a: PropTrade, b: PropTrade): number {
-  return compareText(a.entryTime, b.entryTime) || a.id - b.id;
 }
 
 /** From the day's opening balance to its lowest point. */

@@ -1,11 +1,11 @@
 import { FileDown } from 'lucide-react';
+import { byEntry } from '../../../shared/trades/entryOrder';
 import type { RMode } from '../../../shared/trades/risk';
 import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { Button } from '../../kit/controls/Button';
 import { useExportNotice } from '../../kit/controls/useExportNotice';
 import { pdfNotice } from './pdfNotice';
-import { byEntry } from './trading/orderTrades';
 import { useTradingReport } from './useTradingReport';
 
 type ExportReportButtonProps = {

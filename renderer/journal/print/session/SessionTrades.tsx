@@ -1,4 +1,5 @@
 import { priceDecimals } from '../../../../shared/trades/contracts';
+import { byEntry } from '../../../../shared/trades/entryOrder';
 import { durationSeconds, type RMode, rValue } from '../../../../shared/trades/risk';
 import type { StoredTrade } from '../../../../shared/trades/trade';
 import { formatDuration, formatNumber, formatPrice, formatR, formatTime } from '../../../../shared/values/format';
@@ -6,7 +7,6 @@ import { classNames } from '../../../kit/controls/classNames';
 import type { PageResultUnit } from '../../resultUnit';
 import { written } from '../page/reportText';
 import { toneClass } from '../page/toneClass';
-import { byEntry } from '../trading/orderTrades';
 
 type SessionTradesProps = { trades: readonly StoredTrade[]; result: PageResultUnit; rMode: RMode };
 

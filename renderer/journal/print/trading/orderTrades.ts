@@ -1,5 +1,5 @@
+import { byEntry } from '../../../../shared/trades/entryOrder';
 import type { StoredTrade } from '../../../../shared/trades/trade';
-import { compareText } from '../../../../shared/values/compareText';
 import type { ReportOrder } from '../reportPrefs';
 
 /** The trades in the order of their pages; `inTableOrder` sorts them as the Trades table does. */
@@ -11,9 +11,4 @@ export function orderTrades(
   if (order === 'table') return inTableOrder(trades);
   const direction = order === 'oldest' ? 1 : -1;
   return trades.toSorted((a, b) => direction * byEntry(a, b));
-}
-
-/** Oldest first. */
-export function byEntry(a: StoredTrade, b: StoredTrade): number {
-  return compareText(a.entryTime, b.entryTime) || a.id - b.id;
 }

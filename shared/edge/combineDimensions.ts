@@ -1,0 +1,30 @@
+import { type Dimension, KEY_SEPARATOR } from './dimension';
+
+/** What a combination's id begins with; the ids of its parts follow, joined by "+". */
+export const COMBO_PREFIX = 'combo:';
+
+export function isCombo(dimension: string): boolean {
+  return dimension.startsWith(COMBO_PREFIX);
+}
+
+/** Id and title of a combination, from those of its parts. */
+export function comboName(parts: readonly Pick<Dimension, 'id' | 'title'>[]): Pick<Dimension, 'id' | 'title'> {
+  return {
+    id: COMBO_PREFIX + parts.map(({ id }) => id).join('+'),
+    title: parts.map(({ title }) => title).join(KEY_SEPARATOR),
+  };
+}
+
+/** Several dimensions as one: a trade has every combination of one key of each. */
+export function combineDimensions(parts: readonly Dimension[]): Dimension {
+  return {
+    ...comboName(parts),
+    keysOf(trade) {
+      const [first = [], ...others] = parts.map(({ keysOf }) => [...new Set(keysOf(trade))]);
+      return others.reduce<readonly string[]>(
+        (combined, keys) => combined.flatMap((start) => keys.map((key) => start + KEY_SEPARATOR + key)),
+        first,
+      );
+    },
+  };
+}
