@@ -1,0 +1,76 @@
+import { byEntry } from '../../trades/entryOrder';
+import type { StoredTrade } from '../../trades/trade';
+import { roundCents } from '../../values/money';
+import { type RunInput, type RunLog, runRules, type SimParams } from './runRules';
+import { type RFunction, runInput } from './simulate';
+
+export type DayRuleKind = 'loss' | 'profit';
+
+export type DayRuleRow = {
+  /** In R; null for the row without a limit. */
+  limit: number | null;
+  /** In R. */
+  total: number;
+  trades: number;
+  /** Days on which the limit left out a trade at least. */
+  stoppedDays: number;
+};
+
+/** The row without a limit first. */
+export type DayRules = { rows: DayRuleRow[]; best: DayRuleRow | null };
+
+const HIGHEST_LIMIT = 20;
+const NOISE = 1e-9;
+
+/** What stopping for the day would have made, for every limit that some day reached. */
+export function dayRuleRows(trades: readonly StoredTrade[], rOf: RFunction, kind: DayRuleKind): DayRules {
+  const measured = trades.filter((trade) => rOf(trade) !== null).sort(byEntry);
+  if (measured.length === 0) return { rows: [], best: null };
+  const input = runInput(measured, (trade) => rOf(trade) ?? 0, rOf);
+  const rows = [null, ...limitsUpTo(reachOf(input, kind))].map((limit) => rowOf(input, kind, limit));
+  return { rows, best: bestOf(rows) };
+}
+
+/** How far any day went down, or up, at its furthest. */
+function reachOf({ days, rs }: RunInput, kind: DayRuleKind): number {
+  const sign = kind === 'loss' ? -1 : 1;
+  let reach = 0;
+  let sum = 0;
+  for (const [place, r] of rs.entries()) {
+    sum = days[place] === days[place - 1] ? sum + r : r;
+    reach = Math.max(reach, sign * sum);
+  }
+  return roundCents(reach);
+}
+
+function limitsUpTo(reach: number): number[] {
+  const top = Math.min(HIGHEST_LIMIT, Math.ceil(reach * 2) / 2);
+  const step = top > 10 ? 1 : 0.5;
+  return Array.from({ length: Math.floor(top / step + NOISE) }, (_, place) => (place + 1) * step);
+}
+
+function rowOf(input: RunInput, kind: DayRuleKind, limit: number | null): DayRuleRow {
+  const params: SimParams = {
+    startBalance: 0,
+    // A risk of 1 makes money of R.
+    sizing: { mode: 'fixed', risk: 1 },
+    maxTradesPerDay: null,
+    dailyLossLimit: null,
+    dailyProfitTarget: null,
+    dailyLossLimitR: kind === 'loss' ? limit : null,
+    dailyProfitTargetR: kind === 'profit' ? limit : null,
+  };
+  const log: RunLog = { left: [], results: [], balances: [] };
+  const { net, taken } = runRules(input, params, log);
+  const stopped = new Set(input.days.filter((_, place) => log.left[place]));
+  return { limit, total: net, trades: taken, stoppedDays: stopped.size };
+}
+
+/** Of equal totals the row without a limit when it is first, and else the loosest limit. */
+function bestOf(rows: readonly DayRuleRow[]): DayRuleRow | null {
+  return rows.reduce<DayRuleRow | null>((best, row) => {
+    if (!best || row.total > best.total + NOISE) return row;
+    const isLooser = best.limit !== null && Math.abs(row.total - best.total) <= NOISE;
+    return isLooser ? row : best;
+  }, null);
+}

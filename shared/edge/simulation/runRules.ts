@@ -1,0 +1,120 @@
+import { roundCents } from '../../values/money';
+
+/** How much each trade stakes: as it did, an amount, or a share of the balance before it. */
+export type Sizing = { mode: 'actual' } | { mode: 'fixed'; risk: number } | { mode: 'percent'; share: number };
+
+/** The rules of a run; null and a missing limit are none. */
+export type SimParams = {
+  startBalance: number;
+  sizing: Sizing;
+  maxTradesPerDay: number | null;
+  /** In money. */
+  dailyLossLimit: number | null;
+  dailyProfitTarget: number | null;
+  dailyLossLimitR?: number | null;
+  dailyProfitTargetR?: number | null;
+};
+
+/** Trades as plain numbers in the order of entry, so that thousands of runs can go over them. */
+export type RunInput = {
+  /** Equal for trades of one trading day. */
+  days: Int32Array;
+  /** In money, as traded. */
+  results: Float64Array;
+  /** NaN for a trade without a risk. */
+  rs: Float64Array;
+};
+
+export const LEFT_REASONS = ['tradesPerDay', 'lossLimit', 'profitTarget', 'noRisk'] as const;
+export type LeftReason = (typeof LEFT_REASONS)[number];
+
+/** What became of each trade: its result and the balance after it, or why it was left out. */
+export type RunLog = { left: (LeftReason | null)[]; results: number[]; balances: number[] };
+
+export type RunFigures = {
+  taken: number;
+  net: number;
+  maxDrawdown: number;
+  /** The balance from which the largest fall began. */
+  fallFrom: number;
+  /** Places among the trades taken: the one that made that high, -1 for the start, and the one at the bottom. */
+  drawdownSpan: { from: number; to: number } | null;
+};
+
+// Running sums of R carry rounding noise.
+const NOISE = 1e-9;
+
+/** Replays the trades under the rules. They look at what was already taken that day: who crosses a limit is taken. */
+export function runRules({ days, results, rs }: RunInput, params: SimParams, log?: RunLog): RunFigures {
+  const limits = limitsOf(params);
+  const { sizing } = params;
+  const today = { day: Number.NaN, count: 0, money: 0, r: 0 };
+  let balance = params.startBalance;
+  let high = balance;
+  let highAt = -1;
+  let taken = 0;
+  let maxDrawdown = 0;
+  let fallFrom = high;
+  let from = -1;
+  let to = -1;
+  for (let place = 0; place < days.length; place += 1) {
+    const day = days[place] ?? 0;
+    if (day !== today.day) {
+      today.day = day;
+      today.count = 0;
+      today.money = 0;
+      today.r = 0;
+    }
+    const r = rs[place] ?? Number.NaN;
+    const reason = stopReason(limits, today) ?? (sizing.mode !== 'actual' && Number.isNaN(r) ? 'noRisk' : null);
+    log?.left.push(reason);
+    if (reason) continue;
+
+    const result = roundCents(sizing.mode === 'actual' ? (results[place] ?? 0) : r * stakeOf(sizing, balance));
+    today.count += 1;
+    // Unrounded, -195.23 - 158.82 - 145.95 stays a hair above a limit of 500.
+    today.money = roundCents(today.money + result);
+    if (!Number.isNaN(r)) today.r += r;
+    balance = roundCents(balance + result);
+    if (balance > high) {
+      high = balance;
+      highAt = taken;
+    } else {
+      const fall = roundCents(high - balance);
+      if (fall > maxDrawdown) {
+        maxDrawdown = fall;
+        fallFrom = high;
+        from = highAt;
+        to = taken;
+      }
+    }
+    taken += 1;
+    log?.results.push(result);
+    log?.balances.push(balance);
+  }
+  const net = roundCents(balance - params.startBalance);
+  return { taken, net, maxDrawdown, fallFrom, drawdownSpan: maxDrawdown > 0 ? { from, to } : null };
+}
+
+function stakeOf(sizing: Exclude<Sizing, { mode: 'actual' }>, balance: number): number {
+  return sizing.mode === 'fixed' ? sizing.risk : sizing.share * Math.max(0, balance);
+}
+
+type Limits = { count: number; loss: number; profit: number; lossR: number; profitR: number };
+
+function limitsOf(params: SimParams): Limits {
+  return {
+    count: params.maxTradesPerDay ?? Number.POSITIVE_INFINITY,
+    loss: -(params.dailyLossLimit ?? Number.POSITIVE_INFINITY),
+    profit: params.dailyProfitTarget ?? Number.POSITIVE_INFINITY,
+    lossR: NOISE - (params.dailyLossLimitR ?? Number.POSITIVE_INFINITY),
+    profitR: (params.dailyProfitTargetR ?? Number.POSITIVE_INFINITY) - NOISE,
+  };
+}
+
+function stopReason(limits: Limits, today: { count: number; money: number; r: number }): LeftReason | null {
+  if (today.count >= limits.count) return 'tradesPerDay';
+  if (today.money <= limits.loss || today.r <= limits.lossR) return 'lossLimit';
+  if (today.money >= limits.profit || today.r >= limits.profitR) return 'profitTarget';
+  return null;
+}

@@ -1,0 +1,142 @@
+import { describe, expect, it } from 'vitest';
+import { testTrade } from '../../stats/testTrade';
+import { netPnl, rValue } from '../../trades/risk';
+import type { StoredTrade } from '../../trades/trade';
+import { dayRuleRows } from './dayRuleRows';
+import type { SimParams } from './runRules';
+import { drawdownTitle, drawdownTrades } from './runTrades';
+import { simulate } from './simulate';
+
+const AS_TRADED: SimParams = {
+  startBalance: 50_000,
+  sizing: { mode: 'actual' },
+  maxTradesPerDay: null,
+  dailyLossLimit: null,
+  dailyProfitTarget: null,
+};
+
+/** One list a day; each trade risks $100, so that 100 is 1R. */
+function tradesOn(...days: number[][]): StoredTrade[] {
+  const trades = days.flatMap((results, day) =>
+    results.map((grossPnl) => ({ grossPnl, entryTime: `2025-03-0${day + 3}T10:00:00`, riskOverride: 100 })),
+  );
+  return trades.map((fields, place) => testTrade({ ...fields, id: place + 1 })).reverse();
+}
+
+const run = (trades: readonly StoredTrade[], rules: Partial<SimParams> = {}) =>
+  simulate(trades, { ...AS_TRADED, ...rules }, netPnl, (trade) => rValue(trade, 'net'));
+
+describe('day rules', () => {
+  it.each<{ name: string; rules: Partial<SimParams>; days: number[][]; left: [id: number, why: string][] }>([
+    {
+      name: 'a cap counts each day anew',
+      rules: { maxTradesPerDay: 2 },
+      days: [[10, 10, 10, 10], [10]],
+      left: [
+        [3, 'tradesPerDay'],
+        [4, 'tradesPerDay'],
+      ],
+    },
+    {
+      name: 'the trade that crosses a loss limit is taken, the next one not',
+      rules: { dailyLossLimitR: 2 },
+      days: [[-150, -100, 300]],
+      left: [[3, 'lossLimit']],
+    },
+    // -0.12 - 1.14 - 0.74 comes out a hair above -2.
+    {
+      name: 'a day exactly at its limit stops',
+      rules: { dailyLossLimitR: 2 },
+      days: [[-12, -114, -74, 300]],
+      left: [[4, 'lossLimit']],
+    },
+    {
+      name: 'cents add up without rounding noise', // to -500.00
+      rules: { dailyLossLimit: 500 },
+      days: [[-195.23, -158.82, -145.95, 100]],
+      left: [[4, 'lossLimit']],
+    },
+    {
+      name: 'a profit stop in money and one in R hold together',
+      rules: { dailyProfitTarget: 500, dailyProfitTargetR: 2 },
+      days: [
+        [200, 10],
+        [190, 10, 10],
+      ],
+      left: [
+        [2, 'profitTarget'],
+        [5, 'profitTarget'],
+      ],
+    },
+  ])('$name', ({ rules, days, left }) => {
+    const result = run(tradesOn(...days), rules);
+    expect(result.left.map(({ trade, why }) => [trade.id, why])).toEqual(left);
+    expect(result.skipped).toEqual({ byRules: left.length, noRisk: 0 });
+  });
+});
+
+describe('sizing', () => {
+  const trades = [testTrade({ id: 9, entryTime: '2025-03-03T09:00:00', grossPnl: 40 }), ...tradesOn([100, -50, -200])];
+
+  it('leaves out trades without a risk, unless each is taken as it was', () => {
+    expect(run(trades).net).toBe(-110);
+    expect(run(trades, { sizing: { mode: 'fixed', risk: 200 } })).toMatchObject({ net: -300, skipped: { noRisk: 1 } });
+  });
+
+  it('takes a share of the balance of the moment, and none of a balance that is gone', () => {
+    const shares = run(tradesOn([100, -50, -200, -300]), {
+      startBalance: 1000,
+      sizing: { mode: 'percent', share: 0.5 },
+    });
+    // 1000 + 500 = 1500; - 0.5 × 750 = 1125; - 2 × 562.5 = 0; nothing left to risk.
+    expect(shares.taken.map(({ balance }) => balance)).toEqual([1500, 1125, 0, 0]);
+    expect(shares).toMatchObject({ returnShare: -1, maxDrawdownShare: 1, winRate: 1 / 3, profitFactor: 0.33 });
+  });
+});
+
+describe('the largest drawdown', () => {
+  it.each([
+    {
+      name: 'begins at the start',
+      days: [[-100, 50], [-80]],
+      span: { from: -1, to: 2 },
+      title: '$130.00 drawdown, 3 Mar 2025 → 4 Mar 2025',
+    },
+    {
+      name: 'stays with the first of two equal falls',
+      days: [[-104.2, 150.5, -104.2]],
+      span: { from: -1, to: 0 },
+      title: '$104.20 drawdown, 3 Mar 2025',
+    },
+    { name: 'is none without a loss', days: [[100, 0, 50]], span: null, title: 'no drawdown' },
+  ])('$name', ({ days, span, title }) => {
+    const result = run(tradesOn(...days));
+    expect(result.drawdownSpan).toEqual(span);
+    expect(drawdownTitle(result, 'Plan')).toBe(`Plan: ${title}`);
+    expect(drawdownTrades(result)).toHaveLength(span ? span.to - span.from : 0);
+  });
+});
+
+describe('daily limits in R', () => {
+  const rows = (kind: 'loss' | 'profit', ...days: number[][]) =>
+    dayRuleRows(tradesOn(...days), (trade) => rValue(trade, 'net'), kind);
+
+  it('try every limit that a day reached', () => {
+    const { rows: losses, best } = rows('loss', [-100, -100, -120], [-100, 300]);
+    expect(losses.map(({ limit }) => limit)).toEqual([null, 0.5, 1, 1.5, 2, 2.5, 3, 3.5]);
+    expect(losses[2]).toEqual({ limit: 1, total: -2, trades: 2, stoppedDays: 2 });
+    expect(best).toEqual({ limit: 2, total: 0, trades: 4, stoppedDays: 1 }); // -2 + 2, as at 1.5
+  });
+
+  it.each([
+    { name: 'rounding noise adds no limit', day: [-5, -135, -10], highest: 1.5 },
+    { name: 'wide days are tried in whole R', day: [-1230], highest: 12 },
+    { name: 'a day that never fell needs none', day: [100, 50], highest: null },
+  ])('$name', ({ day, highest }) => {
+    expect(rows('loss', day).rows.at(-1)?.limit).toBe(highest);
+  });
+
+  it('prefer no limit when it is as good', () => {
+    expect(rows('profit', [100, 0]).best?.limit).toBeNull();
+  });
+});

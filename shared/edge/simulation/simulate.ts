@@ -1,0 +1,103 @@
+import type { ValueFunction } from '../../stats/valueFunction';
+import { entryDay } from '../../time/tradingDay';
+import { byEntry } from '../../trades/entryOrder';
+import type { StoredTrade } from '../../trades/trade';
+import { roundCents } from '../../values/money';
+import { type LeftReason, type RunFigures, type RunInput, type RunLog, runRules, type SimParams } from './runRules';
+
+/** A trade that the run took. */
+export type SimPoint = { trade: StoredTrade; day: string; result: number; balance: number };
+export type SimLeftTrade = { trade: StoredTrade; day: string; why: LeftReason };
+
+/** A trade's result in R, or null without a risk. */
+export type RFunction = (trade: StoredTrade) => number | null;
+
+export type SimRun = Pick<RunFigures, 'net' | 'maxDrawdown' | 'drawdownSpan'> & {
+  taken: SimPoint[];
+  left: SimLeftTrade[];
+  skipped: { byRules: number; noRisk: number };
+  /** Of the start balance. */
+  returnShare: number | null;
+  /** Of the high from which it was measured. */
+  maxDrawdownShare: number | null;
+  winRate: number | null;
+  profitFactor: number | null;
+  /** Of the trades taken, in their order. */
+  results: number[];
+};
+
+/** What the trades would have made under the rules. */
+export function simulate(
+  trades: readonly StoredTrade[],
+  params: SimParams,
+  resultOf: ValueFunction,
+  rOf: RFunction,
+): SimRun {
+  const ordered = trades.toSorted(byEntry);
+  const log: RunLog = { left: [], results: [], balances: [] };
+  const { net, maxDrawdown, fallFrom, drawdownSpan } = runRules(runInput(ordered, resultOf, rOf), params, log);
+
+  const taken: SimPoint[] = [];
+  const left: SimLeftTrade[] = [];
+  for (const [place, trade] of ordered.entries()) {
+    const why = log.left[place];
+    const day = entryDay(trade);
+    if (why) left.push({ trade, day, why });
+    else {
+      const at = taken.length;
+      taken.push({ trade, day, result: log.results[at] ?? 0, balance: log.balances[at] ?? 0 });
+    }
+  }
+  const noRisk = left.filter(({ why }) => why === 'noRisk').length;
+  return {
+    taken,
+    left,
+    skipped: { byRules: left.length - noRisk, noRisk },
+    net,
+    returnShare: params.startBalance > 0 ? net / params.startBalance : null,
+    maxDrawdown,
+    maxDrawdownShare: fallFrom > 0 ? maxDrawdown / fallFrom : null,
+    drawdownSpan,
+    ...winsAndLosses(log.results),
+    results: log.results,
+  };
+}
+
+/** The trades, already in the order of entry, as numbers. */
+export function runInput(ordered: readonly StoredTrade[], resultOf: ValueFunction, rOf: RFunction): RunInput {
+  const numbers = new Map<string, number>();
+  const input: RunInput = {
+    days: new Int32Array(ordered.length),
+    results: new Float64Array(ordered.length),
+    rs: new Float64Array(ordered.length),
+  };
+  for (const [place, trade] of ordered.entries()) {
+    const day = entryDay(trade);
+    const number = numbers.get(day) ?? numbers.size;
+    numbers.set(day, number);
+    input.days[place] = number;
+    input.results[place] = resultOf(trade);
+    input.rs[place] = rOf(trade) ?? Number.NaN;
+  }
+  return input;
+}
+
+function winsAndLosses(results: readonly number[]): Pick<SimRun, 'winRate' | 'profitFactor'> {
+  let wins = 0;
+  let losses = 0;
+  let won = 0;
+  let lost = 0;
+  for (const result of results) {
+    if (result > 0) {
+      wins += 1;
+      won += result;
+    } else if (result < 0) {
+      losses += 1;
+      lost -= result;
+    }
+  }
+  return {
+    winRate: wins + losses === 0 ? null : wins / (wins + losses),
+    profitFactor: losses === 0 ? null : roundCents(won / lost),
+  };
+}
