@@ -43,7 +43,7 @@ function Figure({ label, value, tone }: { label: string; value: string; tone?: P
   return (
     <div>
       <dt>{label}</dt>
-      <dd className={tone}>{value}</dd>
+      <dd className={value === '—' ? 'none' : tone}>{value}</dd>
     </div>
   );
 }

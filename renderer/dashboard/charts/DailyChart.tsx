@@ -2,6 +2,7 @@ import { memo, useCallback, useMemo } from 'react';
 import { averageResult } from '../../../shared/stats/average';
 import { dailyResults } from '../../../shared/stats/dailyResults';
 import { formatDay } from '../../../shared/values/format';
+import { dayGroups } from '../../journal/dayGroups';
 import { useResultUnit } from '../../journal/resultUnit';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { CLICK_HINT } from '../../kit/charts/chartHints';
@@ -13,7 +14,6 @@ import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
 import { ChartPane } from './ChartPane';
 import type { ChartPaneProps } from './chartPanes';
-import { dayGroups } from './dayGroups';
 import { dayLabels } from './insideLabels';
 import { noTrades } from './noTrades';
 

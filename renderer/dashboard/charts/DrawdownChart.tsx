@@ -4,6 +4,7 @@ import { drawdownSeries } from '../../../shared/stats/drawdownSeries';
 import { single } from '../../../shared/trades/tradeGroup';
 import { formatDateTime, formatDay } from '../../../shared/values/format';
 import { BALANCE_BY, type BalanceBy, isBalanceBy } from '../../journal/balanceBy';
+import { dayGroups } from '../../journal/dayGroups';
 import { useResultUnit } from '../../journal/resultUnit';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { ChartFrameContext } from '../../kit/charts/chartFrame';
@@ -18,7 +19,6 @@ import { Segmented } from '../../kit/controls/Segmented';
 import { usePersistentState } from '../../kit/preferences';
 import { ChartPane } from './ChartPane';
 import type { ChartPaneProps } from './chartPanes';
-import { dayGroups } from './dayGroups';
 import { noTrades } from './noTrades';
 
 const WHEN: Record<BalanceBy, string> = {
