@@ -1,10 +1,12 @@
 import type { Page } from 'puppeteer-core';
 import type { PageId } from '../renderer/journal/pages';
+import { FIRST_TRADES_SCENES } from './firstTradesScenes';
 
 /** A picture besides those of the whole pages: the steps lead from its page, just opened, to what is to be seen. */
 export type Scene = { name: string; page: PageId; steps(page: Page): Promise<unknown> };
 
 export const SCENES: readonly Scene[] = [
+  ...FIRST_TRADES_SCENES,
   { name: 'trades-accounts', page: 'trades', steps: (page) => page.locator('::-p-aria(All accounts)').click() },
   { name: 'trades-selected', page: 'trades', steps: (page) => page.locator('tbody [type=checkbox]').click() },
   { name: 'trades-open', page: 'trades', steps: (page) => page.locator('tbody td:nth-child(3)').click() },
@@ -87,6 +89,13 @@ export const SCENES: readonly Scene[] = [
     await page.locator('main ::-p-text(Backed up by you)').wait();
   }),
   settingsSection('deleted', 'Deleted'),
+  settingsSection('import', 'Import'),
+  settingsSection('study', 'Sierra Chart study'),
+  settingsSection('prices', 'MFE / MAE'),
+  settingsSection('auto-shots', 'Automatic screenshots', async (page) => {
+    await page.locator('[aria-label="Take screenshots at"]').fill('allFills');
+    await page.locator('[aria-label="After exit"]').wait();
+  }),
   settingsSection('accounts', 'Accounts & commissions', async (page) => {
     await page.locator('::-p-aria($ Commissions)').click();
     await page.locator('::-p-aria(Fix commissions on past trades)').click();

@@ -149,6 +149,7 @@ export function App() {
                   filter={filter}
                   rMode={rMode}
                   tagGroups={tagGroups ?? NO_GROUPS}
+                  onImported={reloadJournal}
                 />
               }
               help={<HelpMenu />}

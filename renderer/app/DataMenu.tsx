@@ -1,7 +1,19 @@
-import { Braces, Database, Download, FileDown, FileText, Images, type LucideIcon, Share2 } from 'lucide-react';
+import {
+  BookUp,
+  Braces,
+  Database,
+  Download,
+  FileDown,
+  FileText,
+  ImageDown,
+  Images,
+  type LucideIcon,
+  Share2,
+} from 'lucide-react';
 import { useState } from 'react';
 import { kestrune } from '../../bridge/client';
 import type { ExportOutcome, SavedFile } from '../../bridge/operations';
+import type { FolderShotSummary, JournalJsonSummary } from '../../shared/settings/media';
 import type { RMode } from '../../shared/trades/risk';
 import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
@@ -15,6 +27,8 @@ import { buttonClass } from '../kit/controls/Button';
 import { ContextMenuItem } from '../kit/controls/ContextMenuItem';
 import { Dropdown } from '../kit/controls/Dropdown';
 import { type ExportNoticeState, useExportNotice } from '../kit/controls/useExportNotice';
+import { JournalJsonImport } from '../settings/import/JournalJsonImport';
+import { ShotFolderImport } from '../settings/import/ShotFolderImport';
 
 type DataMenuProps = {
   label?: string;
@@ -28,19 +42,24 @@ type DataMenuProps = {
   filter: TradeFilter;
   rMode: RMode;
   tagGroups: readonly TagGroup[];
+  /** An import by one of the menu's own dialogs has changed the journal. */
+  onImported: () => void;
 };
 
 /** Moves trades in and out of the journal. Exports cover what the filter shows. */
 export function DataMenu(props: DataMenuProps) {
-  const { label = 'Data', importing, onImport, trades, findAnyDate, filter, rMode, tagGroups } = props;
+  const { label = 'Data', importing, onImport, trades, findAnyDate, filter, rMode, tagGroups, onImported } = props;
   const { busy, run, notice } = useExportNotice();
   const saveReport = useTradingReport(rMode, tagGroups);
   const [cardTrades, setCardTrades] = useState<readonly StoredTrade[] | null>(null);
+  const [shotFolder, setShotFolder] = useState<FolderShotSummary | null>(null);
+  const [otherJournal, setOtherJournal] = useState<JournalJsonSummary | null>(null);
   const count = trades?.length ?? 0;
   const scope = `${tradeCount(count)}, as filtered`;
   const idle = busy ? 'Exporting…' : label;
   const text = importing ? 'Importing…' : idle;
   const whyBusy = busy ? 'An export is still running' : undefined;
+  const whyNoImport = importing ? 'An import is still running' : undefined;
   const whyNoExport = whyBusy ?? (count === 0 ? 'There are no trades to export' : undefined);
 
   const exporting = (save: (trades: readonly StoredTrade[]) => Promise<ExportNoticeState | undefined>) => ({
@@ -52,8 +71,26 @@ export function DataMenu(props: DataMenuProps) {
       icon: FileDown,
       title: 'Import Trades list…',
       note: 'Sierra Chart .txt',
-      whyNot: importing ? 'An import is still running' : undefined,
+      whyNot: whyNoImport,
       onSelect: onImport,
+    },
+    {
+      icon: ImageDown,
+      title: 'Import screenshots from a folder…',
+      note: 'Attached to their trades by name',
+      onSelect: async () => setShotFolder(await kestrune.chooseShotFolder()),
+    },
+    {
+      icon: BookUp,
+      title: 'Import from another journal…',
+      note: 'Its JSON export, with screenshots',
+      whyNot: whyNoImport,
+      onSelect: () =>
+        void run(async () => {
+          const answer = await kestrune.chooseJournalJson();
+          if (answer.status === 'ready') setOtherJournal(answer.summary);
+          return answer.status === 'failed' ? { ok: false, text: answer.message } : undefined;
+        }),
     },
     {
       icon: FileText,
@@ -123,6 +160,12 @@ export function DataMenu(props: DataMenuProps) {
       </Dropdown>
       {notice}
       {cardTrades && <DailyCardDialog pickFrom={cardTrades} run={run} onClose={() => setCardTrades(null)} />}
+      {shotFolder && (
+        <ShotFolderImport summary={shotFolder} onImported={onImported} onClose={() => setShotFolder(null)} />
+      )}
+      {otherJournal && (
+        <JournalJsonImport summary={otherJournal} onImported={onImported} onClose={() => setOtherJournal(null)} />
+      )}
     </>
   );
 }

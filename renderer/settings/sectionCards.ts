@@ -9,10 +9,14 @@ import { SymbolsCard } from './general/SymbolsCard';
 import { TradesTableCard } from './general/TradesTableCard';
 import { WindowCard } from './general/WindowCard';
 import { HelpCard } from './help/HelpCard';
+import { ImportCard } from './import/ImportCard';
 import { MediaCard } from './media/MediaCard';
 import { ProfileCard } from './profile/ProfileCard';
 import { RiskCard } from './risk/RiskCard';
 import type { SectionProps } from './sectionProps';
+import { AutoShotsCard } from './sierra/AutoShotsCard';
+import { PriceDataCard } from './sierra/PriceDataCard';
+import { StudyCard } from './sierra/StudyCard';
 import { TagSettings } from './tags/TagSettings';
 import { UpdatesCard } from './updates/UpdatesCard';
 
@@ -28,7 +32,11 @@ export const SECTION_CARDS: Partial<Record<string, readonly ComponentType<Sectio
   accounts: [AccountsSection],
   risk: [RiskCard],
   tags: [TagSettings],
+  import: [ImportCard],
+  study: [StudyCard],
+  mfeMae: [PriceDataCard],
   screenshots: [MediaCard],
+  autoShots: [AutoShotsCard],
   backup: [BackupCard],
   deleted: [DeletedTab],
   updates: [UpdatesCard],

@@ -4,25 +4,21 @@ import type { AccountCommand } from '../../../shared/accounts/accounts';
 import { commissionProducts } from '../../../shared/accounts/commissionProducts';
 import type { CommissionSettings, CommissionSetup } from '../../../shared/accounts/commissions';
 import { UNNAMED_ACCOUNT } from '../../journal/accountChoices';
-import { settingsRecord } from '../../kit/settingsRecord';
 import { type ShownSettings, useSettingsRecord } from '../../kit/useSettingsRecord';
 import { PropPresetsCard } from '../../prop/settings/PropPresetsCard';
 import { PropReportsCard } from '../../prop/settings/PropReportsCard';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import type { SectionProps } from '../sectionProps';
 import styles from './AccountsSection.module.css';
+import { commissionRecord } from './commissionRecord';
 import { FixCard } from './FixCard';
 import { PresetsCard } from './PresetsCard';
 import { RatesCard } from './RatesCard';
 import { RecomputeCard } from './RecomputeCard';
 
-const setupRecord = settingsRecord(kestrune.getCommissionSetup, ({ settings }: CommissionSetup) =>
-  kestrune.setCommissionSettings(settings),
-);
-
 /** The trader's accounts, what they pay in commissions, and the two ways to put past trades right. */
 export function AccountsSection({ allTrades, onJournalChanged }: Pick<SectionProps, 'allTrades' | 'onJournalChanged'>) {
-  const record = useSettingsRecord(setupRecord);
+  const record = useSettingsRecord(commissionRecord);
   const { reload } = record;
   const counted = useRef(allTrades);
   // An import or a trade logged meanwhile changes the balances shown here.

@@ -2,10 +2,17 @@ import { isWholeNumber } from '../../../shared/values/checks';
 import { SavedField } from '../../kit/controls/SavedField';
 import styles from './CountField.module.css';
 
-type CountFieldProps = { label: string; max: number; stored: number; onSave: (count: number) => unknown };
+type CountFieldProps = {
+  label: string;
+  /** 0 lets the field be emptied too, which means 0. */
+  min?: 0 | 1;
+  max: number;
+  stored: number;
+  onSave: (count: number) => unknown;
+};
 
-/** A whole number from 1 up; anything else gives way to the stored one when the field is left. */
-export function CountField({ label, max, stored, onSave }: CountFieldProps) {
+/** A whole number; what isn't one gives way to the stored one when the field is left. */
+export function CountField({ label, min = 1, max, stored, onSave }: CountFieldProps) {
   return (
     <SavedField
       aria-label={label}
@@ -15,7 +22,7 @@ export function CountField({ label, max, stored, onSave }: CountFieldProps) {
       write={String}
       read={(text) => {
         const count = Number(text);
-        return /^\d+$/.test(text.trim()) && isWholeNumber(count, 1, max) ? count : undefined;
+        return /^\d*$/.test(text.trim()) && isWholeNumber(count, min, max) ? count : undefined;
       }}
       onSave={onSave}
     />

@@ -3,9 +3,9 @@ import { kestrune } from '../../../bridge/client';
 import { DEFAULT_TRADING_DAY, type TradingDaySettings } from '../../../shared/time/tradingDay';
 import { useLoaded } from '../../kit/useLoaded';
 import { useSettingsRecord } from '../../kit/useSettingsRecord';
+import { commissionRecord } from '../accounts/commissionRecord';
 import { tradingDayRecord } from '../general/dayRecords';
 import { useTradesListImport } from '../import/useTradesListImport';
-import { commissionRecord } from './commissionRecord';
 import { readDefaultRate } from './setupChoices';
 import { type SetupStep, STEPS } from './setupSteps';
 

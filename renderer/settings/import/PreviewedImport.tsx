@@ -1,0 +1,93 @@
+import { type ReactNode, useState } from 'react';
+import { Button } from '../../kit/controls/Button';
+import { classNames } from '../../kit/controls/classNames';
+import { Dialog } from '../../kit/controls/Dialog';
+import { startHere } from '../../kit/controls/startHere';
+import styles from './PreviewedImport.module.css';
+
+type PreviewedImportProps<Result> = {
+  title: string;
+  doneTitle: string;
+  /** What is brought in, under the title; `path` says where it lies. */
+  source: string;
+  path: string;
+  /** What the import would do. */
+  preview: (importing: boolean) => ReactNode;
+  /** The preview found something to do. */
+  hasWork: boolean;
+  /** The button's words while it runs. */
+  runningText: string;
+  run: () => Promise<Result>;
+  failedText: string;
+  /** What the import did. */
+  outcome: (result: Result) => ReactNode;
+  onImported: () => void;
+  onClose: () => void;
+};
+
+/** Shows what an import would do, carries it out, and tells what it did. */
+export function PreviewedImport<Result>(props: PreviewedImportProps<Result>) {
+  const { title, doneTitle, source, path, preview, hasWork, runningText, run, failedText, outcome } = props;
+  const { onImported, onClose } = props;
+  const [state, setState] = useState<'ready' | 'importing' | 'failed' | { result: Result }>('ready');
+  const importing = state === 'importing';
+
+  const start = async () => {
+    setState('importing');
+    try {
+      setState({ result: await run() });
+      onImported();
+    } catch {
+      setState('failed');
+    }
+  };
+  const origin = (
+    <p className={styles.source} title={path}>
+      {source}
+    </p>
+  );
+
+  if (typeof state === 'object') {
+    return (
+      <Dialog
+        title={doneTitle}
+        className={classNames(styles.dialog, styles.done)}
+        onClose={onClose}
+        answers={
+          <Button ref={startHere} kind="primary" onClick={onClose}>
+            Done
+          </Button>
+        }
+      >
+        {origin}
+        <ImportLines>{outcome(state.result)}</ImportLines>
+      </Dialog>
+    );
+  }
+  return (
+    <Dialog
+      title={title}
+      className={styles.dialog}
+      onClose={importing ? undefined : onClose}
+      error={state === 'failed' ? failedText : null}
+      answers={
+        <>
+          <Button disabled={importing} onClick={onClose}>
+            Cancel
+          </Button>
+          <Button ref={startHere} kind="primary" busy={importing} disabled={!hasWork} onClick={start}>
+            {importing ? runningText : 'Import'}
+          </Button>
+        </>
+      }
+    >
+      {origin}
+      {preview(importing)}
+    </Dialog>
+  );
+}
+
+/** The lines of a preview, the most important first. */
+export function ImportLines({ children }: { children: ReactNode }) {
+  return <ul className={styles.lines}>{children}</ul>;
+}

@@ -1,0 +1,46 @@
+import { FolderOpen, X } from 'lucide-react';
+import { IconButton } from '../../kit/controls/IconButton';
+import styles from './FolderList.module.css';
+
+/** `found` is left out where nobody looked. */
+export type FolderEntry = { path: string; found?: boolean };
+
+type FolderListProps = {
+  folders: readonly FolderEntry[];
+  onOpen: (path: string) => void;
+  onRemove?: (path: string) => void;
+};
+
+/** Folders that a setting uses besides its main one. */
+export function FolderList({ folders, onOpen, onRemove }: FolderListProps) {
+  if (folders.length === 0) return null;
+  return (
+    <ul className={styles.folders}>
+      {folders.map(({ path, found }) => (
+        <li key={path}>
+          <span title={path}>{path}</span>
+          {found === false ? (
+            <small className="error">Not found</small>
+          ) : (
+            <IconButton
+              small
+              icon={FolderOpen}
+              label={`Open ${path}`}
+              title="Open in File Explorer"
+              onClick={() => onOpen(path)}
+            />
+          )}
+          {onRemove && (
+            <IconButton
+              small
+              icon={X}
+              label={`Stop using ${path}`}
+              title="Stop using this folder"
+              onClick={() => onRemove(path)}
+            />
+          )}
+        </li>
+      ))}
+    </ul>
+  );
+}

@@ -1,0 +1,7 @@
+import { isDelay } from '../../../shared/settings/study';
+
+/** The seconds that a text means, in tenths; undefined when it is no delay. */
+export function readDelay(text: string): number | undefined {
+  const seconds = /^(\d+\.?\d*|\.\d+)$/.test(text.trim()) ? Number(text) : Number.NaN;
+  return isDelay(seconds) ? Math.round(seconds * 10) / 10 : undefined;
+}

@@ -1,0 +1,102 @@
+import { IPC_CHANNELS } from '../bridge/channels';
+import { encode } from '../bridge/codec';
+import type { Operations, RequestName } from '../bridge/operations';
+import { requestPath } from '../bridge/wire';
+import type { JournalJsonSummary } from '../shared/settings/media';
+import type { Scene } from './scenes';
+
+const OTHER_JOURNAL: JournalJsonSummary = {
+  filePath: 'C:\\Users\\Trader\\Downloads\\journal-export.json',
+  fileName: 'journal-export.json',
+  trades: 1312,
+  newTrades: 1204,
+  existing: 108,
+  deleted: 2,
+  stops: 61,
+  targets: 40,
+  skipped: 9,
+  strategyCodes: 14,
+  partial: 1,
+  folder: 'C:\\SierraChart\\Data\\Journal\\screenshots\\auto',
+  listedShots: 640,
+  shots: 612,
+};
+
+/** The setup, and the dialogs that bring trades in. */
+export const FIRST_TRADES_SCENES: readonly Scene[] = [
+  setupStep('days', 1),
+  setupStep('commissions', 2),
+  setupStep('import', 3),
+  setupStep('done', 5),
+  importDialog('trades-list', 'Import Trades list… Sierra Chart .txt', 'importSierraTradesList', {
+    status: 'imported',
+    summary: {
+      fileName: 'TradesList 2026-06-10.txt',
+      tradesFound: 43,
+      added: 7,
+      duplicates: 33,
+      blocked: 2,
+      reimported: 0,
+      openPositionsSkipped: 1,
+      warnings: ['Line 48: the exit has no price, so its position was left out.'],
+    },
+  }),
+  importDialog('journal', 'Import from another journal… Its JSON export, with screenshots', 'chooseJournalJson', {
+    status: 'ready',
+    summary: OTHER_JOURNAL,
+  }),
+  importDialog(
+    'screenshots',
+    'Import screenshots from a folder… Attached to their trades by name',
+    'chooseShotFolder',
+    {
+      folder: 'C:\\SierraChart\\Data\\Journal\\screenshots\\auto',
+      files: 280,
+      unreadable: 3,
+      noTrade: 12,
+      already: 40,
+      toImport: 225,
+      copies: 260,
+      trades: 118,
+    },
+  ),
+];
+
+/** A dialog that an entry of the Data menu leads to, with the answer to the file that the trader would choose. */
+function importDialog<Name extends RequestName>(
+  name: string,
+  entry: string,
+  operation: Name,
+  answer: ReturnType<Operations[Name]>,
+): Scene {
+  return {
+    name: `import-${name}`,
+    page: 'trades',
+    async steps(page) {
+      const answerFor = (path: string, text: string) => {
+        const { fetch } = window;
+        window.fetch = async (...request) => (request[0] === path ? new Response(text) : fetch(...request));
+      };
+      await page.evaluate(answerFor, requestPath(IPC_CHANNELS[operation]), encode(answer));
+      await page.locator('::-p-aria(Data)').click();
+      await page.locator(`::-p-aria(${entry})`).click();
+      await page.locator('[role=dialog]').wait();
+    },
+  };
+}
+
+/** The setup, after so many steps. */
+function setupStep(name: string, steps: number): Scene {
+  return {
+    name: `setup-${name}`,
+    page: 'trades',
+    async steps(page) {
+      await page.locator('::-p-aria(Help)').click();
+      await page.locator('::-p-aria(Run setup again)').click();
+      for (let step = 1; step <= steps; step++) {
+        await page.locator(`[aria-label="Step ${step} of 6"] + button`).click();
+        await page.locator(`[aria-label="Step ${step + 1} of 6"]`).wait();
+      }
+    },
+  };
+}
