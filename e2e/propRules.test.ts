@@ -47,3 +47,19 @@ it("fills an account in from the trader's own preset", async () => {
   await see(page, 'balance $75,000.00');
   expect(await ask(page, 'getCommissionSetup')).toContain('"firm":"Harbour Funding"');
 });
+
+it('keeps the typing on its own scaling step when a new profit moves the step', async () => {
+  const { page } = journey;
+  const add = page.locator('[aria-label="Prop firm presets"] ::-p-aria(New Contract Scaling)');
+  await add.click();
+  await page.locator('[aria-label="Profit for step 1"]').wait();
+  await add.click();
+  await page.locator('[aria-label="Profit for step 2"]').wait();
+  await fill('Profit for step 1', '$5,000');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('20');
+  await page.keyboard.press('Enter');
+  await expect
+    .poll(() => ask(page, 'getPropPresets'))
+    .toContain('[{"profit":2000,"contracts":8},{"profit":5000,"contracts":20}]');
+});
