@@ -4,6 +4,7 @@ import { yearDays } from '../../shared/stats/yearDays';
 import { monthsEnding } from '../../shared/time/months';
 import { weekdayHeads } from '../journal/filter/dateLabels';
 import { useResultUnit } from '../journal/resultUnit';
+import { classNames } from '../kit/controls/classNames';
 import { useDisplay } from '../kit/display/DisplayProvider';
 import { DayTip, type ShownTip } from './DayTip';
 import { HeatmapMonth } from './HeatmapMonth';
@@ -20,11 +21,13 @@ export type YearHeatmapProps = {
   currentMonth?: string;
   /** Makes the months' names buttons. */
   onOpenMonth?: (month: string) => void;
+  /** For a box that is rather high than wide: half a year in each row. */
+  high?: boolean;
 };
 
 /** Twelve months of days, coloured by their results. Stands under a heading of the page's own. */
 export function YearHeatmap(props: YearHeatmapProps) {
-  const { byDay, lastMonth, showWeekends, onOpenDay, currentMonth, onOpenMonth } = props;
+  const { byDay, lastMonth, showWeekends, onOpenDay, currentMonth, onOpenMonth, high = false } = props;
   const { unit, of } = useResultUnit();
   const { weekStart } = useDisplay();
   const months = useMemo(() => monthsEnding(lastMonth, 12), [lastMonth]);
@@ -34,7 +37,7 @@ export function YearHeatmap(props: YearHeatmapProps) {
   const heads = weekdayHeads(weekStart, showWeekends);
 
   return (
-    <div className={styles.heatmap}>
+    <div className={classNames(styles.heatmap, high && styles.high)}>
       <div className={styles.months} style={{ '--rows': heads.length }} onPointerLeave={hideTip}>
         <div className={styles.weekdays} aria-hidden>
           {heads.map((head) => (

@@ -7,6 +7,7 @@ import { EnlargedChart } from '../kit/charts/EnlargedChart';
 import { ExpandableChart } from '../kit/charts/ExpandableChart';
 import { PaneGrid } from '../kit/grid/PaneGrid';
 import { useArrangedLayout } from '../kit/grid/useArrangedLayout';
+import { ScrollGuide } from '../kit/scrollGuide/ScrollGuide';
 import { useTradesWindow } from '../trades/useTradesWindow';
 import { CHART_PANES } from './charts/chartPanes';
 import { DASHBOARD_LAYOUT } from './dashboardLayout';
@@ -22,6 +23,7 @@ export function DashboardView(props: DashboardViewProps) {
   const { dayPopup, customizing, onCustomizingChange } = props;
   const { unit, counted: withResult } = useResultUnit();
   const { layout, setLayout, arranging } = useArrangedLayout(DASHBOARD_LAYOUT);
+  const [root, setRoot] = useState<HTMLElement | null>(null);
   const [enlarged, setEnlarged] = useState<string>();
 
   const trades = useMemo(() => byExitTime(props.trades), [props.trades]);
@@ -56,17 +58,20 @@ export function DashboardView(props: DashboardViewProps) {
 
   return (
     <>
-      <PaneGrid
-        name="Dashboard"
-        panes={GRID_PANES[unit]}
-        boxes={layout.grid}
-        onBoxesChange={(grid) => setLayout({ ...layout, grid })}
-        arranging={arranging}
-        customizing={customizing}
-        onCustomizingChange={onCustomizingChange}
-      >
-        {pane}
-      </PaneGrid>
+      {!customizing && <ScrollGuide root={root} label="Jump to a Dashboard box" />}
+      <div ref={setRoot}>
+        <PaneGrid
+          name="Dashboard"
+          panes={GRID_PANES[unit]}
+          boxes={layout.grid}
+          onBoxesChange={(grid) => setLayout({ ...layout, grid })}
+          arranging={arranging}
+          customizing={customizing}
+          onCustomizingChange={onCustomizingChange}
+        >
+          {pane}
+        </PaneGrid>
+      </div>
       <EnlargedChart charts={charts} shown={enlarged} onShow={setEnlarged} keysActive={tradesWindow === null} />
       {calendars.popup}
       {tradesWindow}

@@ -56,6 +56,7 @@ export function useCalendarPanes({ tradesAnyDate, filter, today, dayPopup }: Pag
   const yearHeatmap = useMemo(
     () => (
       <YearHeatmapPane
+        high
         period="last 12 months"
         byDay={byDay}
         lastMonth={today.slice(0, 7)}

@@ -50,7 +50,7 @@ export const DayExtremesCard = memo(function DayExtremesCard(props: OverviewProp
           title="Days that ended in profit ÷ trading days."
           data-find={dashKey('Day win %')}
         >
-          {Math.round((dayWinRate ?? 0) * tradingDays)} / {tradingDays} win days
+          {Math.round((dayWinRate ?? 0) * tradingDays)} / {tradingDays} win<span className={styles.word}> days</span>
           {dayWinRate !== null && <span className={styles.extra}> ({wholePercent(dayWinRate)})</span>}
         </span>
       }
