@@ -1,4 +1,5 @@
 import { useCallback, useMemo } from 'react';
+import { roundStep } from '../../shared/stats/distributionOf';
 import { runningTotals } from '../../shared/stats/equityCurve';
 import { entryDay } from '../../shared/time/tradingDay';
 import type { StoredTrade } from '../../shared/trades/trade';
@@ -33,6 +34,8 @@ export function RunningResult({ title, trades, show }: RunningResultProps) {
   const build = useCallback(
     (colors: ChartColors): ChartOption => {
       const base = baseOption(colors);
+      // About ten round numbers below the line.
+      const step = Math.ceil(roundStep(trades.length / 10));
       const tip = (place: number) => {
         const trade = trades[place];
         if (!trade) return '';
@@ -49,7 +52,7 @@ export function RunningResult({ title, trades, show }: RunningResultProps) {
         xAxis: labelAxis(
           colors,
           trades.map((_, place) => String(place + 1)),
-          { boundaryGap: false },
+          { boundaryGap: false, axisLabel: { interval: (place: number) => (place + 1) % step === 0 } },
         ),
         yAxis: valueAxis(colors, formatShort),
         series: {
