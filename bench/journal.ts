@@ -4,14 +4,17 @@ import { join } from 'node:path';
 import type { Page } from 'puppeteer-core';
 import { startKestrune } from '../main/host/startUp';
 import { type AfterImport, importSierraFile } from '../main/sierra/importTradesList';
+import { listAccounts, setAccountProp } from '../main/store/accounts';
 import { type Journal, openDatabase } from '../main/store/database';
 import { listTrades } from '../main/store/trades';
 import { inTransaction } from '../main/store/transaction';
+import { customRules } from '../shared/prop/firmPresets';
 import { makeTrades } from './makeTrades';
 import type { Timing } from './statistics';
 import { tradesListText } from './tradesListText';
 
 const TRADES = 50_000;
+const ACCOUNTS = 30;
 const NOTHING_AFTER: AfterImport = { freeFiles() {}, onAdded() {} };
 
 /** Imports a large Trades list, reads it back and starts the program on it, all in a temporary folder. */
@@ -21,13 +24,17 @@ export async function benchJournal(): Promise<Timing[]> {
   mkdirSync(data);
   try {
     const list = join(folder, 'TradesList.txt');
-    writeFileSync(list, tradesListText(makeTrades(TRADES)));
+    const trades = makeTrades(TRADES).map((trade, place) => ({ ...trade, account: `Eval-${place % ACCOUNTS}` }));
+    writeFileSync(list, tradesListText(trades));
 
     const journal = openDatabase(join(data, 'kestrune.db'));
     const imported = timed('importing a Trades list', () => importSierraFile(journal, list, NOTHING_AFTER));
     const again = timed('importing the same list again', () => importSierraFile(journal, list, NOTHING_AFTER));
     const read = timed('reading all trades for the page', () => listTrades(journal));
     const bare = timeBareInserts(journal, join(folder, 'bare.db'));
+    for (const { name } of listAccounts(journal)) {
+      setAccountProp(journal, name, { ...customRules(50_000), drawdown: 2000, dailyLossLimit: 1000, maxContracts: 5 });
+    }
     journal.close();
 
     return [bare, { ...imported, ratio: imported.ms / bare.ms }, again, read, ...(await timeWindow(data))];
@@ -68,6 +75,7 @@ async function timeWindow(dataFolder: string): Promise<Timing[]> {
       { name: 'start until it shows the trades', ms: listed },
       { name: 'filtering by side, until drawn', ms: await timePress(page, '[role=menuitemradio]', 'Long only') },
       { name: 'sorting by net P&L, until drawn', ms: await timePress(page, 'th button', 'Net P&L') },
+      { name: `opening ${ACCOUNTS} prop accounts, until drawn`, ms: await timePropAccounts(page) },
     ];
     return [...table, ...(await timeDashboard(page))];
   } finally {
@@ -86,19 +94,27 @@ async function timeDashboard(page: Page): Promise<Timing[]> {
   return [open, { name: 'filtering the dashboard by side, until drawn', ms: all }];
 }
 
-/** From a press in the page to the second frame after it, which shows the result. */
-function timePress(page: Page, selector: string, text: string): Promise<number> {
+async function timePropAccounts(page: Page): Promise<number> {
+  await page.locator('::-p-aria(Reports)').click();
+  await page.locator('::-p-aria([name="Prop accounts"][role="tab"])').wait();
+  return timePress(page, '[role=tab]', 'Prop accounts', '[aria-label="Prop accounts overview"]');
+}
+
+/** From a press in the page to the second frame after it, or after what it `shows`, which has the result. */
+function timePress(page: Page, selector: string, text: string, shows = 'body'): Promise<number> {
   return page.evaluate(
-    async (candidates, wanted) => {
+    async (candidates, wanted, shown) => {
       const found = [...document.querySelectorAll<HTMLElement>(candidates)].find((one) => one.textContent === wanted);
       if (!found) throw new Error(`Nothing to press: ${wanted}`);
       const start = performance.now();
       found.click();
-      await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
+      do await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
+      while (!document.querySelector(shown));
       return performance.now() - start;
     },
     selector,
     text,
+    shows,
   );
 }
 

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useMemo, useRef } from 'react';
 import { kestrune } from '../../bridge/client';
 import type { Account } from '../../shared/accounts/accounts';
 import { type PropAccountReport, propAccountReports } from '../../shared/prop/propAccountReports';
@@ -21,10 +21,13 @@ export function usePropReports(trades: readonly StoredTrade[], today: string): P
     () => Promise.all([kestrune.getCommissionSetup(), kestrune.listPropReports()]),
     [],
   );
+  const last = useRef({ today, reports: NONE });
   const reports = useMemo(() => {
     if (!value) return NONE;
     const [{ accounts }, kept] = value;
-    return propAccountReports(accounts, kept, trades, today);
+    const earlier = last.current.today === today ? last.current.reports : NONE;
+    last.current = { today, reports: propAccountReports(accounts, kept, trades, today, earlier) };
+    return last.current.reports;
   }, [value, trades, today]);
   return { accounts: value?.[0].accounts ?? null, reports, failed, reload };
 }

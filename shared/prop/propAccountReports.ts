@@ -18,14 +18,21 @@ export type PropAccountReport = {
 
 type PropAccount = Pick<Account, 'name' | 'displayName' | 'prop'>;
 
-/** Live accounts, then what was kept of deleted ones. Replays every trade: work it out once per change of its inputs. */
+/**
+ * Live accounts, then what was kept of deleted ones. Replays every trade: work it out once per change of its inputs.
+ * Given the `earlier` answer of the same day, an account in which nothing has changed since keeps its report.
+ */
 export function propAccountReports(
   accounts: readonly PropAccount[],
   kept: readonly PropReport[],
   trades: readonly StoredTrade[],
   today: string,
+  earlier: readonly PropAccountReport[] = [],
 ): PropAccountReport[] {
-  return [...liveReports(accounts, trades, today), ...kept.map((report) => keptReport(report, today))];
+  return [
+    ...liveReports(accounts, trades, today, earlier),
+    ...kept.map((report) => earlier.find((known) => known.kept === report) ?? keptReport(report, today)),
+  ];
 }
 
 /** The accounts that have a firm's rules. */
@@ -33,13 +40,22 @@ export function liveReports(
   accounts: readonly PropAccount[],
   trades: readonly StoredTrade[],
   today?: string,
+  earlier: readonly PropAccountReport[] = [],
 ): PropAccountReport[] {
   const byAccount = groupBy(trades, ({ account }) => account);
   return accounts.flatMap(({ name, displayName, prop: rules }) => {
     if (!rules) return [];
     const own = byAccount.get(name) ?? [];
+    const known = earlier.find((report) => report.kept === null && report.name === name);
+    if (known && known.rules === rules && known.displayName === displayName && isSameList(known.trades, own)) {
+      return [known];
+    }
     return [{ name, displayName, rules, trades: own, kept: null, status: propStatus(rules, own, formatDay, today) }];
   });
+}
+
+function isSameList(a: readonly unknown[], b: readonly unknown[]): boolean {
+  return a.length === b.length && a.every((item, place) => item === b[place]);
 }
 
 function keptReport(kept: PropReport, today: string): PropAccountReport {
