@@ -40,6 +40,7 @@ const STINTS: readonly Stint[] = [
     ends: { low: -2500, high: 3000 },
   },
   { account: 'NG-PA-2207', risk: 230, wins: 0.52, from: '2026-01-12', to: '2026-06-10', share: 0.4 },
+  { account: 'NG-50K-2655', risk: 210, wins: 0.48, from: '2026-05-11', to: '2026-06-10', share: 0.7 },
 ];
 
 /** The account that the day's next trade is taken in; `results` are those of the accounts until then. */
@@ -77,7 +78,7 @@ const NORTHGATE: PropRules = {
   fundedAccount: 'NG-PA-2207',
 };
 
-const TIDEWATER: PropRules = {
+export const TIDEWATER: PropRules = {
   ...NORTHGATE,
   firm: 'Tidewater',
   drawdownMode: 'intraday',
@@ -97,12 +98,21 @@ export function addAccounts({ journal }: Sample): void {
     'TW-25K-0881': 'Tidewater 25K',
     'NG-50K-2207': 'Northgate Eval 50K',
     'NG-PA-2207': 'Northgate Funded',
+    'NG-50K-2655': 'Northgate Eval 2',
   };
   for (const [account, name] of Object.entries(names)) renameAccount(journal, account, name);
-  const balances = { U4417: 25_000, Sim1: 50_000, 'TW-25K-0881': 25_000, 'NG-50K-2207': 50_000, 'NG-PA-2207': 50_000 };
+  const balances = {
+    U4417: 25_000,
+    Sim1: 50_000,
+    'TW-25K-0881': 25_000,
+    'NG-50K-2207': 50_000,
+    'NG-PA-2207': 50_000,
+    'NG-50K-2655': 50_000,
+  };
   for (const [account, balance] of Object.entries(balances)) setInitialBalance(journal, account, balance);
 
   setAccountProp(journal, 'NG-50K-2207', NORTHGATE);
+  setAccountProp(journal, 'NG-50K-2655', { ...NORTHGATE, fundedAccount: null });
   const funded: PropRules = {
     ...NORTHGATE,
     phase: 'funded',

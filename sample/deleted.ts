@@ -1,4 +1,5 @@
-import { deleteAccount } from '../main/store/accounts';
+import { deleteAccount, renameAccount, setAccountProp } from '../main/store/accounts';
+import type { Journal } from '../main/store/database';
 import { deleteTrades } from '../main/store/deletedTrades';
 import { saveTrades } from '../main/store/saveTrades';
 import { binScreenshot, listScreenshots } from '../main/store/screenshots';
@@ -6,12 +7,14 @@ import { deleteSession } from '../main/store/sessionRecords';
 import { addTag, applyTagCommand } from '../main/store/tagCommands';
 import { listTagGroups } from '../main/store/tagLists';
 import { listTrades } from '../main/store/trades';
+import { TIDEWATER } from './accounts';
 import type { Sample } from './sample';
 
 const TRIED = 'Sim2';
+const BROKEN = 'TW-25K-0412';
 const DELETED_AT = new Date('2026-06-08T21:14:00Z');
 
-/** What the trader threw away: an account tried for a day, trades taken twice, a picture, a session and a strategy. */
+/** What the trader threw away: a broken evaluation, whose report is kept, an account tried for a day, trades taken twice, a picture, a session and a strategy. */
 export function addDeleted({ journal, trades }: Sample): void {
   const [pictured] = trades.filter(({ id }) => listScreenshots(journal, { tradeId: id }).length > 1);
   const [, second] = pictured ? listScreenshots(journal, { tradeId: pictured.id }) : [];
@@ -30,10 +33,25 @@ export function addDeleted({ journal, trades }: Sample): void {
   const left = added.filter(({ account }) => account !== TRIED).map(({ id }) => id);
   deleteTrades(journal, left, DELETED_AT);
 
+  addBrokenEvaluation(journal, trades);
+
   const day = trades.find(({ entryTime }) => entryTime > '2026-02')?.entryTime.slice(0, 10);
   if (day) deleteSession(journal, day, DELETED_AT);
   const strategies = listTagGroups(journal).find(({ kind }) => kind === 'strategy');
   if (strategies) {
     applyTagCommand(journal, { type: 'deleteTag', tagId: addTag(journal, strategies.id, 'Gap fill') });
   }
+}
+
+/** Taken beside the trades of a bad month. */
+function addBrokenEvaluation(journal: Journal, trades: Sample['trades']): void {
+  const copied = trades.filter(({ entryTime }) => entryTime.startsWith('2025-04'));
+  saveTrades(
+    journal,
+    copied.map((trade) => ({ ...trade, account: BROKEN, isSim: false })),
+    'TradesList.txt',
+  );
+  renameAccount(journal, BROKEN, 'Tidewater 25K (first)');
+  setAccountProp(journal, BROKEN, TIDEWATER);
+  deleteAccount(journal, BROKEN, DELETED_AT);
 }
