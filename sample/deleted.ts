@@ -45,13 +45,13 @@ export function addDeleted({ journal, trades }: Sample): void {
 
 /** Taken beside the trades of a bad month. */
 function addBrokenEvaluation(journal: Journal, trades: Sample['trades']): void {
-  const copied = trades.filter(({ entryTime }) => entryTime.startsWith('2025-04'));
+  const copied = trades.filter(({ entryTime }) => entryTime.startsWith('2025-10'));
   saveTrades(
     journal,
     copied.map((trade) => ({ ...trade, account: BROKEN, isSim: false })),
     'TradesList.txt',
   );
-  renameAccount(journal, BROKEN, 'Tidewater 25K (first)');
+  renameAccount(journal, BROKEN, 'Tidewater 25K 2');
   setAccountProp(journal, BROKEN, TIDEWATER);
   deleteAccount(journal, BROKEN, DELETED_AT);
 }
