@@ -26,6 +26,7 @@ import { resultOf } from '../shared/trades/resultUnit';
 import { netPnl } from '../shared/trades/risk';
 import type { StoredTrade } from '../shared/trades/trade';
 import { seededRandom } from '../shared/values/seededRandom';
+import { measureGoals } from './goals';
 import { asStored, makeTrades } from './makeTrades';
 
 export type Timing = {
@@ -63,6 +64,7 @@ const STATISTICS: readonly Statistic[] = [
   ['symbolTotals', (trades) => symbolTotals(trades)],
   ['distributionOf', (trades) => distributionOf(trades, netPnl)],
   ['rollingWinRate', (trades) => rollingWinRate(trades)],
+  ['30 goals after a change', measureGoals],
   ['rollingAverage of 50 trades', (trades) => rollingAverage(trades.map(netPnl), 50)],
   ['drawdownSeries', (trades) => drawdownSeries(trades.map(netPnl))],
 ];

@@ -5,13 +5,13 @@ import type { Sample } from './sample';
 const ALWAYS = { unit: 'dollars', accounts: [], start: '2025-06-02', warn: true, repeat: true } satisfies Partial<Goal>;
 
 const GOALS: readonly Goal[] = [
-  { ...ALWAYS, id: 'month', title: 'Make the month', type: 'profit', period: 'month', target: 1500 },
+  { ...ALWAYS, id: 'month', title: 'Make the month', type: 'profit', period: 'month', target: 3000 },
   { ...ALWAYS, id: 'week', title: 'Five R a week', type: 'profit', period: 'week', target: 5, unit: 'r' },
-  { ...ALWAYS, id: 'loss', title: 'Stop at the day’s limit', type: 'maxLoss', period: 'day', target: 450 },
+  { ...ALWAYS, id: 'loss', title: 'Stop at the day’s limit', type: 'maxLoss', period: 'month', target: 350 },
   { ...ALWAYS, id: 'wins', title: 'Win more than two in five', type: 'winRate', period: 'month', target: 42 },
-  { ...ALWAYS, id: 'trades', title: 'No more than four trades a day', type: 'trades', period: 'day', target: 4 },
+  { ...ALWAYS, id: 'trades', title: 'No more than four trades a day', type: 'trades', period: 'month', target: 4 },
   { ...ALWAYS, id: 'lists', title: 'Checklist before every trade', type: 'checklist', period: 'week', target: 90 },
-  { ...ALWAYS, id: 'streak', title: 'Four green days in a row', type: 'streak', period: 'month', target: 4 },
+  { ...ALWAYS, id: 'streak', title: 'Write every day', type: 'streak', period: 'month', target: 8 },
   {
     ...ALWAYS,
     id: 'quarter',
@@ -26,6 +26,11 @@ const GOALS: readonly Goal[] = [
   },
   { ...ALWAYS, id: 'fees', title: 'Keep fees low', type: 'propExpense', period: 'year', target: 600 },
   { ...ALWAYS, id: 'payouts', title: 'Three payouts this year', type: 'propPayouts', period: 'year', target: 3 },
+  { ...ALWAYS, id: 'paid', title: 'Paid out by the firms', type: 'propPaid', period: 'year', target: 6000 },
+  { ...ALWAYS, id: 'net', title: 'Payouts less fees', type: 'propNet', period: 'quarter', target: 2000 },
+  { ...ALWAYS, id: 'return', title: 'Earn the fees back', type: 'propReturn', period: 'year', target: 200 },
+  { ...ALWAYS, id: 'passed', title: 'Pass another evaluation', type: 'propPassed', period: 'year', target: 1 },
+  { ...ALWAYS, id: 'blown', title: 'Lose no account', type: 'propBlown', period: 'year', target: 1 },
 ];
 
 export function addGoals({ journal }: Sample): void {

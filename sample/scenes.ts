@@ -80,8 +80,9 @@ export const SCENES: readonly Scene[] = [
     await change?.press('Enter');
   }),
   { name: 'goals-add', page: 'goals', steps: (page) => page.locator('::-p-aria(Add goal)').click() },
-  { name: 'goals-quarter', page: 'goals', steps: (page) => page.locator('::-p-aria(Quarter)').click() },
-  { name: 'goals-year', page: 'goals', steps: (page) => page.locator('::-p-aria(Year)').click() },
+  { name: 'goals-month', page: 'goals', steps: (page) => showGoalDays(page, 'Month') },
+  { name: 'goals-quarter', page: 'goals', steps: (page) => showGoalDays(page, 'Quarter') },
+  { name: 'goals-year', page: 'goals', steps: (page) => showGoalDays(page, 'Year') },
   settingsSection('tags', 'Tags & checklists'),
   settingsSection('screenshots', 'Screenshots'),
   settingsSection('backup', 'Backup', async (page) => {
@@ -133,4 +134,9 @@ function settingsSection(name: string, label: string, then?: Scene['steps']): Sc
       await then?.(page);
     },
   };
+}
+
+async function showGoalDays(page: Page, view: string): Promise<void> {
+  await page.locator(`::-p-aria([name="${view}"][role="radio"])`).click();
+  await page.$eval('[data-find="goals:days"]', (days) => days.scrollIntoView());
 }

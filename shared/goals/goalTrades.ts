@@ -1,21 +1,35 @@
+import { type TradesByDay, tradesByDay } from '../stats/tradesByDay';
 import { entryDay } from '../time/tradingDay';
 import { netPnl, type RMode, rValue } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
 import { roundCents } from '../values/money';
 import type { Goal } from './goals';
 
-/** The trades of the goal's accounts from one day to another, both included. */
+const byDay = new WeakMap<readonly StoredTrade[], TradesByDay>();
+
+/** Thirty goals ask for days of the same list: it is gone through once. */
+function daysOf(trades: readonly StoredTrade[]): TradesByDay {
+  let days = byDay.get(trades);
+  if (!days) {
+    days = tradesByDay(trades);
+    byDay.set(trades, days);
+  }
+  return days;
+}
+
+/** The trades of the goal's accounts from one day to another, both included; days in the order they are first met. */
 export function goalTrades(
   { accounts }: Pick<Goal, 'accounts'>,
   trades: readonly StoredTrade[],
   from: string,
   to: string,
 ): StoredTrade[] {
-  return trades.filter((trade) => {
-    if (accounts.length > 0 && !accounts.includes(trade.account)) return false;
-    const day = entryDay(trade);
-    return day >= from && day <= to;
-  });
+  const found: StoredTrade[] = [];
+  for (const [day, own] of daysOf(trades)) {
+    if (day < from || day > to) continue;
+    for (const trade of own) if (accounts.length === 0 || accounts.includes(trade.account)) found.push(trade);
+  }
+  return found;
 }
 
 /** A trade's result in the goal's unit; null for R without a risk. */

@@ -14,10 +14,10 @@ export function KindChoices({ value, onChange }: KindChoicesProps) {
     </label>
   );
   return (
-    <div role="radiogroup" aria-label="Goal type" className={styles.kinds}>
-      {GOAL_KINDS.map(choice)}
-      <p className="small muted">Prop accounts</p>
-      {PROP_GOAL_KINDS.map(choice)}
+    <div role="radiogroup" aria-label="Goal type" className={styles.choices}>
+      <div className={styles.kinds}>{GOAL_KINDS.map(choice)}</div>
+      <p className={`small muted ${styles.caption}`}>Prop accounts</p>
+      <div className={`${styles.kinds} ${styles.prop}`}>{PROP_GOAL_KINDS.map(choice)}</div>
     </div>
   );
 }

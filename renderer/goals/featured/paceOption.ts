@@ -28,7 +28,12 @@ export function paceOption(
     days.length > MOST_DAY_NUMBERS ? dayAt(place) : String(Number(days[place]?.slice(8)));
   const short = (value: number) => axisMoney(goal, value);
   const series = [
-    { ...plainLine(colors.profit, 1.25, 'dotted'), name: 'Target pace', data: target },
+    {
+      ...plainLine(colors.profit),
+      name: 'Target pace',
+      data: target,
+      lineStyle: { color: colors.profit, width: 1.5, type: [2, 4] },
+    },
     { ...plainLine(colors.muted, 1.25, 'dashed'), name: 'Required from here', data: required },
     {
       ...plainLine(colors.accent, 2),

@@ -58,40 +58,42 @@ export function PeriodGlance({ view, goal: featured, trades, context, show }: Pe
         <h2>{title}</h2>
         <AccountsNote accounts={goal.accounts} />
       </header>
-      {isYear ? (
-        <MonthGrid months={months} results={results} goal={goal} today={today} onOpen={openMonth} />
-      ) : (
-        <div className={styles.months}>
-          {months.map((month) => (
-            <DayGrid
-              key={month}
-              month={month}
-              small={view === 'quarter'}
-              weekStart={weekStart}
-              results={results}
-              textOf={signed}
-              today={today}
-              onOpen={(day) => openDays(show, goal, trades, [...results.keys()].sort(), day)}
-            />
-          ))}
-        </div>
-      )}
-      <dl className="facts">
-        <div>
-          <dt>Green {unit}</dt>
-          <dd>
-            {green} / {results.size}
-          </dd>
-        </div>
-        <div>
-          <dt>Best {one}</dt>
-          <dd className={best ? 'gain' : 'none'}>{extreme(best) ?? '—'}</dd>
-        </div>
-        <div>
-          <dt>Worst {one}</dt>
-          <dd className={worst ? 'fall' : 'none'}>{extreme(worst) ?? '—'}</dd>
-        </div>
-      </dl>
+      <div className={styles.body}>
+        {isYear ? (
+          <MonthGrid months={months} results={results} goal={goal} today={today} onOpen={openMonth} />
+        ) : (
+          <div className={styles.months}>
+            {months.map((month) => (
+              <DayGrid
+                key={month}
+                month={month}
+                small={view === 'quarter'}
+                weekStart={weekStart}
+                results={results}
+                textOf={signed}
+                today={today}
+                onOpen={(day) => openDays(show, goal, trades, [...results.keys()].sort(), day)}
+              />
+            ))}
+          </div>
+        )}
+        <dl className="facts">
+          <div>
+            <dt>Green {unit}</dt>
+            <dd>
+              {green} / {results.size}
+            </dd>
+          </div>
+          <div>
+            <dt>Best {one}</dt>
+            <dd className={best ? 'gain' : 'none'}>{extreme(best) ?? '—'}</dd>
+          </div>
+          <div>
+            <dt>Worst {one}</dt>
+            <dd className={worst ? 'fall' : 'none'}>{extreme(worst) ?? '—'}</dd>
+          </div>
+        </dl>
+      </div>
     </section>
   );
 }

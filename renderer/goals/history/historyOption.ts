@@ -12,6 +12,8 @@ import { periodName } from './periodTexts';
 
 /** How faint a gain is that didn't reach the target. */
 const WEAK = 0.45;
+/** Room for each letter of the label before the target's line, in pixels. */
+const LETTER = 7;
 
 export function historyOption(colors: ChartColors, goal: Goal, history: readonly GoalHistoryEntry[]): ChartOption {
   const names = history.map(({ from }) => periodName(goal, from));
@@ -21,10 +23,11 @@ export function historyOption(colors: ChartColors, goal: Goal, history: readonly
     return entry ? chartTip(names[place] ?? '', ['Result: ', bold(goalMoney(goal, entry.result))]) : '';
   };
   const isAbove = history.every(({ result }) => result < goal.target);
+  const targetLabel = `Target ${short(goal.target)}`;
   const base = baseOption(colors);
   return {
     ...base,
-    grid: { ...base.grid, left: 0, right: 0 },
+    grid: { ...base.grid, left: targetLabel.length * LETTER, right: 0 },
     tooltip: axisTooltip(colors, tip),
     xAxis: labelAxis(colors, names),
     yAxis: valueAxis(colors, short, isAbove ? { max: goal.target } : {}),
@@ -43,8 +46,8 @@ export function historyOption(colors: ChartColors, goal: Goal, history: readonly
       markLine: referenceLines(colors, {
         at: goal.target,
         color: colors.accent,
-        label: `Target ${short(goal.target)}`,
-        labelAt: 'left',
+        label: targetLabel,
+        labelAt: 'before',
         labelColor: colors.accentText,
       }),
     },

@@ -6,14 +6,16 @@ export type ReferenceLine = {
   at: number;
   /** Muted unless given. */
   color?: string;
-  /** Stands on the line at the right end, or under it at the left. */
+  /** Stands on the line at the right end, under it at the left, or before it, where the plot has to leave room. */
   label?: string;
-  labelAt?: 'left' | 'right';
+  labelAt?: keyof typeof LABEL_PLACES;
   labelColor?: string;
   type?: 'dashed' | 'dotted' | 'solid';
   width?: number;
   opacity?: number;
 };
+
+const LABEL_PLACES = { right: 'insideEndTop', left: 'insideStartBottom', before: 'start' } as const;
 
 /** For `markLine` of a series: level lines that the pointer passes through. */
 export function referenceLines(colors: ChartColors, ...lines: ReferenceLine[]): MarkLineComponentOption {
@@ -27,7 +29,7 @@ export function referenceLines(colors: ChartColors, ...lines: ReferenceLine[]): 
       label: {
         show: label !== undefined,
         formatter: label ?? '',
-        position: labelAt === 'right' ? ('insideEndTop' as const) : ('insideStartBottom' as const),
+        position: LABEL_PLACES[labelAt],
         color: labelColor ?? colors.muted,
         fontSize: 11,
       },

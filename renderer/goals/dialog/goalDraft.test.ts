@@ -1,0 +1,22 @@
+import { expect, it } from 'vitest';
+import { testGoal } from '../../../shared/goals/testGoal';
+import { draftOf, goalOf, withPeriod } from './goalDraft';
+
+const TODAY = '2026-03-12';
+
+it('lets the start follow the period until it is chosen', () => {
+  const draft = { ...draftOf(undefined, TODAY), target: '$1,000' };
+  expect(goalOf(draft, 'x')).toMatchObject({ title: 'March P&L', start: '2026-03-01', target: 1000 });
+  expect(goalOf(withPeriod(draft, 'week', TODAY), 'x')).toMatchObject({ title: 'Weekly P&L', start: '2026-03-09' });
+  const chosen = { ...draft, start: '2026-03-05', startChosen: true };
+  expect(withPeriod(chosen, 'year', TODAY).start).toBe('2026-03-05');
+});
+
+it.each([
+  { changes: {}, end: '2026-01-31' },
+  { changes: { start: '2026-02-05' }, end: '2026-02-05' },
+  { changes: { repeat: true }, end: undefined },
+])('keeps the end of an edited goal with $changes: $end', ({ changes, end }) => {
+  const goal = testGoal({ start: '2026-01-01', end: '2026-01-31', repeat: false });
+  expect(goalOf({ ...draftOf(goal, TODAY), ...changes }, goal.id, goal).end).toBe(end);
+});
