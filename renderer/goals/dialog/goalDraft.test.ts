@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { GOAL_TYPES, isGoal } from '../../../shared/goals/goals';
 import { testGoal } from '../../../shared/goals/testGoal';
 import { draftOf, goalOf, withPeriod } from './goalDraft';
 
@@ -10,6 +11,11 @@ it('lets the start follow the period until it is chosen', () => {
   expect(goalOf(withPeriod(draft, 'week', TODAY), 'x')).toMatchObject({ title: 'Weekly P&L', start: '2026-03-09' });
   const chosen = { ...draft, start: '2026-03-05', startChosen: true };
   expect(withPeriod(chosen, 'year', TODAY).start).toBe('2026-03-05');
+});
+
+it.each(GOAL_TYPES)('makes a goal about %s that can be stored', (type) => {
+  const goal = goalOf({ ...draftOf(undefined, TODAY), type, target: '5' }, 'x');
+  expect(isGoal(goal)).toBe(true);
 });
 
 it.each([

@@ -1,0 +1,81 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { localDay } from '../shared/time/days';
+import { ask, type Journey, press, see, startJourney } from './journey';
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney();
+  const day = localDay(new Date());
+  await ask(
+    journey.page,
+    'addTrade',
+    {
+      account: 'Live',
+      symbol: 'ES',
+      direction: 'long',
+      entryTime: `${day}T10:00:00`,
+      entryPrice: 5000,
+      exits: [{ time: `${day}T10:05:00`, price: 5010, quantity: 1 }],
+      grossPnl: null,
+      maxOpenProfit: null,
+      maxOpenLoss: null,
+    },
+    null,
+  );
+  await journey.page.reload();
+  await press(journey.page, 'Goals');
+});
+afterAll(() => journey.end());
+
+const TARGET = '[role=dialog] input[inputmode]';
+const titles = () =>
+  journey.page.$$eval('[aria-label="Active goals"] li b', (all) => all.map((one) => one.textContent));
+
+it('makes goals and measures them', async () => {
+  const { page } = journey;
+  await see(page, 'No goals yet.');
+  for (const label of ['Profit', 'Win rate', 'Trades', 'Payouts']) {
+    await press(page, 'New goal');
+    await page.locator(`[role=radiogroup] label ::-p-text(${label})`).click();
+    await page.locator(TARGET).fill('5');
+    await page.keyboard.press('Enter');
+    await page.waitForSelector('[role=dialog]', { hidden: true });
+  }
+  expect(await titles()).toEqual([expect.stringMatching(/P&L$/), 'Win rate', 'Max trades a day', 'Payouts']);
+  await see(page, '+$500.00');
+});
+
+it('refuses a target that could not be kept, and closes one thing at a time', async () => {
+  const { page } = journey;
+  await press(page, 'Add goal');
+  await page.locator(TARGET).fill('1000000001');
+  await see(page, 'The target can be at most 1,000,000,000.');
+  expect(await page.$eval('[role=dialog] [type=submit]', (button) => button.matches(':disabled'))).toBe(true);
+  await press(page, 'Applies to All accounts');
+  await page.keyboard.press('Escape');
+  expect(await page.$$('[role=menu], [role=dialog]')).toHaveLength(1);
+  await page.keyboard.press('Escape');
+  expect(await page.$('[role=dialog]')).toBeNull();
+});
+
+it('keeps what was edited and deleted in quick succession', async () => {
+  const { page } = journey;
+  await press(page, 'Edit goal Win rate');
+  await page.locator('[role=dialog] input[maxlength]').fill('Win often');
+  await press(page, 'Save goal');
+  await page.$$eval('[title="Delete goal"]', (buttons) => {
+    for (const button of buttons.slice(2)) if (button instanceof HTMLElement) button.click();
+  });
+  const left = [expect.stringMatching(/P&L$/), 'Win often'];
+  expect(await titles()).toEqual(left);
+  await expect.poll(async () => JSON.parse(await ask(page, 'getGoals'))).toHaveLength(2);
+  await journey.restart();
+  await journey.page.waitForSelector('[aria-label="Active goals"] li');
+  expect(await titles()).toEqual(left);
+});
+
+it('opens the trades of a day', async () => {
+  const { page } = journey;
+  await page.locator('[data-find="goals:days"] button:enabled').click();
+  await page.waitForSelector('[role=dialog][aria-label^="Day "]');
+});
