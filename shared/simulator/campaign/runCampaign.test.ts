@@ -1,0 +1,94 @@
+import { expect, it } from 'vitest';
+import { fundedRules, testRules } from '../../prop/testAccount';
+import { simDays } from '../days/testDays';
+import { tradedDays } from '../days/tradedDays';
+import { accountDays } from './accountDays';
+import { charges } from './charges';
+import { bestPoint, riskSweep } from './riskSweep';
+import { type CampaignCosts, type CampaignLimits, runCampaign } from './runCampaign';
+import { simulateCampaign } from './simulateCampaign';
+
+const costs: CampaignCosts = {
+  evaluationFee: 100,
+  evaluationMonthly: false,
+  activationFee: 80,
+  fundedMonthlyFee: 0,
+};
+const limits: CampaignLimits = { maxTotalDays: 10, maxEvaluationDays: null, maxAttempts: null, maxPayouts: 1 };
+const evaluation = testRules({ profitTarget: 1000 });
+
+function campaign(results: number[], changes: Partial<CampaignLimits> = {}) {
+  const days = simDays(...results.map((result) => [result]));
+  let next = 0;
+  return runCampaign(
+    accountDays(evaluation, days),
+    accountDays(fundedRules({ lockAt: null }), days),
+    costs,
+    { ...limits, ...changes },
+    () => next++ % results.length,
+  );
+}
+
+it('buys evaluations until one passes, then trades the funded account', () => {
+  // Fails on day 1, passes on day 3, is paid 500 on day 5.
+  expect(campaign([-2500, 400, 600, -100, 600])).toEqual({
+    attempts: 2,
+    passDay: 3,
+    funded: 'paidOut',
+    payouts: [{ day: 5, gross: 500, received: 500 }],
+    costs: 280,
+    received: 500,
+    net: 220,
+    cashAtRisk: 280,
+    days: 5,
+    longestLosingStreak: 1,
+  });
+});
+
+it.each([
+  { name: 'days of an evaluation are 0', changes: { maxEvaluationDays: 0 }, expected: { attempts: 10, days: 10 } },
+  { name: 'attempts run out', changes: { maxEvaluationDays: 2, maxAttempts: 3 }, expected: { attempts: 3, days: 6 } },
+  { name: 'days run out', changes: { maxTotalDays: 4 }, expected: { attempts: 1, days: 4 } },
+])('ends when the $name', ({ changes, expected }) => {
+  expect(campaign([1], changes)).toMatchObject({ ...expected, passDay: null, funded: null });
+});
+
+it('leaves a funded account without a day unfinished, and doesn’t charge for it', () => {
+  expect(campaign([500], { maxTotalDays: 2 })).toMatchObject({ passDay: 2, funded: 'unfinished', costs: 100 });
+});
+
+it.each([
+  { days: 21, monthly: true, at: [0] },
+  { days: 22, monthly: true, at: [0, 21] },
+  { days: 50, monthly: false, at: [0] },
+])('charges a fee over $days days, monthly: $monthly', ({ days, monthly, at }) => {
+  expect(charges(50, days, monthly).map((charge) => charge.at)).toEqual(at);
+});
+
+it('sums up campaigns over days drawn at random, the same for the same seed', () => {
+  const days = simDays([400, -100], [-700], [900], [-300, 200], [650]);
+  const programme = {
+    evaluation,
+    funded: fundedRules({ minPayout: 500 }),
+    costs,
+    limits: { ...limits, maxTotalDays: 60 },
+  };
+  const summary = simulateCampaign(days, programme, { runs: 300, seed: 1 });
+  expect(summary).toEqual(simulateCampaign(structuredClone(days), programme, { runs: 300, seed: 1 }));
+  if (!summary?.funded) throw new Error('some run must pass');
+  const { funded, passDays, passRate, failRate } = summary;
+  expect(funded.breached + funded.surviving + funded.paidOut).toBeCloseTo(1);
+  expect(passRate + failRate).toBe(1);
+  expect(passDays.reduce((sum, { count }) => sum + count, 0)).toBeCloseTo(300 * passRate);
+  expect(simulateCampaign(simDays(), programme, { runs: 300, seed: 1 })).toBeNull();
+});
+
+it.each([
+  { drawdown: 2000, risks: [50, 100, 150, 200, 250, 300, 400, 500, 600] },
+  { drawdown: 0, risks: Array(9).fill(5) },
+])('tries risks by the drawdown of $drawdown', ({ drawdown, risks }) => {
+  const programme = { evaluation: testRules({ drawdown }), funded: fundedRules(), costs, limits };
+  const points = riskSweep({ traded: tradedDays([]), unit: 'micro', programme });
+  expect(points.map(({ risk }) => risk)).toEqual(risks);
+  expect(bestPoint(points)).toBeNull();
+});

@@ -1,0 +1,50 @@
+import { packDays, placesOfDay, type SimDays, type SimTrade, scaled, tradeAt } from './simDays';
+import type { TradedDays } from './tradedDays';
+
+export type ContractUnit = 'micro' | 'full';
+
+/** Risks the amount on every trade: exactly, or as near as whole contracts come. */
+export type SimSizing = { mode: 'scaled'; risk: number } | { mode: 'fixed'; risk: number; unit: ContractUnit };
+
+export type SimDayPool = {
+  days: SimDays;
+  /** Trades without a risk to size by. */
+  skipped: number;
+  /** Trades of which a single contract risks far more than the amount; they stay in with one. */
+  oneContractTooBig: number;
+};
+
+const MICROS_PER_CONTRACT = 10;
+// One contract may risk half as much again before it counts as too big.
+const FAR_MORE = 1.5;
+const NOISE = 1e-9;
+
+/** The trader's days at another risk per trade. */
+export function simDaysFrom(traded: TradedDays, sizing: SimSizing): SimDayPool {
+  let skipped = 0;
+  let oneContractTooBig = 0;
+  const days = Array.from(traded.ends, (_, day) => {
+    const kept: SimTrade[] = [];
+    const { from, to } = placesOfDay(traded, day);
+    for (let place = from; place < to; place += 1) {
+      const trade = tradeAt(traded, place);
+      const risk = traded.risks[place] ?? Number.NaN;
+      const size = sizing.mode === 'scaled' ? { factor: sizing.risk / risk } : inContracts(trade, risk, sizing);
+      if (Number.isNaN(size.factor)) skipped += 1;
+      else kept.push(scaled(trade, size.factor));
+      if (size.isTooBig) oneContractTooBig += 1;
+    }
+    return kept;
+  });
+  return { days: packDays(days), skipped, oneContractTooBig };
+}
+
+type Size = { factor: number; isTooBig?: boolean };
+
+function inContracts({ contracts }: SimTrade, risk: number, sizing: { risk: number; unit: ContractUnit }): Size {
+  if (!(contracts > 0 && risk > 0)) return { factor: Number.NaN };
+  const held = sizing.unit === 'full' ? contracts : contracts * MICROS_PER_CONTRACT;
+  const riskOfOne = risk / held;
+  const count = Math.max(1, Math.round(sizing.risk / riskOfOne));
+  return { factor: count / held, isTooBig: count === 1 && riskOfOne > FAR_MORE * sizing.risk + NOISE };
+}

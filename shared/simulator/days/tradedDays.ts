@@ -1,0 +1,31 @@
+import { fullSizeContracts } from '../../prop/contractLimit';
+import { tradesByDay } from '../../stats/tradesByDay';
+import type { ValueFunction } from '../../stats/valueFunction';
+import { byEntry } from '../../trades/entryOrder';
+import { initialRisk, netPnl } from '../../trades/risk';
+import type { StoredTrade } from '../../trades/trade';
+import { compareText } from '../../values/compareText';
+import { packDays, type SimDays, type SimTrade, scaled } from './simDays';
+
+/** The trader's days at the size traded, with what it takes to replay them at another. */
+export type TradedDays = SimDays & {
+  /** What each trade risked; NaN without a risk above 0. */
+  risks: Float64Array;
+};
+
+export function tradedDays(trades: readonly StoredTrade[], netOf: ValueFunction = netPnl): TradedDays {
+  const days = [...tradesByDay(trades.toSorted(byEntry))]
+    .sort(([a], [b]) => compareText(a, b))
+    .map(([, dayTrades]) => dayTrades);
+  const risks = Float64Array.from(days.flat(), (trade) => {
+    const risk = initialRisk(trade) ?? 0;
+    return risk > 0 ? risk : Number.NaN;
+  });
+  return { ...packDays(days.map((day) => day.map((trade) => simTrade(trade, netOf(trade))))), risks };
+}
+
+/** The trade with that result; a factor sizes what it held and was open on the way. */
+export function simTrade(trade: StoredTrade, net: number, factor = 1): SimTrade {
+  const { symbol, quantity, maxOpenProfit: mfe, maxOpenLoss: mae } = trade;
+  return { ...scaled({ net: 0, mfe, mae, contracts: fullSizeContracts(symbol, quantity) }, factor), net };
+}
