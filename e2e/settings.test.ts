@@ -1,3 +1,4 @@
+import { tmpdir } from 'node:os';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { SETTINGS_SECTIONS } from '../renderer/settings/settingsSections';
 import { type Journey, press, see, startJourney } from './journey';
@@ -73,6 +74,37 @@ it('keeps what is set through a restart, and shows the stored value again when t
   expect(await journey.page.$eval('main', (main) => main.textContent)).toMatch(/London\d\d:35 –/);
 });
 
+it('takes the folders and delays of the link with Sierra Chart, and shows them after a restart', async () => {
+  await open('Import');
+  journey.choose.folder = journey.folder;
+  await press(journey.page, 'Choose folder…');
+  await see(journey.page, journey.folder);
+  journey.choose.folder = tmpdir();
+  await press(journey.page, 'Add folder…');
+  await journey.page.locator(`::-p-aria(Stop using ${tmpdir()})`).wait();
+
+  await open('MFE / MAE');
+  await typeInto('Post-exit time cap in minutes', '1441');
+  await seeValue('Post-exit time cap in minutes', '60');
+  await typeInto('Post-exit time cap in minutes', '0');
+  await seeValue('Post-exit time cap in minutes', '0');
+
+  await open('Automatic screenshots');
+  await field('Take screenshots at').fill('firstLast');
+  await typeInto('After exit', '2.25');
+  await seeValue('After exit', '2.3');
+
+  await journey.restart();
+  await press(journey.page, 'Settings');
+  await seeValue('After exit', '2.3');
+  await open('MFE / MAE');
+  await seeValue('Post-exit time cap in minutes', '0');
+  await open('Import');
+  await see(journey.page, journey.folder);
+  await press(journey.page, `Stop using ${tmpdir()}`);
+  await journey.page.waitForFunction(() => document.querySelector('[title="Stop using this folder"]') === null);
+});
+
 it('leads from the search to the setting and marks it', async () => {
   await field('Search settings').fill('weekends');
   await press(journey.page, 'Hide weekends in calendars and heatmap');
@@ -90,6 +122,9 @@ const ALWAYS_SHOWN = [
   'Window',
   'PDF reports',
   'Risk',
+  'Import',
+  'Sierra Chart study',
+  'MFE / MAE',
   'Screenshots',
   'Backup',
   'Updates',

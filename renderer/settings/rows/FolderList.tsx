@@ -20,7 +20,7 @@ export function FolderList({ folders, onOpen, onRemove }: FolderListProps) {
         <li key={path}>
           <span title={path}>{path}</span>
           {found === false ? (
-            <small className="error">Not found</small>
+            <span className="error">Not found</span>
           ) : (
             <IconButton
               small
