@@ -1,12 +1,13 @@
-import { performanceStats } from '../stats/performanceStats';
+import { type OutcomeSums, outcomeSums, resultFigures } from '../stats/resultFigures';
 import type { ValueFunction } from '../stats/valueFunction';
+import { outcome } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
 import type { Dimension } from './dimension';
-import { daysSpanned, yearsSpanned } from './spans';
+import { fewWeeksOf, type Reliability, reliabilityOf } from './reliability';
 import { tScore } from './tScore';
 
 /** The trades that share a key of a dimension, in figures. */
-export type EdgeGroup = {
+export type EdgeGroup = Reliability & {
   /** The dimension's id. */
   dimension: string;
   dimensionTitle: string;
@@ -19,9 +20,6 @@ export type EdgeGroup = {
   profitFactor: number | null;
   /** How far the group stands from chance. */
   score: number;
-  reliable: boolean;
-  /** Why a group isn't reliable. */
-  thin?: 'fewTrades' | 'oneYear';
   /** Set while the group has trades from fewer weeks than its dimension asks for. */
   fewWeeks?: { weeks: number; needed: number };
 };
@@ -33,8 +31,8 @@ export function edgeGroups(
   value: ValueFunction,
   minTrades: number,
 ): EdgeGroup[] {
-  const groups = [...tradesByKey(trades, dimension)].map(([key, group]) =>
-    edgeGroup(dimension, key, group, value, minTrades),
+  const groups = [...tradesByKey(trades, dimension, value)].map(([key, group]) =>
+    edgeGroup(dimension, key, group, minTrades),
   );
   const { order } = dimension;
   if (!order) return groups.sort((a, b) => b.score - a.score);
@@ -43,42 +41,56 @@ export function edgeGroups(
   return groups.sort((a, b) => placeOf(a) - placeOf(b) || a.key.localeCompare(b.key));
 }
 
-function tradesByKey(trades: readonly StoredTrade[], { keysOf }: Dimension): Map<string, StoredTrade[]> {
-  const groups = new Map<string, StoredTrade[]>();
+/** The same groups when more trades are asked for than when they were made. */
+export function withMinTrades(groups: readonly EdgeGroup[], minTrades: number): EdgeGroup[] {
+  return groups.map((group) =>
+    group.trades.length < minTrades ? { ...group, reliable: false, thin: 'fewTrades' } : group,
+  );
+}
+
+type KeyTrades = OutcomeSums & { trades: StoredTrade[]; results: number[] };
+
+function tradesByKey(
+  trades: readonly StoredTrade[],
+  { keysOf }: Dimension,
+  value: ValueFunction,
+): Map<string, KeyTrades> {
+  const groups = new Map<string, KeyTrades>();
   for (const trade of trades) {
-    for (const key of new Set(keysOf(trade))) {
-      const group = groups.get(key);
-      if (group) group.push(trade);
-      else groups.set(key, [trade]);
+    const keys = keysOf(trade);
+    if (keys.length === 0) continue;
+    const kind = outcome(trade);
+    const result = value(trade);
+    for (const key of keys.length === 1 ? keys : new Set(keys)) {
+      let group = groups.get(key);
+      if (!group) {
+        group = { ...outcomeSums(), trades: [], results: [] };
+        groups.set(key, group);
+      }
+      group.trades.push(trade);
+      group.results.push(result);
+      group.counts[kind] += 1;
+      group.sums[kind] += result;
     }
   }
   return groups;
 }
 
-function edgeGroup(
-  { id, title, seasonal, minWeeks = 0 }: Dimension,
-  key: string,
-  trades: StoredTrade[],
-  value: ValueFunction,
-  minTrades: number,
-): EdgeGroup {
-  const stats = performanceStats(trades, value);
-  const isOneYear = seasonal === true && yearsSpanned(trades) < 2;
-  const thin = trades.length < minTrades ? 'fewTrades' : isOneYear ? 'oneYear' : undefined;
-  // Each day of a weekday lies in another week.
-  const weeks = minWeeks > 0 ? daysSpanned(trades) : 0;
+function edgeGroup(dimension: Dimension, key: string, group: KeyTrades, minTrades: number): EdgeGroup {
+  const { trades, results } = group;
   return {
-    dimension: id,
-    dimensionTitle: title,
+    dimension: dimension.id,
+    dimensionTitle: dimension.title,
     key,
     trades,
-    winRate: stats.winRate,
-    total: stats.netPnl,
-    average: stats.expectancy,
-    profitFactor: stats.profitFactor,
-    score: tScore(trades.map(value)),
-    reliable: thin === undefined,
-    thin,
-    fewWeeks: weeks < minWeeks ? { weeks, needed: minWeeks } : undefined,
+    ...groupFigures(group),
+    score: tScore(results),
+    ...reliabilityOf(trades, minTrades, [dimension]),
+    fewWeeks: fewWeeksOf(trades, [dimension]),
   };
+}
+
+export function groupFigures(sums: OutcomeSums): Pick<EdgeGroup, 'winRate' | 'total' | 'average' | 'profitFactor'> {
+  const { netPnl, winRate, profitFactor, expectancy } = resultFigures(sums);
+  return { winRate, total: netPnl, average: expectancy, profitFactor };
 }

@@ -1,23 +1,16 @@
 import { entryDay } from '../time/tradingDay';
 import { netPnl, outcome } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
-import { roundCents } from '../values/money';
 import { byExitTime } from './byExitTime';
 import { maxDrawdownOf, runningTotals } from './equityCurve';
+import { outcomeSums, type ResultFigures, resultFigures } from './resultFigures';
 import type { ValueFunction } from './valueFunction';
 
-export type PerformanceStats = {
+export type PerformanceStats = ResultFigures & {
   trades: number;
   winners: number;
   losers: number;
   breakeven: number;
-  /** Of winners and losers alone; breakeven trades add nothing. */
-  netPnl: number;
-  /** Of the trades that were won or lost. */
-  winRate: number | null;
-  profitFactor: number | null;
-  /** Per trade, breakeven trades counted. */
-  expectancy: number | null;
   averageWinner: number | null;
   /** Negative. */
   averageLoser: number | null;
@@ -26,8 +19,7 @@ export type PerformanceStats = {
 };
 
 export function performanceStats(trades: readonly StoredTrade[], value: ValueFunction = netPnl): PerformanceStats {
-  const counts = { win: 0, loss: 0, breakeven: 0 };
-  const sums = { win: 0, loss: 0, breakeven: 0 };
+  const { counts, sums } = outcomeSums();
   const days = new Set<string>();
   const results = byExitTime(trades).map((trade) => {
     const kind = outcome(trade);
@@ -37,18 +29,12 @@ export function performanceStats(trades: readonly StoredTrade[], value: ValueFun
     days.add(entryDay(trade));
     return result;
   });
-  const total = roundCents(sums.win + sums.loss);
-  const decided = counts.win + counts.loss;
   return {
     trades: trades.length,
     winners: counts.win,
     losers: counts.loss,
     breakeven: counts.breakeven,
-    netPnl: total,
-    winRate: decided === 0 ? null : counts.win / decided,
-    // In gross R a trade that lost only its commission counts as lost and has a gain.
-    profitFactor: sums.loss < 0 ? sums.win / -sums.loss : null,
-    expectancy: trades.length === 0 ? null : total / trades.length,
+    ...resultFigures({ counts, sums }),
     averageWinner: counts.win === 0 ? null : sums.win / counts.win,
     averageLoser: counts.loss === 0 ? null : sums.loss / counts.loss,
     maxDrawdown: maxDrawdownOf(runningTotals(results)),

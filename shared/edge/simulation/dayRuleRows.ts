@@ -1,7 +1,7 @@
 import { byEntry } from '../../trades/entryOrder';
 import type { StoredTrade } from '../../trades/trade';
 import { roundCents } from '../../values/money';
-import { type RunInput, type RunLog, runRules, type SimParams } from './runRules';
+import { type RunInput, runLog, runRules, type SimParams } from './runRules';
 import { type RFunction, runInput } from './simulate';
 
 export type DayRuleKind = 'loss' | 'profit';
@@ -60,9 +60,10 @@ function rowOf(input: RunInput, kind: DayRuleKind, limit: number | null): DayRul
     dailyLossLimitR: kind === 'loss' ? limit : null,
     dailyProfitTargetR: kind === 'profit' ? limit : null,
   };
-  const log: RunLog = { left: [], results: [], balances: [] };
+  const log = runLog(input.days.length);
   const { net, taken } = runRules(input, params, log);
-  const stopped = new Set(input.days.filter((_, place) => log.left[place]));
+  const stopped = new Set<number>();
+  for (const [place, day] of input.days.entries()) if (log.left[place]) stopped.add(day);
   return { limit, total: net, trades: taken, stoppedDays: stopped.size };
 }
 

@@ -12,33 +12,34 @@ export type PartialOutcome = {
   taken: boolean;
 };
 
-type Position = Pick<StoredTrade, 'grossPnl' | 'commission' | 'quantity' | 'maxOpenProfit'>;
-
 // Keeps 0.7 of 10 contracts at 7, and a level that was just touched at reached.
 const NOISE = 1e-9;
 
 /** The trade's result had it taken the partial exit; it needs a second contract and an open profit that reached it. */
 export function withPartial(trade: StoredTrade, partial: PartialExit | null, rMode: RMode): PartialOutcome {
-  return partialOutcome(trade, initialRisk(trade), partial, rMode);
-}
-
-/** As `withPartial`, for whoever tries many exits and looks up the risk once. */
-export function partialOutcome(
-  position: Position,
-  risk: number | null,
-  partial: PartialExit | null,
-  rMode: RMode,
-): PartialOutcome {
-  const changed = partial && risk !== null && risk > 0 ? grossWith(position, partial, risk) : null;
-  const grossPnl = changed ?? position.grossPnl;
-  const net = netPnl({ grossPnl, commission: position.commission });
-  return { net, r: toR(rMode === 'net' ? net : grossPnl, risk), taken: changed !== null };
+  const risk = initialRisk(trade);
+  const changed = partial && grossWith(trade, risk, partial.share, partial.atR);
+  const position = { grossPnl: changed ?? trade.grossPnl, commission: trade.commission };
+  return { net: netPnl(position), r: rOf(position, risk, rMode), taken: changed !== null };
 }
 
 /** The gross P&L with the partial exit, or null when it didn't happen. */
-function grossWith({ quantity, maxOpenProfit, grossPnl }: Position, { share, atR }: PartialExit, risk: number) {
+export function grossWith(
+  { quantity, maxOpenProfit, grossPnl }: Pick<StoredTrade, 'grossPnl' | 'quantity' | 'maxOpenProfit'>,
+  risk: number | null,
+  share: number,
+  atR: number,
+): number | null {
   const off = Math.min(Math.floor(share * quantity + NOISE), quantity - 1);
-  if (off <= 0 || maxOpenProfit < atR * risk - NOISE) return null;
+  if (!risk || risk < 0 || off <= 0 || maxOpenProfit < atR * risk - NOISE) return null;
   const part = off / quantity;
   return roundCents(part * atR * risk + (1 - part) * grossPnl);
+}
+
+export function rOf(
+  position: Pick<StoredTrade, 'grossPnl' | 'commission'>,
+  risk: number | null,
+  rMode: RMode,
+): number | null {
+  return toR(rMode === 'net' ? netPnl(position) : position.grossPnl, risk);
 }

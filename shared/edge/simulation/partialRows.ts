@@ -1,7 +1,7 @@
 import { initialRisk, type RMode } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
 import { roundCents } from '../../values/money';
-import { partialOutcome } from './partialExit';
+import { grossWith, rOf } from './partialExit';
 
 export type PartialRow = {
   atR: number;
@@ -28,23 +28,26 @@ const NOISE = 1e-9;
 
 /** What taking the share off would have made, for every level. */
 export function partialRows(trades: readonly StoredTrade[], share: number, rMode: RMode): PartialTable {
-  const risked = trades.flatMap((trade) => {
+  const rows = PARTIAL_LEVELS.map((atR): PartialRow => ({ atR, total: 0, taken: 0 }));
+  let none = 0;
+  let measured = 0;
+  for (const trade of trades) {
     const risk = initialRisk(trade);
-    return risk !== null && risk > 0 ? [{ trade, risk }] : [];
-  });
-  const rowAt = (atR: number | null): PartialRow => {
-    const partial = atR === null ? null : { share, atR };
-    let total = 0;
-    let taken = 0;
-    for (const { trade, risk } of risked) {
-      const outcome = partialOutcome(trade, risk, partial, rMode);
-      total += outcome.r ?? 0;
-      if (outcome.taken) taken += 1;
+    const r = rOf(trade, risk, rMode);
+    if (r === null) continue;
+    none += r;
+    measured += 1;
+    for (const row of rows) {
+      const grossPnl = grossWith(trade, risk, share, row.atR);
+      if (grossPnl === null) row.total += r;
+      else {
+        row.total += rOf({ grossPnl, commission: trade.commission }, risk, rMode) ?? 0;
+        row.taken += 1;
+      }
     }
-    return { atR: atR ?? 0, total: roundCents(total), taken };
-  };
-  const rows = PARTIAL_LEVELS.map(rowAt);
-  return { none: rowAt(null).total, rows, best: bestOf(rows), trades: risked.length };
+  }
+  for (const row of rows) row.total = roundCents(row.total);
+  return { none: roundCents(none), rows, best: bestOf(rows), trades: measured };
 }
 
 /** Of equal totals the highest level. */

@@ -25,11 +25,10 @@ export type RunInput = {
   rs: Float64Array;
 };
 
-export const LEFT_REASONS = ['tradesPerDay', 'lossLimit', 'profitTarget', 'noRisk'] as const;
-export type LeftReason = (typeof LEFT_REASONS)[number];
+export type LeftReason = 'tradesPerDay' | 'lossLimit' | 'profitTarget' | 'noRisk';
 
-/** What became of each trade: its result and the balance after it, or why it was left out. */
-export type RunLog = { left: (LeftReason | null)[]; results: number[]; balances: number[] };
+/** What became of each trade: why it was left out, or else its result and the balance after it. */
+export type RunLog = { left: (LeftReason | null)[]; results: Float64Array; balances: Float64Array };
 
 export type RunFigures = {
   taken: number;
@@ -40,6 +39,14 @@ export type RunFigures = {
   /** Places among the trades taken: the one that made that high, -1 for the start, and the one at the bottom. */
   drawdownSpan: { from: number; to: number } | null;
 };
+
+export function runLog(trades: number): RunLog {
+  return {
+    left: new Array<LeftReason | null>(trades).fill(null),
+    results: new Float64Array(trades),
+    balances: new Float64Array(trades),
+  };
+}
 
 // Running sums of R carry rounding noise.
 const NOISE = 1e-9;
@@ -67,8 +74,10 @@ export function runRules({ days, results, rs }: RunInput, params: SimParams, log
     }
     const r = rs[place] ?? Number.NaN;
     const reason = stopReason(limits, today) ?? (sizing.mode !== 'actual' && Number.isNaN(r) ? 'noRisk' : null);
-    log?.left.push(reason);
-    if (reason) continue;
+    if (reason) {
+      if (log) log.left[place] = reason;
+      continue;
+    }
 
     const result = roundCents(sizing.mode === 'actual' ? (results[place] ?? 0) : r * stakeOf(sizing, balance));
     today.count += 1;
@@ -89,8 +98,10 @@ export function runRules({ days, results, rs }: RunInput, params: SimParams, log
       }
     }
     taken += 1;
-    log?.results.push(result);
-    log?.balances.push(balance);
+    if (log) {
+      log.results[place] = result;
+      log.balances[place] = balance;
+    }
   }
   const net = roundCents(balance - params.startBalance);
   return { taken, net, maxDrawdown, fallFrom, drawdownSpan: maxDrawdown > 0 ? { from, to } : null };

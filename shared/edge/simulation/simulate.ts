@@ -3,7 +3,7 @@ import { entryDay } from '../../time/tradingDay';
 import { byEntry } from '../../trades/entryOrder';
 import type { StoredTrade } from '../../trades/trade';
 import { roundCents } from '../../values/money';
-import { type LeftReason, type RunFigures, type RunInput, type RunLog, runRules, type SimParams } from './runRules';
+import { type LeftReason, type RunFigures, type RunInput, runLog, runRules, type SimParams } from './runRules';
 
 /** A trade that the run took. */
 export type SimPoint = { trade: StoredTrade; day: string; result: number; balance: number };
@@ -34,7 +34,7 @@ export function simulate(
   rOf: RFunction,
 ): SimRun {
   const ordered = trades.toSorted(byEntry);
-  const log: RunLog = { left: [], results: [], balances: [] };
+  const log = runLog(ordered.length);
   const { net, maxDrawdown, fallFrom, drawdownSpan } = runRules(runInput(ordered, resultOf, rOf), params, log);
 
   const taken: SimPoint[] = [];
@@ -43,11 +43,9 @@ export function simulate(
     const why = log.left[place];
     const day = entryDay(trade);
     if (why) left.push({ trade, day, why });
-    else {
-      const at = taken.length;
-      taken.push({ trade, day, result: log.results[at] ?? 0, balance: log.balances[at] ?? 0 });
-    }
+    else taken.push({ trade, day, result: log.results[place] ?? 0, balance: log.balances[place] ?? 0 });
   }
+  const results = taken.map(({ result }) => result);
   const noRisk = left.filter(({ why }) => why === 'noRisk').length;
   return {
     taken,
@@ -58,8 +56,8 @@ export function simulate(
     maxDrawdown,
     maxDrawdownShare: fallFrom > 0 ? maxDrawdown / fallFrom : null,
     drawdownSpan,
-    ...winsAndLosses(log.results),
-    results: log.results,
+    ...winsAndLosses(results),
+    results,
   };
 }
 
