@@ -67,8 +67,13 @@ export function monteCarlo(results: readonly number[], options: MonteCarloOption
 
 /** Share of the runs that fell by the limit at any trade. */
 export function ruinShare({ falls }: MonteCarloRuns, limit: number, from: 'high' | 'start'): number {
-  const kept = falls[from].findIndex((fall) => fall >= limit - FALL_NOISE);
-  return kept < 0 ? 0 : 1 - kept / falls[from].length;
+  return shareReaching(falls[from], limit);
+}
+
+/** Share of the ascending falls that reach the limit. */
+export function shareReaching(falls: Float64Array, limit: number): number {
+  const kept = falls.findIndex((fall) => fall >= limit - FALL_NOISE);
+  return kept < 0 ? 0 : 1 - kept / falls.length;
 }
 
 /** The simulation without a ruin limit, to be kept while the trader tries several. */

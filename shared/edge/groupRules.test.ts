@@ -1,0 +1,54 @@
+import { expect, it } from 'vitest';
+import { testTrade } from '../stats/testTrade';
+import type { Dimension } from './dimension';
+import { applyGroupRules, type GroupRules, groupRuleReasons } from './groupRules';
+
+const DIMENSIONS: Dimension[] = [
+  { id: 'side', title: 'Side', keysOf: ({ direction }) => [direction === 'long' ? 'Long' : 'Short'] },
+  { id: 'tag:7', title: 'Setups', keysOf: ({ note }) => note.split('+') },
+];
+const trades = [
+  testTrade({ id: 1, note: 'Breakout+Fade' }),
+  testTrade({ id: 2, note: 'constructor', direction: 'short' }),
+  testTrade({ id: 3, note: 'Fade', direction: 'short' }),
+];
+
+it.each<{ name: string; keep?: GroupRules; skip?: GroupRules; left: [id: number, reason: string][] }>([
+  {
+    name: 'keep what has one of the keys in every dimension',
+    keep: { side: ['Short'], 'tag:7': ['Fade', 'Breakout'] },
+    left: [
+      [1, 'Not in: Side'],
+      [2, 'Not in: Setups'],
+    ],
+  },
+  {
+    name: 'name the key that they avoid',
+    skip: { 'tag:7': ['Fade', 'Breakout'] },
+    left: [
+      [1, 'Avoided: Setups Breakout'],
+      [3, 'Avoided: Setups Fade'],
+    ],
+  },
+  { name: 'avoid combinations', skip: { 'combo:side+tag:7': ['Long · Fade'] }, left: [[1, 'Avoided: Long · Fade']] },
+  {
+    name: 'give the first reason',
+    keep: { side: ['Long'] },
+    skip: { 'tag:7': ['Fade'] },
+    left: [
+      [1, 'Avoided: Setups Fade'],
+      [2, 'Not in: Side'],
+      [3, 'Not in: Side'],
+    ],
+  },
+  {
+    name: 'pass over empty lists and what is gone',
+    keep: { side: [], 'tag:9': ['A'] },
+    skip: { hour: ['x'] },
+    left: [],
+  },
+])('group rules $name', ({ keep = {}, skip = {}, left }) => {
+  const reasons = groupRuleReasons(trades, DIMENSIONS, keep, skip);
+  expect([...reasons].map(([{ id }, reason]) => [id, reason])).toEqual(left);
+  expect(applyGroupRules(trades, DIMENSIONS, keep, skip)).toHaveLength(trades.length - left.length);
+});

@@ -1,0 +1,50 @@
+import { expect, it } from 'vitest';
+import { sizingRuns, sizingSuggestion } from './sizing';
+
+const fallsOf = (...falls: number[]) => ({ horizon: 100, falls: Float64Array.from(falls) });
+
+it.each([
+  {
+    name: 'is capped by the drawdown', // Kelly 0.4 - 0.6 / 2; 0.1 / 8
+    results: [2, 2, 2, 2, -1, -1, -1, -1, -1, -1],
+    falls: [2, 4, 8, 8],
+    expected: {
+      kelly: 0.1,
+      halfKelly: 0.05,
+      payoff: 2,
+      drawdownR: 8,
+      capped: 0.0125,
+      suggested: 0.0125,
+      chanceOfLimit: 0.5,
+    },
+  },
+  {
+    name: 'is never above half-Kelly',
+    results: [2, 2, 2, 2, -1, -1, -1, -1, -1, -1],
+    falls: [0, 0, 0, 0],
+    expected: { drawdownR: 1, capped: 0.1, suggested: 0.05, chanceOfLimit: 0 },
+  },
+  {
+    name: 'trusts trades that only won no further than the limit',
+    results: [1, 2],
+    falls: [0],
+    expected: { winRate: 1, payoff: null, kelly: 1, halfKelly: 0.5, suggested: 0.1 },
+  },
+  {
+    name: 'is nothing without an edge',
+    results: [0, 0],
+    falls: [0],
+    expected: { kelly: 0, suggested: 0, chanceOfLimit: 0 },
+  },
+  { name: 'is nothing when all lost', results: [-1, -1], falls: [9], expected: { payoff: 0, kelly: 0, suggested: 0 } },
+])('the suggestion $name', ({ results, falls, expected }) => {
+  expect(sizingSuggestion(results, fallsOf(...falls), 0.1)).toMatchObject(expected);
+});
+
+it('needs two results', () => expect(sizingSuggestion([3], fallsOf(0), 0.1)).toBeNull());
+
+it('draws as many trades as it looks ahead', () => {
+  // Losses alone fall by 1R a trade.
+  expect(sizingRuns([-1, -1], 12.4)).toMatchObject({ horizon: 12, falls: new Float64Array(2000).fill(12) });
+  expect(sizingRuns([-1, -1]).horizon).toBe(2);
+});

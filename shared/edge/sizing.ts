@@ -1,0 +1,82 @@
+import { average } from '../stats/average';
+import { monteCarloRuns, shareReaching } from '../stats/monteCarlo';
+import { rewardToRisk } from '../stats/ratios';
+import { roundCents } from '../values/money';
+import { percentile } from '../values/percentile';
+
+/** How much of the balance to risk on a trade, from what the trades made in R. */
+export type SizingSuggestion = {
+  trades: number;
+  winRate: number;
+  /** The average win against the average loss; null without a loss. */
+  payoff: number | null;
+  averageR: number;
+  kelly: number;
+  halfKelly: number;
+  /** The fall that the runs stay within at the confidence. */
+  drawdownR: number;
+  confidence: number;
+  /** Trades in each run. */
+  horizon: number;
+  /** The risk at which that fall just reaches the limit. */
+  capped: number;
+  suggested: number;
+  /** Share of the runs that reach the limit at the suggestion. */
+  chanceOfLimit: number;
+  /** The same at another risk. */
+  chanceAt: (risk: number) => number;
+};
+
+export type SizingRuns = {
+  horizon: number;
+  /** Every run's deepest fall in R, ascending. */
+  falls: Float64Array;
+};
+
+const RUNS = 2000;
+const SEED = 7;
+
+/** The trades' results drawn again and again: the long part of the work, which needs no limit and no confidence. */
+export function sizingRuns(results: readonly number[], horizon = results.length): SizingRuns {
+  const simulated = monteCarloRuns(results, { runs: RUNS, seed: SEED, horizon, maxPoints: 1 });
+  return { horizon: Math.max(1, Math.round(horizon)), falls: simulated?.falls.high ?? new Float64Array() };
+}
+
+/** Half of what Kelly's formula gives, capped so that a drawdown stays within the limit; null for too few results. */
+export function sizingSuggestion(
+  results: readonly number[],
+  { horizon, falls }: SizingRuns,
+  /** Share of the balance. */
+  limit: number,
+  confidence = 0.95,
+): SizingSuggestion | null {
+  if (results.length < 2) return null;
+  const wins = results.filter((r) => r > 0).length;
+  const losses = results.filter((r) => r < 0).length;
+  const winRate = wins + losses === 0 ? 0 : wins / (wins + losses);
+  const payoff = losses === 0 ? null : rewardToRisk(results);
+  const kelly = payoff === null ? Math.sign(wins) : Math.max(0, winRate - (1 - winRate) / payoff);
+  const drawdownR = Math.max(1, percentile(falls, confidence));
+  const capped = limit / drawdownR;
+  const suggested = roundShare(Math.min(capped, kelly / 2));
+  const chanceAt = (risk: number) => (risk > 0 ? shareReaching(falls, limit / risk) : 0);
+  return {
+    trades: results.length,
+    winRate,
+    payoff,
+    averageR: roundCents(average(results) ?? 0),
+    kelly: roundShare(kelly),
+    halfKelly: roundShare(kelly / 2),
+    drawdownR: roundCents(drawdownR),
+    confidence,
+    horizon,
+    capped: roundShare(capped),
+    suggested,
+    chanceOfLimit: chanceAt(suggested),
+    chanceAt,
+  };
+}
+
+function roundShare(share: number): number {
+  return Math.round(share * 10_000) / 10_000;
+}
