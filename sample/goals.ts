@@ -5,7 +5,7 @@ import type { Sample } from './sample';
 const ALWAYS = { unit: 'dollars', accounts: [], start: '2025-06-02', warn: true, repeat: true } satisfies Partial<Goal>;
 
 const GOALS: readonly Goal[] = [
-  { ...ALWAYS, id: 'month', title: 'Make the month', type: 'profit', period: 'month', target: 3000 },
+  { ...ALWAYS, id: 'month', title: 'Make the month', type: 'profit', period: 'month', target: 4500 },
   { ...ALWAYS, id: 'week', title: 'Five R a week', type: 'profit', period: 'week', target: 5, unit: 'r' },
   { ...ALWAYS, id: 'loss', title: 'Stop at the day’s limit', type: 'maxLoss', period: 'month', target: 350 },
   { ...ALWAYS, id: 'wins', title: 'Win more than two in five', type: 'winRate', period: 'month', target: 42 },

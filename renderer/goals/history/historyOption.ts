@@ -28,7 +28,7 @@ export function historyOption(colors: ChartColors, goal: Goal, history: readonly
   return {
     ...base,
     grid: { ...base.grid, left: targetLabel.length * LETTER, right: 0 },
-    tooltip: axisTooltip(colors, tip),
+    tooltip: axisTooltip(colors, tip, 'band'),
     xAxis: labelAxis(colors, names),
     yAxis: valueAxis(colors, short, isAbove ? { max: goal.target } : {}),
     series: {

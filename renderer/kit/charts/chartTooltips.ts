@@ -10,13 +10,17 @@ type Tooltip = ChartOption['tooltip'];
 
 /**
  * A tooltip for all that stands at the place under the pointer: the value on the axis below, or the index on one with
- * labels. `cross` adds a dashed cross that snaps to the points and labels both axes.
+ * labels. A cross, given by its labels, snaps to the points and labels both axes; a band shades the whole place.
  */
-export function axisTooltip(colors: ChartColors, text: (place: number) => string, cross?: CrossLabels): Tooltip {
+export function axisTooltip(
+  colors: ChartColors,
+  text: (place: number) => string,
+  pointer?: CrossLabels | 'band',
+): Tooltip {
   return {
     ...baseOption(colors).tooltip,
     trigger: 'axis',
-    axisPointer: cross ? crossPointer(colors, cross) : { lineStyle: dashes(colors) },
+    axisPointer: pointerOf(colors, pointer),
     formatter: (hovered: unknown) => {
       const place = placeOf(firstItem(hovered));
       return place === undefined ? '' : text(place);
@@ -34,6 +38,11 @@ export function itemTooltip(colors: ChartColors, text: (dataIndex: number, serie
       return item ? text(item.dataIndex, item.seriesIndex ?? 0) : '';
     },
   };
+}
+
+function pointerOf(colors: ChartColors, pointer: CrossLabels | 'band' | undefined) {
+  if (pointer === 'band') return { type: 'shadow' as const, shadowStyle: { color: colors.muted, opacity: 0.12 } };
+  return pointer ? crossPointer(colors, pointer) : { lineStyle: dashes(colors) };
 }
 
 const dashes = ({ muted }: ChartColors) => ({ type: 'dashed' as const, width: 1, color: muted });
