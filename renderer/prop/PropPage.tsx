@@ -5,6 +5,7 @@ import type { StoredTrade } from '../../shared/trades/trade';
 import { plural } from '../../shared/values/format';
 import { FilterSummary } from '../journal/filter/FilterSummary';
 import type { DayPopupSettings } from '../journal/pageProps';
+import { classNames } from '../kit/controls/classNames';
 import { Notice } from '../kit/controls/Notice';
 import { Segmented } from '../kit/controls/Segmented';
 import { InTopBar } from '../kit/InTopBar';
@@ -111,7 +112,7 @@ export function PropPage({ trades, accounts, reports, onReload, dayPopup }: Prop
         id={ACCOUNTS_ID}
         title="Accounts"
         count={shown.length}
-        className={arrived ? styles.arrived : undefined}
+        className={classNames(styles.accounts, arrived && styles.arrived)}
         onAnimationEnd={onShown}
         tools={<Segmented tight label="Show accounts as" options={PROP_VIEWS} value={view} onChange={setView} />}
       >

@@ -68,7 +68,7 @@ function Cells({ report }: { report: PropAccountReport }) {
   const { balance, profit, daily } = report.status;
   return (
     <>
-      <span className={styles.name}>
+      <span className={styles.name} title={`${report.displayName}\n${subtitle(report)}`}>
         <b>{report.displayName}</b>
         <small>{subtitle(report)}</small>
       </span>

@@ -7,6 +7,7 @@ import { classNames } from '../../kit/controls/classNames';
 import { IconButton } from '../../kit/controls/IconButton';
 import type { ShowTrades } from '../../trades/useTradesWindow';
 import { firmName, MODE_LABEL, shortSize, stage } from '../accountTexts';
+import { reportKey } from '../reportKey';
 import { VerdictBadge } from '../VerdictBadge';
 import { verdictOf } from '../verdict';
 import { BalanceChart } from './BalanceChart';
@@ -80,8 +81,9 @@ export function PropCard(props: PropCardProps) {
         )}
         {actions}
       </header>
-      <div className={styles.body}>
-        {kept && <KeptNote key={kept.name} kept={kept} onRemoved={onRemoved} />}
+      {/* Another account begins at its top, with no question open. */}
+      <div key={reportKey(report)} className={styles.body}>
+        {kept && <KeptNote kept={kept} onRemoved={onRemoved} />}
         <KeyFigures report={report} />
         <Gauges report={report} />
         <NextPayout report={report} />
