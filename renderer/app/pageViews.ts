@@ -3,6 +3,8 @@ import { CalendarPage } from '../calendar/CalendarPage';
 import { WeeklyNoteButton } from '../calendar/sessions/WeeklyNoteButton';
 import { DashboardPage } from '../dashboard/DashboardPage';
 import { GoalsPage } from '../goals/GoalsPage';
+import { EdgePage } from '../insights/EdgePage';
+import { EdgeTabs } from '../insights/EdgeTabs';
 import type { PageProps } from '../journal/pageProps';
 import type { PageId } from '../journal/pages';
 import { ReportsPage } from '../reports/ReportsPage';
@@ -24,6 +26,7 @@ export const PAGE_VIEWS: Partial<Record<PageId, PageView>> = {
   trades: { Page: TradesPage, TopBarEnd: WeeklyNoteButton },
   calendar: { Page: CalendarPage },
   goals: { Page: GoalsPage },
+  edge: { Page: EdgePage, Tabs: EdgeTabs },
   reports: { Page: ReportsPage, Tabs: ReportsTabs },
   settings: { Page: SettingsPage },
 };

@@ -1,0 +1,13 @@
+import type { PageProps } from '../journal/pageProps';
+import { EdgeInsights } from './EdgeInsights';
+import { useEdgeTab } from './useEdgeTab';
+
+export function EdgePage({ data, dayPopup }: PageProps) {
+  const [tab] = useEdgeTab();
+  if (!data.trades) return null;
+  return (
+    <div role="tabpanel" id={`edge-panel-${tab}`} aria-labelledby={`edge-tab-${tab}`}>
+      {tab === 'insights' && <EdgeInsights trades={data.trades} settings={dayPopup} />}
+    </div>
+  );
+}

@@ -1,0 +1,6 @@
+import { type EdgeTab, isEdgeTab } from '../journal/pageTabs';
+import { usePersistentState } from '../kit/preferences';
+
+export function useEdgeTab() {
+  return usePersistentState<EdgeTab>('ui.edgeTab', 'insights', isEdgeTab);
+}
