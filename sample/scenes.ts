@@ -83,6 +83,15 @@ export const SCENES: readonly Scene[] = [
   { name: 'goals-month', page: 'goals', steps: (page) => showGoalDays(page, 'Month') },
   { name: 'goals-quarter', page: 'goals', steps: (page) => showGoalDays(page, 'Quarter') },
   { name: 'goals-year', page: 'goals', steps: (page) => showGoalDays(page, 'Year') },
+  { name: 'goals-diary', page: 'goals', steps: (page) => page.locator('::-p-aria(Delete session)').click() },
+  {
+    name: 'goals-found',
+    page: 'goals',
+    async steps(page) {
+      await page.locator('::-p-aria(Include bias and checklist)').click();
+      await page.locator('::-p-aria(Search the diary)').fill('retest bull');
+    },
+  },
   settingsSection('tags', 'Tags & checklists'),
   settingsSection('screenshots', 'Screenshots'),
   settingsSection('backup', 'Backup', async (page) => {

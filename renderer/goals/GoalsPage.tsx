@@ -1,5 +1,6 @@
 import type { PageProps } from '../journal/pageProps';
 import { useSettingsRecord } from '../kit/useSettingsRecord';
+import { Diary } from './diary/Diary';
 import { GoalsNotLoaded } from './GoalsNotLoaded';
 import styles from './GoalsPage.module.css';
 import { GoalsView } from './GoalsView';
@@ -26,6 +27,7 @@ export function GoalsPage(props: PageProps) {
       ) : (
         <GoalsNotLoaded onRetry={goals.reload} />
       )}
+      <Diary trades={props.tradesAnyDate} dateFilter={props.filter.date} dayPopup={dayPopup} />
     </div>
   );
 }

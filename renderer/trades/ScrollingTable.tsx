@@ -1,6 +1,7 @@
 import { defaultRangeExtractor, useVirtualizer } from '@tanstack/react-virtual';
 import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
 import { classNames } from '../kit/controls/classNames';
+import { withIndex } from '../kit/withIndex';
 import styles from './TradesTable.module.css';
 import { useSteadyColumns } from './useSteadyColumns';
 
@@ -98,11 +99,6 @@ function Gap({ height }: { height: number }) {
       <td style={{ height, padding: 0 }} />
     </tr>
   );
-}
-
-function withIndex(indexes: number[], index: number | null, count: number): number[] {
-  if (index === null || index >= count || indexes.includes(index)) return indexes;
-  return [...indexes, index].sort((a, b) => a - b);
 }
 
 /** Scrolls by the least movement that brings the whole row out from under the header and the lower edge. */

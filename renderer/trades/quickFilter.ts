@@ -2,6 +2,7 @@ import { entryMinute } from '../../shared/time/entryTime';
 import type { SessionTime } from '../../shared/time/sessionTimes';
 import type { Direction, StoredTrade } from '../../shared/trades/trade';
 import { inRange } from '../../shared/values/inRange';
+import { matches, searchWords } from '../../shared/values/matches';
 
 /** Narrows the list for the moment; it is never stored. */
 export type QuickFilter = {
@@ -29,16 +30,13 @@ export function quickFilter(
   sessions: readonly SessionTime[],
   searchText: (trade: StoredTrade) => string,
 ): QuickFiltered {
-  const words = filter.text.toLowerCase().split(/\s+/).filter(Boolean);
+  const words = searchWords(filter.text);
   const chosen = sessions.find(({ label }) => label === filter.session);
   const sides = { long: 0, short: 0 };
   const inSessions = sessions.map(() => 0);
 
   const passing = trades.filter((trade) => {
-    if (words.length > 0) {
-      const text = searchText(trade);
-      if (!words.every((word) => text.includes(word))) return false;
-    }
+    if (words.length > 0 && !matches(searchText(trade), words)) return false;
     const minute = entryMinute(trade);
     const isOnSide = filter.side === null || trade.direction === filter.side;
     const isInSession = !chosen || inRange(minute, chosen);

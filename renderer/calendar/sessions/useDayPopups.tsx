@@ -18,6 +18,8 @@ export type DayPopups = {
   notedDays: ReadonlySet<string>;
   /** The weeks with notes, by their Monday. */
   notedWeeks: ReadonlySet<string>;
+  /** For a page that changes a day's record itself. */
+  readNotedDays: () => void;
   /** The open pop-up, for the page to place. */
   popup: ReactNode;
 };
@@ -27,7 +29,7 @@ type Open = { kind: 'trades' | 'session' | 'week'; day: string };
 
 const NO_TRADES: readonly StoredTrade[] = [];
 
-/** The one pop-up that a page of days can have open. `onRecordsChanged` runs when it begins and after every change. */
+/** The one pop-up that a page of days can have open. `onRecordsChanged` runs after every change of a day or week. */
 export function useDayPopups(days: TradesByDay, settings: DayPopupSettings, onRecordsChanged?: () => void): DayPopups {
   const [open, setOpen] = useState<Open | null>(null);
   const [notedDays, readNotedDays] = useNoted(() => kestrune.listNotedDays(), onRecordsChanged);
@@ -78,5 +80,5 @@ export function useDayPopups(days: TradesByDay, settings: DayPopupSettings, onRe
     );
   };
 
-  return { openTrades, openSession, openWeek, notedDays, notedWeeks, popup: open && draw(open) };
+  return { openTrades, openSession, openWeek, notedDays, notedWeeks, readNotedDays, popup: open && draw(open) };
 }

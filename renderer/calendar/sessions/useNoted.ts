@@ -3,10 +3,7 @@ import { useLoaded } from '../../kit/useLoaded';
 
 const NONE: readonly string[] = [];
 
-/**
- * The days, or weeks, that hold a record, and how to read them again. `onChange` runs with every reading, so that a
- * page can read what it shows of the records.
- */
+/** The days, or weeks, that hold a record, and what to call after a change of them; the page's `onChange` runs too. */
 export function useNoted(list: () => Promise<string[]>, onChange: (() => void) | undefined) {
   const { value, reload } = useLoaded(list, []);
   const noted = useMemo<ReadonlySet<string>>(() => new Set(value ?? NONE), [value]);
@@ -15,7 +12,6 @@ export function useNoted(list: () => Promise<string[]>, onChange: (() => void) |
   useEffect(() => {
     latest.current = onChange;
   });
-  useEffect(() => latest.current?.(), []);
 
   const readAgain = useCallback(() => {
     reload();

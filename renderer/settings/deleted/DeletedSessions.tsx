@@ -1,6 +1,7 @@
 import { kestrune } from '../../../bridge/client';
 import type { DeletedSession } from '../../../shared/trades/sessions';
 import { MAX_TRADE_IDS } from '../../../shared/trades/trade';
+import { blockedDaysText } from '../../journal/blockedDaysText';
 import { longDate } from '../../journal/filter/dateLabels';
 import type { Loaded } from '../../kit/useLoaded';
 import { BinCard } from './BinCard';
@@ -8,7 +9,7 @@ import { BinHelp } from './BinHelp';
 import { DeletedAt } from './DeletedAt';
 import { idOf } from './idOf';
 import { inBatches } from './inBatches';
-import { blockedDaysText, contents } from './sessionTexts';
+import { contents } from './sessionTexts';
 import { useBin } from './useBin';
 
 export function DeletedSessions({ list }: { list: Loaded<DeletedSession[]> }) {

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { type DeletedTrade, MAX_TRADE_IDS } from '../../../shared/trades/trade';
 import { formatCurrency, formatDateTime, formatNumber } from '../../../shared/values/format';
+import { matches, searchWords } from '../../../shared/values/matches';
 import { pnlClass } from '../../journal/pnlClass';
 import { CutText } from '../../kit/controls/CutText';
 import { SearchField } from '../../kit/controls/SearchField';
@@ -12,7 +13,7 @@ import { BinCard } from './BinCard';
 import styles from './DeletedTrades.module.css';
 import { idOf } from './idOf';
 import { inBatches } from './inBatches';
-import { matches, searchTextOf, searchWords } from './searchTrades';
+import { searchTextOf } from './searchTrades';
 import { sideLabel } from './sideLabel';
 import { useBin } from './useBin';
 

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import type { DeletedTrade } from '../../../shared/trades/trade';
-import { matches, searchTextOf, searchWords } from './searchTrades';
+import { matches, searchWords } from '../../../shared/values/matches';
+import { searchTextOf } from './searchTrades';
 
 const trade: DeletedTrade = {
   id: 1,

@@ -1,0 +1,68 @@
+import { Image, Trash2 } from 'lucide-react';
+import type { SessionSummary } from '../../../shared/trades/sessions';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { longDate } from '../../journal/filter/dateLabels';
+import { IconButton } from '../../kit/controls/IconButton';
+import { Question } from '../../kit/controls/Question';
+import styles from './Diary.module.css';
+import { EntryCard } from './EntryCard';
+
+type DayCardProps = {
+  session: SessionSummary;
+  trades: readonly StoredTrade[];
+  /** Null while the lists load. */
+  tagNames: ReadonlyMap<number, string> | null;
+  onOpen: () => void;
+  /** Whether the trader is asked if the session is to go. */
+  isAsking: boolean;
+  onAsk: (asks: boolean) => void;
+  onDelete: () => void;
+};
+
+export function DayCard({ session, trades, tagNames, onOpen, isAsking, onAsk, onDelete }: DayCardProps) {
+  const { day, notes, tags, screenshotCount } = session;
+  const shots = `${screenshotCount} screenshots`;
+  return (
+    <EntryCard
+      title={longDate(day)}
+      hint="Open this day's session"
+      onOpen={onOpen}
+      trades={trades}
+      notes={notes}
+      question={
+        isAsking && (
+          <div className={styles.question}>
+            <Question answer="Delete" onAnswer={onDelete} onCancel={() => onAsk(false)}>
+              Delete this day's notes, bias, checklist, and screenshots? Its trades stay. You can restore it from
+              Settings → Deleted.
+            </Question>
+          </div>
+        )
+      }
+      items={
+        tagNames &&
+        tags.length > 0 && (
+          <ul className={styles.items}>
+            {tags.map(({ tagId, score }) => (
+              <li key={tagId} className="badge">
+                {tagNames.get(tagId) ?? 'Item'}
+                {score !== null && <span className="faint">{score}</span>}
+              </li>
+            ))}
+          </ul>
+        )
+      }
+      tools={
+        <>
+          {screenshotCount > 0 && (
+            <button type="button" tabIndex={-1} title={shots} aria-label={shots} onClick={onOpen}>
+              <Image aria-hidden />
+              {screenshotCount}
+            </button>
+          )}
+          <IconButton icon={Trash2} label="Delete session" onClick={() => onAsk(true)} />
+        </>
+      }
+    />
+  );
+}

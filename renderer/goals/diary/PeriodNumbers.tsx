@@ -1,0 +1,41 @@
+import { useMemo } from 'react';
+import { performanceStats } from '../../../shared/stats/performanceStats';
+import { summarize } from '../../../shared/stats/summarize';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { formatNumber, formatR, wholePercent } from '../../../shared/values/format';
+import { pnlClass } from '../../journal/pnlClass';
+import { useResultUnit } from '../../journal/resultUnit';
+import styles from './Diary.module.css';
+
+/** What a day's or a week's trades came to, beside what was written about them. */
+export function PeriodNumbers({ trades }: { trades: readonly StoredTrade[] }) {
+  const { unit, rMode, format } = useResultUnit();
+  const { result, r, winRate, breakeven } = useMemo(
+    () => ({ ...summarize(trades, rMode, unit), breakeven: performanceStats(trades).breakeven }),
+    [trades, rMode, unit],
+  );
+  if (trades.length === 0) return <p className="small muted">No trades logged</p>;
+  return (
+    <dl className={styles.numbers}>
+      <div>
+        <dt>Trades</dt>
+        <dd>{formatNumber(trades.length)}</dd>
+      </div>
+      <div>
+        <dt>{unit === 'r' ? 'R' : 'P&L'}</dt>
+        <dd className={result === null ? 'none' : pnlClass(result)}>{result === null ? '—' : format(result)}</dd>
+      </div>
+      {unit === 'dollars' && r !== null && (
+        <div>
+          <dt>R</dt>
+          <dd className={pnlClass(r)}>{formatR(r)}</dd>
+        </div>
+      )}
+      <div className="small">
+        <dt>
+          {winRate !== null && `WR ${wholePercent(winRate)} · `}BE {wholePercent(breakeven / trades.length)}
+        </dt>
+      </div>
+    </dl>
+  );
+}

@@ -1,0 +1,27 @@
+import { useMemo } from 'react';
+import type { TradesByDay } from '../../../shared/stats/tradesByDay';
+import { weekDaysOf } from '../../../shared/time/weeks';
+import type { WeeklyNote } from '../../../shared/trades/sessions';
+import { weekLabel } from '../../journal/filter/dateLabels';
+import { useDisplay } from '../../kit/display/DisplayProvider';
+import { EntryCard } from './EntryCard';
+
+type WeekCardProps = { note: WeeklyNote; days: TradesByDay; onOpen: () => void };
+
+export function WeekCard({ note: { week, notes }, days, onOpen }: WeekCardProps) {
+  const { weekStart } = useDisplay();
+  const trades = useMemo(
+    () => weekDaysOf(week, weekStart).flatMap((day) => days.get(day) ?? []),
+    [week, weekStart, days],
+  );
+  return (
+    <EntryCard
+      title={weekLabel(week, weekStart)}
+      kind="Week"
+      hint="Open this week's notes"
+      onOpen={onOpen}
+      trades={trades}
+      notes={notes}
+    />
+  );
+}
