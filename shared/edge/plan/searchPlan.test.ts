@@ -1,0 +1,100 @@
+import { describe, expect, it } from 'vitest';
+import { testTrade } from '../../stats/testTrade';
+import type { StoredTrade } from '../../trades/trade';
+import type { Dimension } from '../dimension';
+import type { GroupRef } from './choices';
+import { type PlanGroups, planQuestion, planTrades } from './planQuestion';
+import { searchPlan } from './searchPlan';
+import { NO_PLAN, NO_RULES, type PlanRules, rulesOf, runPlan } from './tradingPlan';
+
+const SIDE: Dimension = { id: 'side', title: 'Side', keysOf: ({ direction }) => [direction] };
+const SYMBOL: Dimension = { id: 'symbol', title: 'Symbol', keysOf: ({ symbol }) => [symbol] };
+const DIMENSIONS = [SIDE, SYMBOL];
+const LONG = { dimension: 'side', key: 'long' };
+const SHORT = { dimension: 'side', key: 'short' };
+const ES = { dimension: 'symbol', key: 'ES' };
+const NONE: PlanGroups = { focus: [], avoid: [] };
+
+type Setup = { suggested?: PlanGroups; chosen?: PlanGroups; offers?: Partial<PlanRules>; minTrades?: number };
+
+function plan(trades: readonly StoredTrade[], { suggested = NONE, chosen = NONE, offers, minTrades = 1 }: Setup) {
+  const partial = offers?.partial ?? null;
+  return searchPlan(
+    planQuestion({
+      balance: 50_000,
+      minTrades,
+      trades: planTrades(trades, null, 'net'),
+      partial: partial && planTrades(trades, partial, 'net'),
+      offers: { ...NO_RULES, ...offers },
+      dimensions: DIMENSIONS,
+      chosen,
+      suggested,
+    }),
+  );
+}
+
+/** Each on a day of its own, at a risk of $100. */
+function journal(...trades: [direction: 'long' | 'short', symbol: string, grossPnl: number][]): StoredTrade[] {
+  return trades.map(([direction, symbol, grossPnl], place) =>
+    testTrade({
+      id: place + 1,
+      direction,
+      symbol,
+      grossPnl,
+      riskOverride: 100,
+      entryTime: `2025-03-${String(place + 3).padStart(2, '0')}T10:00:00`,
+    }),
+  );
+}
+
+const trades = journal(['long', 'ES', 100], ['short', 'ES', -50], ['short', 'CL', -80], ['long', 'CL', 60]);
+
+describe('the search for a plan', () => {
+  it.each<{ name: string; setup: Setup; focus?: number; avoid?: number }>([
+    { name: 'leaves out a losing group', setup: { suggested: { focus: [], avoid: [SHORT, LONG] } }, avoid: 1 },
+    // Only long trades in ES: without a loss, and so without a drawdown, the higher net wins.
+    { name: 'focuses no more than it helps', setup: { suggested: { focus: [LONG, ES], avoid: [] } }, focus: 1 },
+    {
+      name: 'takes fewer rules when more change nothing',
+      setup: { suggested: { focus: [LONG], avoid: [SHORT] } },
+      focus: 1,
+    },
+    { name: 'holds what the trader chose', setup: { chosen: { focus: [], avoid: [SHORT] } } },
+  ])('$name', ({ setup, focus = 0, avoid = 0 }) => {
+    expect(plan(trades, setup)).toEqual({ focus, avoid, rules: NO_RULES });
+  });
+
+  it.each<{ name: string; trades: StoredTrade[]; setup: Setup }>([
+    { name: 'nothing is offered', trades, setup: {} },
+    {
+      name: 'a plan would take too few trades',
+      trades,
+      setup: { suggested: { focus: [LONG], avoid: [SHORT] }, minTrades: 3 },
+    },
+    {
+      name: 'only not trading would have been better',
+      trades: journal(['long', 'ES', -100], ['short', 'ES', -100]),
+      setup: { chosen: { focus: [], avoid: [LONG, SHORT] } },
+    },
+  ])('finds none when $name', ({ trades, setup }) => expect(plan(trades, setup)).toBeNull());
+
+  it('finds what the plan makes when it is run in full', () => {
+    const busy = trades.map((trade) => ({
+      ...trade,
+      entryTime: '2025-03-03T10:00:00',
+      quantity: 2,
+      maxOpenProfit: trade.grossPnl > 0 ? 100 : 0,
+    }));
+    const partial = { share: 0.5, atR: 1 };
+    const found = plan(busy, { suggested: { focus: [], avoid: [SHORT] }, offers: { partial, maxTradesPerDay: 1 } });
+    expect(found).toEqual({ focus: 0, avoid: 1, rules: { ...NO_RULES, partial } });
+    // Half at +100 and half at +60.
+    const rules = { ...NO_PLAN, partial, skip: rulesOf([SHORT]) };
+    expect(runPlan(busy, DIMENSIONS, rules, 50_000, 'net')).toMatchObject({ net: 180, maxDrawdown: 0 });
+  });
+});
+
+it('joins the keys of a dimension in one rule', () => {
+  const groups: GroupRef[] = [LONG, ES, SHORT];
+  expect(rulesOf(groups)).toEqual({ side: ['long', 'short'], symbol: ['ES'] });
+});
