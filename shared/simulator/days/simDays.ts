@@ -33,12 +33,19 @@ export function packDays(days: readonly (readonly SimTrade[])[]): SimDays {
 }
 
 export function columnsOf(trades: readonly SimTrade[]): Omit<SimDays, 'ends'> {
-  return {
-    net: Float64Array.from(trades, (trade) => trade.net),
-    mfe: Float64Array.from(trades, (trade) => trade.mfe),
-    mae: Float64Array.from(trades, (trade) => trade.mae),
-    contracts: Float64Array.from(trades, (trade) => trade.contracts),
+  const columns = {
+    net: new Float64Array(trades.length),
+    mfe: new Float64Array(trades.length),
+    mae: new Float64Array(trades.length),
+    contracts: new Float64Array(trades.length),
   };
+  for (const [place, trade] of trades.entries()) {
+    columns.net[place] = trade.net;
+    columns.mfe[place] = trade.mfe;
+    columns.mae[place] = trade.mae;
+    columns.contracts[place] = trade.contracts;
+  }
+  return columns;
 }
 
 export function tradeAt({ net, mfe, mae, contracts }: SimDays, place: number): SimTrade {
