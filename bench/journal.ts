@@ -10,7 +10,7 @@ import { listTrades } from '../main/store/trades';
 import { inTransaction } from '../main/store/transaction';
 import { customRules } from '../shared/prop/firmPresets';
 import { makeTrades } from './makeTrades';
-import type { Timing } from './statistics';
+import { type Timing, timeOnce } from './timing';
 import { tradesListText } from './tradesListText';
 
 const TRADES = 50_000;
@@ -28,9 +28,9 @@ export async function benchJournal(): Promise<Timing[]> {
     writeFileSync(list, tradesListText(trades));
 
     const journal = openDatabase(join(data, 'kestrune.db'));
-    const imported = timed('importing a Trades list', () => importSierraFile(journal, list, NOTHING_AFTER));
-    const again = timed('importing the same list again', () => importSierraFile(journal, list, NOTHING_AFTER));
-    const read = timed('reading all trades for the page', () => listTrades(journal));
+    const imported = timeOnce('importing a Trades list', () => importSierraFile(journal, list, NOTHING_AFTER));
+    const again = timeOnce('importing the same list again', () => importSierraFile(journal, list, NOTHING_AFTER));
+    const read = timeOnce('reading all trades for the page', () => listTrades(journal));
     const bare = timeBareInserts(journal, join(folder, 'bare.db'));
     for (const { name } of listAccounts(journal)) {
       setAccountProp(journal, name, { ...customRules(50_000), drawdown: 2000, dailyLossLimit: 1000, maxContracts: 5 });
@@ -47,7 +47,7 @@ export async function benchJournal(): Promise<Timing[]> {
 function timeBareInserts(from: Journal, path: string): Timing {
   const rows = from.prepare('SELECT * FROM trades').raw().all() as unknown[][];
   const journal = openDatabase(path);
-  const timing = timed('bare inserts of the same rows in one transaction', () => {
+  const timing = timeOnce('bare inserts of the same rows in one transaction', () => {
     const places = (rows[0] ?? []).map(() => '?').join(', ');
     const insert = journal.prepare(`INSERT INTO trades VALUES (${places})`);
     inTransaction(journal, () => {
@@ -116,10 +116,4 @@ function timePress(page: Page, selector: string, text: string, shows = 'body'): 
     text,
     shows,
   );
-}
-
-function timed(name: string, work: () => unknown): Timing {
-  const start = performance.now();
-  work();
-  return { name, ms: performance.now() - start };
 }

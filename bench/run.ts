@@ -1,5 +1,6 @@
 import { benchJournal } from './journal';
 import { benchPrices } from './prices';
+import { timeSimulations } from './simulations';
 import { timeStatistics } from './statistics';
 
 /** Prints how long the program takes with ten years of records; judges nothing. */
@@ -12,6 +13,10 @@ if (part === 'journal') {
 if (part === 'statistics') {
   title('Statistics over 50,000 trades');
   for (const { name, ms, ratio } of timeStatistics()) line(name, ms, ratio);
+}
+if (part === 'simulations') {
+  title('Simulations of 50,000 trades');
+  for (const { name, ms, ratio } of timeSimulations()) line(name, ms, ratio);
 }
 if (part === 'prices') {
   title('Price file of 1 GB');

@@ -28,13 +28,7 @@ import type { StoredTrade } from '../shared/trades/trade';
 import { seededRandom } from '../shared/values/seededRandom';
 import { measureGoals } from './goals';
 import { asStored, makeTrades } from './makeTrades';
-
-export type Timing = {
-  name: string;
-  ms: number;
-  /** How many times as long as the plainest loop that does the same work. */
-  ratio?: number;
-};
+import { type Timing, timeOnce } from './timing';
 
 const TRADES = 50_000;
 const RUNS = 1000;
@@ -96,12 +90,6 @@ function sumOfDraws(results: readonly number[]): number {
   let sum = 0;
   for (let draw = 0; draw < RUNS * TRADES; draw += 1) sum += results[Math.floor(random() * results.length)] ?? 0;
   return sum;
-}
-
-function timeOnce(name: string, work: () => unknown): Timing {
-  const start = performance.now();
-  work();
-  return { name, ms: performance.now() - start };
 }
 
 function timeMedian(name: string, work: () => unknown): Timing {
