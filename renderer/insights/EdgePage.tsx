@@ -1,4 +1,5 @@
 import type { PageProps } from '../journal/pageProps';
+import { SimulatorPage } from '../simulator/SimulatorPage';
 import { EdgeInsights } from './EdgeInsights';
 import { useEdgeTab } from './useEdgeTab';
 
@@ -8,6 +9,7 @@ export function EdgePage({ data, dayPopup }: PageProps) {
   return (
     <div role="tabpanel" id={`edge-panel-${tab}`} aria-labelledby={`edge-tab-${tab}`}>
       {tab === 'insights' && <EdgeInsights trades={data.trades} settings={dayPopup} />}
+      {tab === 'simulator' && <SimulatorPage trades={data.trades} settings={dayPopup} />}
     </div>
   );
 }

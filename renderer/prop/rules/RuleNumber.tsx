@@ -1,8 +1,7 @@
-import { useRef } from 'react';
 import { FormField } from '../../kit/controls/FormField';
-import { useSavedText } from '../../kit/useSavedText';
+import { NumberInput } from '../../kit/controls/NumberInput';
 import { MoneyBox } from './MoneyBox';
-import { readAmount, writeAmount } from './readAmount';
+import { readAmount } from './readAmount';
 
 type RuleNumberProps = {
   label: string;
@@ -17,37 +16,23 @@ type RuleNumberProps = {
 };
 
 export function RuleNumber({ label, value, onChange, money = false, optional, title }: RuleNumberProps) {
-  const box = useRef<HTMLInputElement>(null);
-  const field = useSavedText<number | null>({
-    stored: value,
-    write: writeAmount,
-    read(text) {
-      // The browser's own number box tells of a lone "-" as if it were empty.
-      const amount = box.current?.validity.badInput ? undefined : readAmount(text);
-      if (amount === null) return optional === undefined ? 0 : null;
-      return amount === undefined || money ? amount : Math.round(amount);
-    },
-    onSave: onChange,
-    atOnce: true,
-  });
+  const read = (text: string) => {
+    const amount = readAmount(text);
+    if (amount === null) return optional === undefined ? 0 : null;
+    return amount === undefined || money ? amount : Math.round(amount);
+  };
   return (
     <FormField label={label} title={title}>
       {(marks) => (
         <MoneyBox money={money}>
-          <input
+          <NumberInput
             {...marks}
-            {...field.props}
-            ref={box}
-            type="number"
+            stored={value}
+            read={read}
+            onSave={onChange}
             min={0}
             step={money ? 50 : 1}
             placeholder={optional}
-            onBlur={({ target }) => {
-              field.props.onBlur();
-              if (target.validity.badInput) target.value = '';
-            }}
-            // The wheel would change the number when the trader only wants to scroll on.
-            onWheel={(event) => event.currentTarget.blur()}
           />
         </MoneyBox>
       )}

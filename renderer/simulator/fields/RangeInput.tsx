@@ -1,0 +1,38 @@
+import { NumberInput } from '../../kit/controls/NumberInput';
+import { MoneyBox } from '../../prop/rules/MoneyBox';
+import { type NumberRange, readNumber } from './numberRange';
+
+export type RangeInputProps = {
+  id?: string;
+  label: string;
+  value: number | null;
+  /** Gets each valid entry while it is being typed; null comes from a field that has an `empty` text alone. */
+  onChange: (value: number | null) => void;
+  range: NumberRange;
+  money?: boolean;
+  /** The field may be empty, which is then said by this text. */
+  empty?: string;
+};
+
+export function RangeInput({ id, label, value, onChange, range, money = false, empty }: RangeInputProps) {
+  const { step, aboveZero, least = aboveZero ? step : 0, most, cap = most } = range;
+  const read = (text: string) => {
+    const typed = readNumber(text, range);
+    return typed === null && empty === undefined ? undefined : typed;
+  };
+  return (
+    <MoneyBox money={money}>
+      <NumberInput
+        id={id}
+        aria-label={label}
+        stored={value}
+        read={read}
+        onSave={onChange}
+        min={money ? 0 : least}
+        max={cap}
+        step={step}
+        placeholder={empty}
+      />
+    </MoneyBox>
+  );
+}

@@ -1,0 +1,72 @@
+import { PanelLeftClose, PanelLeftOpen } from 'lucide-react';
+import { useState } from 'react';
+import { DEFAULTS, type SimulatorSettings } from '../../../shared/simulator/settings/simulatorSettings';
+import { classNames } from '../../kit/controls/classNames';
+import { IconButton } from '../../kit/controls/IconButton';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import type { ChangeSettings } from '../useSimulatorSettings';
+import { DayRulesGroup } from './DayRulesGroup';
+import { PartialsGroup } from './PartialsGroup';
+import styles from './RulesRail.module.css';
+import { SizeGroup } from './SizeGroup';
+import { StartGroup } from './StartGroup';
+import { useFitToScroller } from './useFitToScroller';
+
+export type RailGroupProps = { settings: SimulatorSettings; onChange: ChangeSettings };
+
+type RulesRailProps = RailGroupProps & {
+  isShown: boolean;
+  onShownChange: (isShown: boolean) => void;
+  /** Of the accounts of the trades; null when they have none. */
+  accountBalance: number | null;
+  /** In force while the trader enters none. */
+  usualBalance: number;
+  /** Trades that the sizing leaves out. */
+  withoutRisk: number;
+};
+
+/** The rules of the simulation, beside what they lead to. */
+export function RulesRail({ isShown, onShownChange, ...props }: RulesRailProps) {
+  const { settings, onChange } = props;
+  const [rail, setRail] = useState<HTMLElement | null>(null);
+  const height = useFitToScroller(rail);
+  if (!isShown) {
+    return (
+      <button
+        type="button"
+        className={classNames('card', styles.folded)}
+        title="Show the rules"
+        onClick={() => onShownChange(true)}
+      >
+        <PanelLeftOpen aria-hidden />
+        <span>Rules</span>
+      </button>
+    );
+  }
+  const fitted = height === undefined ? undefined : { '--fitted': `${height}px` };
+  return (
+    <aside ref={setRail} className={classNames('card', styles.rail)} style={fitted} aria-label="Simulation settings">
+      <header>
+        <h2>Rules</h2>
+        <LinkButton
+          title="Back to the trades as they were"
+          onClick={() => onChange({ ...DEFAULTS, startBalance: settings.startBalance })}
+        >
+          Reset
+        </LinkButton>
+        <IconButton
+          icon={PanelLeftClose}
+          label="Hide the rules"
+          title="Hide the rules: more room for the results"
+          onClick={() => onShownChange(false)}
+        />
+      </header>
+      <div className={styles.rules}>
+        <StartGroup {...props} />
+        <SizeGroup {...props} />
+        <DayRulesGroup settings={settings} onChange={onChange} />
+        <PartialsGroup settings={settings} onChange={onChange} />
+      </div>
+    </aside>
+  );
+}

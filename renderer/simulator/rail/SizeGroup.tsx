@@ -1,0 +1,41 @@
+import { SIZING } from '../../../shared/simulator/settings/simulatorSettings';
+import { formatNumber } from '../../../shared/values/format';
+import { Segmented } from '../../kit/controls/Segmented';
+import { NumberLine } from '../fields/NumberLine';
+import { MONEY, type NumberRange } from '../fields/numberRange';
+import { RailGroup } from './RailGroup';
+import type { RailGroupProps } from './RulesRail';
+
+const PERCENT: NumberRange = { step: 0.05, aboveZero: true, most: 20 };
+
+export function SizeGroup({ settings, onChange, withoutRisk }: RailGroupProps & { withoutRisk: number }) {
+  const { sizing, fixedRisk, percent } = settings;
+  return (
+    <RailGroup title="Size">
+      <Segmented tight label="Size" options={SIZING} value={sizing} onChange={(mode) => onChange({ sizing: mode })} />
+      {sizing === 'fixed' && (
+        <NumberLine
+          label="Risk per trade"
+          money
+          range={MONEY}
+          value={fixedRisk}
+          onChange={(risk) => risk && onChange({ fixedRisk: risk })}
+        />
+      )}
+      {sizing === 'percent' && (
+        <NumberLine
+          label="Risk per trade"
+          unit="% of the balance"
+          range={PERCENT}
+          value={percent}
+          onChange={(share) => share && onChange({ percent: share })}
+        />
+      )}
+      {sizing !== 'actual' && withoutRisk > 0 && (
+        <p className="small muted">
+          {formatNumber(withoutRisk)} trades have no risk (no stop or default risk), so they’re left out.
+        </p>
+      )}
+    </RailGroup>
+  );
+}

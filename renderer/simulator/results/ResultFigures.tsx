@@ -1,0 +1,77 @@
+import { planGains } from '../../../shared/edge/simulation/planGains';
+import { type RunPart, runTrades } from '../../../shared/edge/simulation/runTrades';
+import type { SimRun } from '../../../shared/edge/simulation/simulate';
+import { formatCurrency, formatNumber, formatRatio } from '../../../shared/values/format';
+import { pnlClass } from '../../journal/pnlClass';
+import { classNames } from '../../kit/controls/classNames';
+import type { ShowTrades } from '../../trades/useTradesWindow';
+import { CompareFigure } from './CompareFigure';
+import styles from './ResultFigures.module.css';
+import { NO_VALUE, percentText, ratioText, shareText } from './runTexts';
+
+/** A figure that is marked on the equity curve. */
+export type PointedFigure = 'net' | 'drawdown' | 'ratio';
+
+export const SIMULATED = 'Simulated';
+
+type ResultFiguresProps = {
+  asTraded: SimRun;
+  simulated: SimRun;
+  pointed: PointedFigure | null;
+  onPoint: (figure: PointedFigure) => void;
+  onShowTrades: ShowTrades;
+};
+
+/** The rules' results, each beside the one as traded. */
+export function ResultFigures({ asTraded, simulated, pointed, onPoint, onShowTrades }: ResultFiguresProps) {
+  const point = (figure: PointedFigure) => ({ isPointed: pointed === figure, onPoint: () => onPoint(figure) });
+  const open = (part: RunPart) => () => {
+    const { kicker, group } = runTrades(simulated, SIMULATED, part);
+    onShowTrades(kicker, 'group', [group], 0);
+  };
+  const openFall = simulated.drawdownSpan ? open('drawdown') : undefined;
+  const both = (text: (run: SimRun) => string) => ({ simulated: text(simulated), asTraded: text(asTraded) });
+  const gains = planGains(asTraded, simulated);
+  const tone = pnlClass(simulated.net);
+
+  return (
+    <dl className={classNames('card band', styles.figures)} data-guide="Results" data-guide-group="Simulation">
+      <CompareFigure
+        label="Net profit"
+        {...both((run) => formatCurrency(run.net))}
+        tone={tone}
+        better={gains.net}
+        worse={simulated.net < asTraded.net}
+        {...point('net')}
+        onTrades={open('all')}
+      />
+      <CompareFigure label="Return" {...both((run) => percentText(run.returnShare))} tone={tone} />
+      <CompareFigure
+        label="Max drawdown"
+        simulated={
+          <>
+            {formatCurrency(simulated.maxDrawdown)}
+            <small>{shareText(simulated.maxDrawdownShare)}</small>
+          </>
+        }
+        asTraded={`${formatCurrency(asTraded.maxDrawdown)}${shareText(asTraded.maxDrawdownShare)}`}
+        better={gains.drawdown}
+        {...point('drawdown')}
+        onTrades={openFall}
+      />
+      <CompareFigure
+        label="Net ÷ drawdown"
+        {...both(ratioText)}
+        better={gains.ratio}
+        {...point('ratio')}
+        onTrades={openFall}
+      />
+      <CompareFigure label="Win rate" {...both((run) => percentText(run.winRate))} />
+      <CompareFigure
+        label="Profit factor"
+        {...both(({ profitFactor }) => (profitFactor === null ? NO_VALUE : formatRatio(profitFactor)))}
+      />
+      <CompareFigure label="Trades" {...both((run) => formatNumber(run.taken.length))} />
+    </dl>
+  );
+}

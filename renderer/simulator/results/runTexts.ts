@@ -1,0 +1,20 @@
+import { ratioOf } from '../../../shared/edge/simulation/planGains';
+import type { SimRun } from '../../../shared/edge/simulation/simulate';
+import { formatPercent, formatRatio } from '../../../shared/values/format';
+
+export const NO_VALUE = '—';
+
+export function percentText(share: number | null): string {
+  return share === null ? NO_VALUE : formatPercent(share);
+}
+
+/** A share beside its amount. */
+export function shareText(share: number | null): string {
+  return share === null ? '' : ` (${formatPercent(share)})`;
+}
+
+/** What was made for each dollar of the largest fall. */
+export function ratioText(run: SimRun): string {
+  const ratio = ratioOf(run);
+  return ratio === null ? NO_VALUE : formatRatio(ratio);
+}

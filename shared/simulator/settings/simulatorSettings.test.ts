@@ -1,0 +1,33 @@
+import { describe, expect, it } from 'vitest';
+import { toggleGroup } from './groupChoice';
+import { DEFAULTS, isSettings, shareOf, upgradeSettings } from './simulatorSettings';
+
+describe('stored simulator settings', () => {
+  it('keeps a record from before groups could be skipped', () => {
+    const { skip, dayUnit, partial, ...old } = { ...DEFAULTS, fixedRisk: 350 };
+    expect(upgradeSettings(old)).toEqual({ ...DEFAULTS, fixedRisk: 350 });
+  });
+
+  it.each([
+    { name: 'a limit of 0', change: { maxTradesPerDay: 0 } },
+    { name: 'a negative limit', change: { dailyLossLimit: -200 } },
+    { name: 'an unknown sizing', change: { sizing: 'double' } },
+    { name: 'groups that are no list', change: { keep: { weekday: 'Monday' } } },
+  ])('refuses $name', ({ change }) => expect(isSettings({ ...DEFAULTS, ...change })).toBe(false));
+});
+
+// 0.57 / 100 is 0.005699999999999999.
+it('takes a percentage as the share that a plan was worked out with', () => expect(shareOf(0.57)).toBe(0.0057));
+
+describe('toggleGroup', () => {
+  const skipped = { keep: { side: ['Long'] }, skip: { hour: ['08:00'] } };
+
+  it('moves a skipped group to those taken', () =>
+    expect(toggleGroup(skipped, 'keep', 'hour', '08:00')).toEqual({
+      keep: { side: ['Long'], hour: ['08:00'] },
+      skip: {},
+    }));
+
+  it('clears a group that was chosen, and its dimension with the last one', () =>
+    expect(toggleGroup(skipped, 'keep', 'side', 'Long')).toEqual({ keep: {}, skip: skipped.skip }));
+});
