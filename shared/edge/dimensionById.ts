@@ -3,22 +3,24 @@ import type { Dimension } from './dimension';
 
 /** The dimension of a stored id, combinations of listed ones included; undefined when a part is gone. */
 export function dimensionById(dimensions: readonly Dimension[], id: string): Dimension | undefined {
-  const listed = dimensions.find((dimension) => dimension.id === id);
-  if (listed || !isCombo(id)) return listed;
-  const parts = partsOf(dimensions, id.slice(COMBO_PREFIX.length));
-  return parts && parts.length > 1 ? combineDimensions(parts) : undefined;
+  const parts = partsById(dimensions, id);
+  return parts.length > 1 ? combineDimensions(parts) : parts[0];
 }
 
-function partsOf(dimensions: readonly Dimension[], ids: string): Dimension[] | undefined {
+/** The listed dimensions that a stored id stands for: one, or those of a combination; none when one of them is gone. */
+export function partsById(dimensions: readonly Dimension[], id: string): Dimension[] {
+  const listed = dimensions.find((dimension) => dimension.id === id);
+  if (listed) return [listed];
+  if (!isCombo(id)) return [];
   // A value may be named "a+b": the longest id that fits is the one meant.
   const longestFirst = dimensions.toSorted((a, b) => b.id.length - a.id.length);
   const parts: Dimension[] = [];
-  let rest = `${ids}+`;
+  let rest = `${id.slice(COMBO_PREFIX.length)}+`;
   while (rest !== '') {
-    const next = longestFirst.find(({ id }) => rest.startsWith(`${id}+`));
-    if (!next) return undefined;
+    const next = longestFirst.find((dimension) => rest.startsWith(`${dimension.id}+`));
+    if (!next) return [];
     parts.push(next);
     rest = rest.slice(next.id.length + 1);
   }
-  return parts;
+  return parts.length > 1 ? parts : [];
 }

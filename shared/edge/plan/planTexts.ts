@@ -1,0 +1,50 @@
+import { isCombo } from '../combineDimensions';
+import type { EdgeGroup } from '../edgeGroups';
+import type { PlanGains } from '../simulation/planGains';
+import { netPerDrawdown } from '../simulation/planGains';
+import type { SimRun } from '../simulation/simulate';
+import { type PlanChoice, sameGroup } from './choices';
+
+/** Why the plan focuses on a group or avoids it. */
+export function whyOf(
+  group: EdgeGroup,
+  state: 'focus' | 'avoid',
+  choices: readonly PlanChoice[],
+  minTrades: number,
+): string {
+  if (choices.some((choice) => sameGroup(choice, group))) return `Set by you${cautionOf(group, minTrades)}.`;
+  if (state === 'focus') return 'Why: one of the strongest groups; trading only these made the plan better.';
+  return isCombo(group.dimension)
+    ? 'Why: a combination likely to lose; skipping it made the plan better.'
+    : 'Why: one of the weakest groups; skipping it made the plan better.';
+}
+
+function cautionOf({ trades, thin }: EdgeGroup, minTrades: number): string {
+  if (trades.length === 0) return ': no trades in this view';
+  if (thin === 'oneYear') return ': one year only, not yet a seasonal pattern';
+  return thin ? `: fewer than ${minTrades} trades, so expect little from it` : '';
+}
+
+type Run = Pick<SimRun, 'net' | 'maxDrawdown'>;
+
+/** What a plan that is better on something gains, and what it costs. */
+export function verdict(asTraded: Run, planned: Run, gains: PlanGains): string {
+  const gained = [
+    gains.net && 'more profit',
+    gains.drawdown && 'a smaller drawdown',
+    gains.ratio && 'more made for each $1 of drawdown',
+  ].filter((gain) => gain !== false);
+  if (gains.count === 3) return `Better on all three: ${listed(gained)}.`;
+  const lost = [
+    planned.net < asTraded.net && 'less profit (it risks less or takes fewer trades)',
+    planned.maxDrawdown > asTraded.maxDrawdown && 'a bigger drawdown',
+    netPerDrawdown(planned) < netPerDrawdown(asTraded) && 'less made for each $1 of drawdown',
+  ].filter((loss) => loss !== false);
+  const but = lost.length > 0 ? `, but ${listed(lost)}` : '';
+  return `Better on ${gains.count} of 3: ${listed(gained)}${but}. No plan from these trades was better on all three.`;
+}
+
+/** "a, b and c". */
+function listed(items: readonly string[]): string {
+  return items.length < 2 ? items.join('') : `${items.slice(0, -1).join(', ')} and ${items.at(-1)}`;
+}

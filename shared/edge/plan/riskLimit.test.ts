@@ -1,0 +1,48 @@
+import { expect, it } from 'vitest';
+import { DEFAULT_PREFS } from './insightsPrefs';
+import { inDrawdownUnit, inMoney, riskLimit } from './riskLimit';
+
+const DOLLARS = { ...DEFAULT_PREFS, drawdownUnit: 'dollars' as const };
+
+it.each([
+  {
+    name: 'in percent',
+    prefs: DEFAULT_PREFS,
+    start: 25_000,
+    texts: ['10% of the balance', '1.3%', '$313.00 of $25,000.00', ' ($313.00 of $25,000.00)'], // 312.50
+  },
+  {
+    name: 'in percent of an unknown balance',
+    prefs: DEFAULT_PREFS,
+    start: null,
+    texts: ['10% of the balance', '1.3%', '', ''],
+  },
+  {
+    name: 'in dollars',
+    prefs: DOLLARS,
+    start: 25_000,
+    texts: ['$2,000.00 (8.0% of $25,000.00)', '$313.00', '1.3% of $25,000.00', ' ($313.00 of $25,000.00)'],
+  },
+  {
+    name: 'in more dollars than there are',
+    prefs: { ...DOLLARS, drawdownDollars: 60_000 },
+    start: null,
+    texts: ['$60,000.00 (99.0% of $50,000.00)', '$625.00', '1.3% of $50,000.00 (default balance)', ''],
+  },
+])('writes risks $name', ({ prefs, start, texts }) => {
+  const limit = riskLimit(prefs, start);
+  expect([limit.text, limit.riskText(0.0125), limit.riskNote(0.0125), limit.shareOfStart(0.0125)]).toEqual(texts);
+});
+
+it.each([
+  { from: DEFAULT_PREFS, unit: 'dollars' as const, expected: { drawdownDollars: 5000 } },
+  { from: DOLLARS, unit: 'percent' as const, expected: { drawdownLimit: 0.04 } },
+  { from: { ...DOLLARS, drawdownDollars: 60_000 }, unit: 'percent' as const, expected: { drawdownLimit: 0.5 } },
+  { from: { ...DOLLARS, drawdownDollars: 777 }, unit: 'dollars' as const, expected: { drawdownDollars: 777 } },
+])('turns the limit into $unit', ({ from, unit, expected }) => {
+  expect(inDrawdownUnit(from, unit, riskLimit(from, null))).toEqual({ ...from, ...expected, drawdownUnit: unit });
+});
+
+it('writes R in money once the usual risk is known', () => {
+  expect([inMoney(-1.5, 201), inMoney(2, null)]).toEqual(['about -$301.00', '']); // -301.50, halves upward
+});

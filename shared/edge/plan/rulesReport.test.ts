@@ -1,0 +1,81 @@
+import { expect, it } from 'vitest';
+import { formatCurrency } from '../../values/format';
+import { sizingSuggestion } from '../sizing';
+import { DEFAULT_PREFS } from './insightsPrefs';
+import { riskLimit } from './riskLimit';
+import { type Findings, rulesReport } from './rulesReport';
+import { NO_RULES } from './tradingPlan';
+
+const dayRow = (limit: number | null, total: number) => ({ limit, total, trades: 9, stoppedDays: 1 });
+const stopRow = (limit: number, total: number) => ({ limit, total, trades: 9, perDay: 0 });
+const runs = { horizon: 100, falls: Float64Array.from([4, 4, 8, 8]) };
+
+const FOUND: Findings = {
+  sizing: sizingSuggestion([2, -1, 2, -1], runs, 0.1),
+  limit: riskLimit(DEFAULT_PREFS, 50_000),
+  usualRisk: 200,
+  frequency: { rows: [stopRow(1, 300), stopRow(2, 120)], best: stopRow(1, 300) },
+  lossRules: { rows: [dayRow(null, 5), dayRow(1.5, 11.71)], best: dayRow(1.5, 11.71) },
+  profitRules: { rows: [dayRow(null, 5), dayRow(2, 6)], best: dayRow(2, 6) },
+  partial: { share: 0.5, atR: 1.25, total: 7, none: 5 },
+  format: formatCurrency,
+};
+const NOTHING: Findings = {
+  ...FOUND,
+  sizing: null,
+  usualRisk: null,
+  frequency: { rows: [stopRow(1, 120)], best: stopRow(1, 120) },
+  lossRules: { rows: [], best: null },
+  profitRules: { rows: [dayRow(null, 5)], best: dayRow(null, 5) },
+  partial: null,
+};
+
+it.each([
+  {
+    name: 'a plan that takes up everything',
+    rules: {
+      riskShare: 0.0125,
+      maxTradesPerDay: 1,
+      dailyLossLimitR: 1.5,
+      dailyProfitTargetR: 2,
+      partial: { share: 0.5, atR: 1.25 },
+    },
+    findings: FOUND,
+    lines: [
+      '1.3% of the balance ($625.00 of $50,000.00) | Why: a 50.0% chance of falling 10% of the balance from a high in the next 100 trades; you risked about $200.00 a trade.',
+      'At most 1 | Why: stopping after 1 made $180.00 more than taking every trade.',
+      'Stop for the day at −1.5R | about -$300.00 at your usual risk | Why: stopping at −1.5R made +6.71R more than no limit.',
+      'Stop for the day at +2R | about $400.00 at your usual risk | Why: stopping at +2R made +1R more than trading on.',
+      'Take 50.0% off at +1.25R | Why: 50.0% off at +1.25R made +2R more than holding the whole position.',
+    ],
+  },
+  {
+    name: 'no plan, though rules paid by themselves',
+    rules: NO_RULES,
+    findings: FOUND,
+    lines: [
+      'As you traded | Why: the suggested 1.3% a trade did no better here than your own sizing (see Risk per trade under Timing & size).',
+      "No limit needed | Why: stopping after 1 didn't make the plan better than how you traded.",
+      "No limit needed | Why: stopping at −1.5R made +6.71R more than no limit, but it didn't make the plan better than how you traded.",
+      "Keep trading | Why: stopping at +2R made +1R more than trading on, but it didn't make the plan better than how you traded.",
+      "No partials | Why: 50.0% off at +1.25R made +2R more than holding the whole position, but it didn't make the plan better than how you traded.",
+    ],
+  },
+  {
+    name: 'trades without a risk',
+    rules: NO_RULES,
+    findings: NOTHING,
+    lines: [
+      'Needs trades with a risk',
+      'No limit needed | Why: taking every trade paid best.',
+      'No limit needed | Why: no loss limit would have paid more than trading on.',
+      'Keep trading | Why: stopping on a good day would have given up more than it kept.',
+      'No partials | Why: taking some off early would have given up more than it kept.',
+    ],
+  },
+])('explains the rules of $name', ({ rules, findings, lines }) => {
+  const written = rulesReport(rules, findings).map(({ value, money, why }) =>
+    [value, money, why].filter((text) => text !== undefined).join(' | '),
+  );
+  expect(written).toEqual(lines);
+});

@@ -1,0 +1,112 @@
+import { formatCurrency, formatNumber, formatPercent } from '../../values/format';
+import { rText, signedR } from '../rTexts';
+import type { DayRuleKind, DayRules } from '../simulation/dayRuleRows';
+import type { SizingSuggestion } from '../sizing';
+import type { StopAfter } from '../stopAfterRows';
+import { type PayingPartial, payingDayRule, payingLimit } from './offers';
+import { inMoney, type RiskLimit } from './riskLimit';
+import type { PlanRules } from './tradingPlan';
+
+/** One rule of the plan, and why it is as it is. */
+export type RuleLine = { term: string; value: string; money?: string; why?: string };
+
+/** What the rules were found from. */
+export type Findings = {
+  sizing: SizingSuggestion | null;
+  limit: RiskLimit;
+  /** The average initial risk in money. */
+  usualRisk: number | null;
+  frequency: StopAfter;
+  lossRules: DayRules;
+  profitRules: DayRules;
+  partial: PayingPartial | null;
+  /** Writes a result in the page's unit. */
+  format: (result: number) => string;
+};
+
+const NOT_BETTER = ", but it didn't make the plan better than how you traded";
+
+export function rulesReport(rules: PlanRules, findings: Findings): RuleLine[] {
+  return [
+    { term: 'Risk per trade', ...riskLine(rules.riskShare, findings) },
+    { term: 'Trades a day', ...frequencyLine(rules.maxTradesPerDay, findings) },
+    { term: 'Daily loss limit', ...dayLine('loss', rules.dailyLossLimitR, findings) },
+    { term: 'Daily profit stop', ...dayLine('profit', rules.dailyProfitTargetR, findings) },
+    { term: 'Partials', ...partialLine(rules.partial, findings) },
+  ];
+}
+
+type Line = Omit<RuleLine, 'term'>;
+
+function riskLine(share: number, { sizing, limit, usualRisk }: Findings): Line {
+  if (!sizing) return { value: 'Needs trades with a risk' };
+  if (share > 0) {
+    const inDollars = `${limit.riskText(share)} a trade (${limit.riskNote(share)})`;
+    const inPercent = `${formatPercent(share)} of the balance${limit.shareOfStart(share)}`;
+    const usual = usualRisk === null ? '' : `; you risked about ${formatCurrency(usualRisk)} a trade`;
+    const chance = `a ${formatPercent(sizing.chanceOfLimit)} chance of falling ${limit.text} from a high`;
+    return {
+      value: limit.unit === 'dollars' ? inDollars : inPercent,
+      why: `Why: ${chance} in the next ${formatNumber(sizing.horizon)} trades${usual}.`,
+    };
+  }
+  if (sizing.suggested <= 0) return { value: 'No edge yet: keep risk small' };
+  const suggested = limit.riskText(sizing.suggested);
+  return {
+    value: 'As you traded',
+    why: `Why: the suggested ${suggested} a trade did no better here than your own sizing (see Risk per trade under Timing & size).`,
+  };
+}
+
+function frequencyLine(limit: number | null, { frequency, format }: Findings): Line {
+  const pays = payingLimit(frequency);
+  const value = limit === null ? 'No limit needed' : `At most ${limit}`;
+  if (!pays) return { value, why: 'Why: taking every trade paid best.' };
+  if (limit === null) {
+    return { value, why: `Why: stopping after ${pays.limit} didn't make the plan better than how you traded.` };
+  }
+  const gain = format(pays.total - (frequency.rows.at(-1)?.total ?? 0));
+  return { value, why: `Why: stopping after ${pays.limit} made ${gain} more than taking every trade.` };
+}
+
+const DAY_TEXTS = {
+  loss: {
+    sign: -1,
+    none: 'No limit needed',
+    against: 'no limit',
+    neverPaid: 'no loss limit would have paid more than trading on',
+  },
+  profit: {
+    sign: 1,
+    none: 'Keep trading',
+    against: 'trading on',
+    neverPaid: 'stopping on a good day would have given up more than it kept',
+  },
+};
+
+function dayLine(kind: DayRuleKind, limit: number | null, findings: Findings): Line {
+  const { sign, none, against, neverPaid } = DAY_TEXTS[kind];
+  const rules = kind === 'loss' ? findings.lossRules : findings.profitRules;
+  const pays = payingDayRule(rules);
+  const reason = pays
+    ? `stopping at ${signedR(sign * pays.limit)} made ${signedR(pays.total - (rules.rows[0]?.total ?? 0))} more than ${against}`
+    : neverPaid;
+  const why = `Why: ${reason}${pays && limit === null ? NOT_BETTER : ''}.`;
+  if (limit === null) return { value: none, why };
+  const money = inMoney(sign * limit, findings.usualRisk);
+  return {
+    value: `Stop for the day at ${signedR(sign * limit)}`,
+    money: money === '' ? undefined : `${money} at your usual risk`,
+    why,
+  };
+}
+
+function partialLine(rule: PlanRules['partial'], { partial: pays }: Findings): Line {
+  const value = rule ? `Take ${formatPercent(rule.share)} off at +${rText(rule.atR)}R` : 'No partials';
+  if (!pays) return { value, why: 'Why: taking some off early would have given up more than it kept.' };
+  const gain = `made ${signedR(pays.total - pays.none)} more than holding the whole position`;
+  return {
+    value,
+    why: `Why: ${formatPercent(pays.share)} off at +${rText(pays.atR)}R ${gain}${rule ? '' : NOT_BETTER}.`,
+  };
+}
