@@ -1,5 +1,5 @@
 /** A month of fees. */
-export const TRADING_DAYS_PER_MONTH = 21;
+const TRADING_DAYS_PER_MONTH = 21;
 
 /** A fee on a day counted from the first day of the account. */
 export type FeeCharge = { at: number; fee: number };

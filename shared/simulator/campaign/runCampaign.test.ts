@@ -4,6 +4,7 @@ import { simDays } from '../days/testDays';
 import { tradedDays } from '../days/tradedDays';
 import { accountDays } from './accountDays';
 import { charges } from './charges';
+import { propRows } from './propRows';
 import { bestPoint, riskSweep } from './riskSweep';
 import { type CampaignCosts, type CampaignLimits, runCampaign } from './runCampaign';
 import { simulateCampaign } from './simulateCampaign';
@@ -91,4 +92,19 @@ it.each([
   const points = riskSweep({ traded: tradedDays([]), unit: 'micro', programme });
   expect(points.map(({ risk }) => risk)).toEqual(risks);
   expect(bestPoint(points)).toBeNull();
+});
+
+it('writes what the record and the projection came to', () => {
+  const programme = { evaluation, funded: fundedRules({ lockAt: null }), costs, limits };
+  const projection = simulateCampaign(simDays([1000]), programme, { runs: 2, seed: 1 });
+  if (!projection) throw new Error('there is a day to play');
+  const rows = propRows(campaign([-2500, 400, 600, -100, 600]), projection);
+  // Every run passes on day 1 and is paid 1,000 on day 2.
+  expect(Object.fromEntries(rows.map(({ label, record, projection }) => [label, [record, projection]]))).toMatchObject({
+    'Evaluations bought': ['2', '1 median (1–1)'],
+    'Days to pass': ['3 days', '1 days'],
+    'Funded account': ['Paid out all the payouts asked for', '0.0% blown · 100.0% survived'],
+    'Net profit': ['$220.00', '$820.00 median ($820.00 to $820.00) · 100.0% profitable'],
+    ROI: ['78.6%', '455.6% (average net ÷ average costs)'],
+  });
 });

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { simDays } from '../days/testDays';
 import { dayLog } from './dayLog';
+import { drawdownRows } from './drawdownRows';
 import { drawdownSummary } from './drawdownSummary';
 import { type DrawdownThresholds, pathDrawdown } from './pathDrawdown';
 
@@ -52,4 +53,18 @@ it('names no median day when no run breaches, and nothing without days', () => {
     medianBreachDay: null,
   });
   expect(drawdownSummary(simDays(), unwatched, options)).toBeNull();
+});
+
+it('writes lines for the thresholds that are watched', () => {
+  const days = simDays([-100], [50], [-80], [10]);
+  const rowsWith = (thresholds: DrawdownThresholds) => {
+    const projection = drawdownSummary(days, thresholds, { runs: 1, seed: 7, horizon: 4 });
+    return projection ? drawdownRows(pathDrawdown(dayLog(days), thresholds), 4, projection) : [];
+  };
+  expect(rowsWith(unwatched).map(({ record }) => record)).toEqual(['$130.00', '$130.00', '$100.00', '$100.00']);
+  expect(
+    rowsWith({ daily: 80, max: 120 })
+      .slice(4)
+      .map(({ record }) => record),
+  ).toEqual(['2 days (50 per 100)', '2 days (50 per 100)', 'Yes, on day 3', 'Yes, on day 3']);
 });

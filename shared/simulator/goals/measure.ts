@@ -68,7 +68,7 @@ export function measure(
     maxTradingDays:
       target === null ? null : Math.round(middle(results.map((run) => run.targetDay ?? Number.POSITIVE_INFINITY))),
     passProbability: options.evaluation
-      ? percentOf(passedEvaluations(days, goals, options, options.evaluation), runs)
+      ? percentOf(passedEvaluations(days, options, options.evaluation), runs)
       : target === null
         ? null
         : percentOf(passed.length, runs),
@@ -90,14 +90,13 @@ export function measure(
 
 function passedEvaluations(
   days: SimDays,
-  goals: readonly EdgeGoal[],
   { runs, seed, horizon }: GoalRunOptions,
   { rules, daysLimit }: NonNullable<GoalRunOptions['evaluation']>,
 ): number {
   const random = seededRandom(seed + 1);
   const ready = accountDays(rules, days);
   const nextDay = () => Math.floor(random() * days.ends.length);
-  const maxDays = Math.min(goalValue(goals, 'maxTradingDays') ?? horizon, Math.max(1, daysLimit ?? horizon));
+  const maxDays = Math.min(horizon, Math.max(1, daysLimit ?? horizon));
   let passed = 0;
   for (let run = 0; run < runs; run += 1) {
     if (playAccount(ready, nextDay, { maxDays }).outcome === 'passed') passed += 1;

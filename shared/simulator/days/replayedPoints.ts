@@ -1,0 +1,24 @@
+import type { Sizing } from '../../edge/simulation/runRules';
+import type { RFunction, SimPoint } from '../../edge/simulation/simulate';
+import { roundCents } from '../../values/money';
+
+/** A run's trades as a projection takes them, and what each of them risks; null at the size traded. */
+export type ReplayedPoints = { points: Pick<SimPoint, 'trade' | 'day' | 'result'>[]; risk: number | null };
+
+/**
+ * In another order there is no balance to take a share of: each trade then risks its share of the starting balance, and
+ * nothing compounds.
+ */
+export function replayedPoints(
+  taken: readonly SimPoint[],
+  sizing: Sizing,
+  startBalance: number,
+  rOf: RFunction,
+): ReplayedPoints {
+  if (sizing.mode !== 'percent') return { points: [...taken], risk: sizing.mode === 'fixed' ? sizing.risk : null };
+  const risk = sizing.share * startBalance;
+  return {
+    points: taken.map(({ trade, day }) => ({ trade, day, result: roundCents((rOf(trade) ?? 0) * risk) })),
+    risk,
+  };
+}
