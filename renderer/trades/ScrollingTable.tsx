@@ -12,6 +12,8 @@ type ScrollingTableProps = {
   toolbar?: ReactNode;
   /** The row that is open elsewhere; index -1 when the table doesn't hold it. */
   open: { id: number; index: number } | null;
+  /** The row that the table begins with in its middle. */
+  focusIndex?: number;
   /** Draws the row of an index, with a key of its own. */
   children: (index: number) => ReactNode;
 };
@@ -21,7 +23,7 @@ const WHOLE_LIST = 200;
 const ROWS_AROUND = 8;
 
 /** A table under a standing header, as quick with 50,000 rows as with 50. */
-export function ScrollingTable({ count, head, toolbar, open, children }: ScrollingTableProps) {
+export function ScrollingTable({ count, head, toolbar, open, focusIndex, children }: ScrollingTableProps) {
   const area = useRef<HTMLDivElement>(null);
   const table = useRef<HTMLTableElement>(null);
   const sample = useRef<HTMLDivElement>(null);
@@ -49,6 +51,11 @@ export function ScrollingTable({ count, head, toolbar, open, children }: Scrolli
       showRow(area.current, table.current, open.index, rowHeight);
     }
   }, [openId]);
+
+  useLayoutEffect(() => {
+    if (focusIndex === undefined || focusIndex < 0 || !area.current) return;
+    area.current.scrollTop = (focusIndex + 0.5) * rowHeight - area.current.clientHeight / 2;
+  }, [focusIndex, rowHeight]);
 
   const drawn = drawsAll ? [...Array(count).keys()] : virtualizer.getVirtualItems().map(({ index }) => index);
   const rows = drawn.flatMap((index, place) => {

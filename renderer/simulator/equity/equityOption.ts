@@ -1,0 +1,145 @@
+import type { LineSeriesOption } from 'echarts/charts';
+import type { MarkAreaComponentOption, MarkPointComponentOption } from 'echarts/components';
+import { ratioOf } from '../../../shared/edge/simulation/planGains';
+import type { SimRun } from '../../../shared/edge/simulation/simulate';
+import { formatCurrency, formatDay, formatNumber, formatRatio } from '../../../shared/values/format';
+import type { ChartColors } from '../../kit/charts/chartColors';
+import { referenceLines } from '../../kit/charts/chartMarks';
+import { baseOption, pointAxis, valueAxis } from '../../kit/charts/chartOptions';
+import { plainLine } from '../../kit/charts/chartSeries';
+import { axisTooltip } from '../../kit/charts/chartTooltips';
+import type { ChartOption } from '../../kit/charts/echarts';
+import type { PanZoomView } from '../../kit/charts/panZoomView';
+import { withLegend } from '../../kit/charts/withLegend';
+import { axisMoney } from '../../prop/chartTexts';
+import type { EquityPlaces, RunPlaces } from './equityPlaces';
+import { equityTip } from './equityTip';
+
+/** The figure of a comparison that the chart points out. */
+export type EquityMark = 'net' | 'drawdown' | 'ratio';
+
+export type EquityRuns = { asTraded: SimRun; simulated: SimRun; simulatedName: string };
+
+export function equityOption(
+  colors: ChartColors,
+  equity: EquityPlaces,
+  { asTraded, simulated, simulatedName }: EquityRuns,
+  mark: EquityMark | null,
+  { x0, x1, y0, y1 }: PanZoomView,
+): ChartOption {
+  const { days, step, start } = equity;
+  const { grid, legend } = withLegend(colors);
+  const dayText = (place: number) => formatDay(days[Math.round(place)] ?? '');
+  const placeText = (place: number) => {
+    if (step === 'day') return dayText(place);
+    return place < 1 ? '' : `Trade ${formatNumber(Math.round(place))}`;
+  };
+  const series = (name: string, run: SimRun, places: RunPlaces, look: SeriesLook): LineSeriesOption => ({
+    ...plainLine(look.paint, look.width, look.type),
+    name,
+    clip: true,
+    data: places.curve,
+    markArea: mark === 'drawdown' || mark === 'ratio' ? fallArea(name, run, places, look) : undefined,
+    markPoint: mark === 'net' || mark === 'ratio' ? endPoint(colors, run, places, look, mark) : undefined,
+  });
+  return {
+    ...baseOption(colors),
+    grid: { ...grid, left: 0, right: 0, bottom: 4 },
+    legend,
+    animationDurationUpdate: 0,
+    tooltip: axisTooltip(colors, (place) => equityTip(equity, Math.round(place), simulatedName), {
+      x: placeText,
+      y: axisMoney,
+    }),
+    xAxis: pointAxis(colors, days.length, dayText, { min: x0, max: x1 }),
+    yAxis: valueAxis(colors, axisMoney, { min: y0, max: y1, splitNumber: 5 }),
+    series: [
+      series('As traded', asTraded, equity.asTraded, {
+        paint: colors.muted,
+        text: colors.muted,
+        fall: colors.muted,
+        fallText: colors.muted,
+        labelAt: 'insideBottom',
+        width: 1.5,
+        type: 'dashed',
+      }),
+      {
+        ...series(simulatedName, simulated, equity.simulated, {
+          paint: colors.accent,
+          text: colors.accentText,
+          fall: colors.loss,
+          fallText: colors.lossText,
+          labelAt: 'insideTop',
+          width: 2,
+          type: 'solid',
+        }),
+        markLine: referenceLines(colors, { at: start, type: 'solid', color: colors.border }),
+      },
+    ],
+  };
+}
+
+type SeriesLook = {
+  paint: string;
+  text: string;
+  /** Of its largest fall. */
+  fall: string;
+  fallText: string;
+  labelAt: 'insideBottom' | 'insideTop';
+  width: number;
+  type: 'solid' | 'dashed';
+};
+
+function fallArea(
+  name: string,
+  { drawdownSpan, maxDrawdown }: SimRun,
+  { places }: RunPlaces,
+  look: SeriesLook,
+): MarkAreaComponentOption | undefined {
+  if (!drawdownSpan) return undefined;
+  const from = places[drawdownSpan.from] ?? 0;
+  const to = places[drawdownSpan.to] ?? 0;
+  return {
+    silent: true,
+    animation: false,
+    itemStyle: { color: look.fall, opacity: 0.12 },
+    label: {
+      position: look.labelAt,
+      formatter: `${name}: ${formatCurrency(maxDrawdown)}`,
+      color: look.fallText,
+      fontSize: 11,
+    },
+    data: [[{ xAxis: from }, { xAxis: to }]],
+  };
+}
+
+function endPoint(
+  colors: ChartColors,
+  run: SimRun,
+  { curve }: RunPlaces,
+  look: SeriesLook,
+  mark: 'net' | 'ratio',
+): MarkPointComponentOption | undefined {
+  const end = curve.at(-1);
+  if (!end) return undefined;
+  const ratio = ratioOf(run);
+  const perDollar = `${ratio === null ? '—' : formatRatio(ratio)} per $1 of drawdown`;
+  return {
+    silent: true,
+    animation: false,
+    symbol: 'circle',
+    symbolSize: 8,
+    itemStyle: { color: look.paint },
+    label: {
+      position: 'left',
+      formatter: mark === 'net' ? formatCurrency(run.net) : perDollar,
+      color: look.text,
+      fontSize: 11,
+      fontWeight: 600,
+      backgroundColor: colors.surface,
+      padding: [2, 4],
+      borderRadius: 3,
+    },
+    data: [{ name: '', coord: end }],
+  };
+}

@@ -1,0 +1,50 @@
+import type { EquityStep } from '../../../shared/edge/simulation/equitySteps';
+import type { SimPoint, SimRun } from '../../../shared/edge/simulation/simulate';
+
+/** A run along the axis of an equity chart. */
+export type RunPlaces = {
+  /** The place of each trade taken. */
+  places: number[];
+  /** The trades taken at each place. */
+  byPlace: SimPoint[][];
+  /** Place and balance, from the start on. */
+  curve: [place: number, balance: number][];
+};
+
+/** Where two runs over the same trades stand beside each other. Place 0 is the start; the run as traded has the rest. */
+export type EquityPlaces = {
+  step: EquityStep;
+  start: number;
+  /** The trading day of each place; empty at the start. */
+  days: string[];
+  asTraded: RunPlaces;
+  simulated: RunPlaces;
+};
+
+export function equityPlaces(asTraded: SimRun, simulated: SimRun, start: number, step: EquityStep): EquityPlaces {
+  const keyOf = (point: SimPoint) => (step === 'day' ? point.day : point.trade.id);
+  const places = new Map<string | number, number>();
+  const days = [''];
+  for (const point of asTraded.taken) {
+    const key = keyOf(point);
+    if (places.has(key)) continue;
+    places.set(key, days.length);
+    days.push(point.day);
+  }
+
+  const placesOf = ({ taken }: SimRun): RunPlaces => {
+    const own = taken.map((point) => places.get(keyOf(point)) ?? 0);
+    const byPlace = days.map((): SimPoint[] => []);
+    for (const [index, point] of taken.entries()) byPlace[own[index] ?? 0]?.push(point);
+    const curve: RunPlaces['curve'] = [[0, start]];
+    let balance = start;
+    for (let place = 1; place < days.length; place += 1) {
+      const last = byPlace[place]?.at(-1);
+      balance = last?.balance ?? balance;
+      // Per trade a straight line leads over the trades that were left out.
+      if (last || step === 'day') curve.push([place, balance]);
+    }
+    return { places: own, byPlace, curve };
+  };
+  return { step, start, days, asTraded: placesOf(asTraded), simulated: placesOf(simulated) };
+}

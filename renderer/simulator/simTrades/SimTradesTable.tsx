@@ -1,0 +1,130 @@
+import { useRef } from 'react';
+import { formatDateTime } from '../../../shared/values/format';
+import { pnlClass } from '../../journal/pnlClass';
+import { classNames } from '../../kit/controls/classNames';
+import { TickBox } from '../../kit/controls/TickBox';
+import { useReorder } from '../../kit/controls/useReorder';
+import { emptyAsLine } from '../../trades/emptyAsLine';
+import { FIRST_ROW, ScrollingTable } from '../../trades/ScrollingTable';
+import table from '../../trades/TradesTable.module.css';
+import { toggleAll, toggleRow } from '../../trades/tickedRows';
+import styles from './SimTradesTable.module.css';
+import { type SimCell, type SimColumn, simCells } from './simColumns';
+import type { SimTradeRow } from './simTradeRows';
+
+type SimTradesTableProps = {
+  rows: readonly SimTradeRow[];
+  /** Those shown. */
+  columns: readonly SimColumn[];
+  /** Every column, hidden ones included. */
+  order: readonly string[];
+  onOrderChange: (order: string[]) => void;
+  ticked: ReadonlySet<number>;
+  onTickedChange: (ticked: Set<number>) => void;
+  openId: number | null;
+  onOpen: (id: number | null) => void;
+  focusId?: number;
+};
+
+export function SimTradesTable(props: SimTradesTableProps) {
+  const { rows, columns, ticked, onTickedChange, openId, focusId } = props;
+  const drag = useReorder(props.order, props.onOrderChange, 'across');
+  const anchor = useRef<number | null>(null);
+  const ids = rows.map(({ point }) => point.trade.id);
+
+  const head = (
+    <thead>
+      <tr aria-rowindex={1}>
+        <th className={table.tick}>
+          <TickBox
+            aria-label="Select all trades"
+            checked={ticked.size > 0 && ticked.size === rows.length}
+            some={ticked.size > 0}
+            onChange={() => onTickedChange(toggleAll(ticked, ids))}
+          />
+        </th>
+        {columns.map(({ id, label, align }) => {
+          const side = drag.sideOf(id);
+          return (
+            <th
+              key={id}
+              aria-sort="none"
+              title="Drag to move the column."
+              className={classNames(
+                table[align],
+                drag.isDragged(id) && table.dragged,
+                side && (side === 'before' ? table.dropBefore : table.dropAfter),
+              )}
+              {...drag.sourceProps(id)}
+              {...drag.targetProps(id)}
+            >
+              {label}
+            </th>
+          );
+        })}
+      </tr>
+    </thead>
+  );
+
+  const drawRow = (index: number) => {
+    const row = rows[index];
+    if (!row) return null;
+    const { id, entryTime, symbol } = row.point.trade;
+    const isOpen = id === openId;
+    const toggle = () => props.onOpen(isOpen ? null : id);
+    return (
+      <tr
+        key={id}
+        tabIndex={0}
+        aria-rowindex={index + FIRST_ROW}
+        aria-selected={isOpen}
+        aria-current={id === focusId || undefined}
+        className={classNames(
+          ticked.has(id) && table.ticked,
+          isOpen && table.selected,
+          id === focusId && styles.focus,
+          !row.sim && styles.leftOut,
+        )}
+        onClick={toggle}
+        onKeyDown={(event) => {
+          if (event.key === 'Enter' && event.target === event.currentTarget) toggle();
+        }}
+      >
+        {/* biome-ignore lint/a11y/useKeyWithClickEvents: only keeps clicks beside the box from opening the trade */}
+        <td className={table.tick} onClick={(event) => event.stopPropagation()}>
+          <input
+            type="checkbox"
+            aria-label={`Select trade ${formatDateTime(entryTime)} ${symbol}`}
+            checked={ticked.has(id)}
+            onChange={({ nativeEvent }) => {
+              const withShift = nativeEvent instanceof MouseEvent && nativeEvent.shiftKey;
+              onTickedChange(toggleRow(ticked, id, ids, anchor.current, withShift));
+              anchor.current = id;
+            }}
+          />
+        </td>
+        {simCells(row, columns).map((cell) => (
+          <td key={cell.column.id} colSpan={cell.span} className={cellClass(cell)}>
+            {emptyAsLine(cell.text)}
+          </td>
+        ))}
+      </tr>
+    );
+  };
+
+  return (
+    <ScrollingTable
+      count={rows.length}
+      head={head}
+      open={openId === null ? null : { id: openId, index: ids.indexOf(openId) }}
+      focusIndex={focusId === undefined ? undefined : ids.indexOf(focusId)}
+    >
+      {drawRow}
+    </ScrollingTable>
+  );
+}
+
+function cellClass({ column, result, isReason }: SimCell): string {
+  if (isReason) return classNames(table.right, styles.reason);
+  return classNames(table[column.align], result !== undefined && pnlClass(result));
+}
