@@ -116,6 +116,7 @@ export const SCENES: readonly Scene[] = [
     await page.locator('::-p-aria(Prop firm · Northgate 50K funded)').click();
     await page.locator('::-p-aria(Show the rules)').click();
   }),
+  simulator(''),
 ];
 
 function propScene(name: string, then?: Scene['steps']): Scene {
@@ -132,6 +133,18 @@ function propScene(name: string, then?: Scene['steps']): Scene {
 
 async function showAccountsAs(page: Page, view: string): Promise<void> {
   await page.locator(`::-p-aria([name="${view}"][role="radio"])`).click();
+}
+
+function simulator(name: string, then?: Scene['steps']): Scene {
+  return {
+    name: `edge-simulator${name}`,
+    page: 'edge',
+    async steps(page) {
+      await page.locator('::-p-aria([name="Simulator"][role="tab"])').click();
+      await page.locator('::-p-text(Median end)').wait();
+      await then?.(page);
+    },
+  };
 }
 
 function settingsSection(name: string, label: string, then?: Scene['steps']): Scene {

@@ -6,6 +6,7 @@ import { useDimensions } from '../journal/useDimensions';
 import { classNames } from '../kit/controls/classNames';
 import { isBoolean, usePersistentState } from '../kit/preferences';
 import { useTradesWindow } from '../trades/useTradesWindow';
+import { MonteCarloPart } from './carlo/MonteCarloPart';
 import { RulesRail } from './rail/RulesRail';
 import { type PointedFigure, ResultFigures } from './results/ResultFigures';
 import styles from './Simulator.module.css';
@@ -32,7 +33,7 @@ export function SimulatorView({ trades, popupSettings }: SimulatorViewProps) {
   );
   const rules = useSettled(settings);
   const start = rules.startBalance ?? accountBalance ?? USUAL_BALANCE;
-  const { asTraded, simulated } = useSimulation(trades, dimensions, rules, start, rMode);
+  const { asTraded, simulated, results } = useSimulation(trades, dimensions, rules, start, rMode);
 
   return (
     <>
@@ -53,6 +54,13 @@ export function SimulatorView({ trades, popupSettings }: SimulatorViewProps) {
             pointed={pointed}
             onPoint={(figure) => setPointed(pointed === figure ? null : figure)}
             onShowTrades={show}
+          />
+          <MonteCarloPart
+            results={results}
+            start={start}
+            sizing={rules.sizing}
+            ruinPercent={settings.ruinPercent}
+            onRuinChange={(ruinPercent) => change({ ruinPercent })}
           />
           {unit === 'r' && (
             <p className="small muted">The simulator works in money (balances), whatever the $ | R switch.</p>

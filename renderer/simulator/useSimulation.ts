@@ -1,11 +1,14 @@
 import { useMemo } from 'react';
 import type { Dimension } from '../../shared/edge/dimension';
 import { groupRuleReasons } from '../../shared/edge/groupRules';
-import { type PartialExit, withPartial } from '../../shared/edge/simulation/partialExit';
+import { simParamsOf as asPlanned, NO_RULES, outcomesUnder } from '../../shared/edge/plan/tradingPlan';
 import { type SimRun, simulate } from '../../shared/edge/simulation/simulate';
+import { projectedPoints } from '../../shared/simulator/days/projectedPoints';
+import type { SimDays } from '../../shared/simulator/days/simDays';
+import { simDaysFromPoints } from '../../shared/simulator/days/simDaysFromPoints';
 import { type SimulatorSettings, simParamsOf } from '../../shared/simulator/settings/simulatorSettings';
 import type { ValueFunction } from '../../shared/stats/valueFunction';
-import { netPnl, type RMode, rValue } from '../../shared/trades/risk';
+import type { RMode } from '../../shared/trades/risk';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { useUnlessEqual } from './useSettled';
 
@@ -20,14 +23,10 @@ export type Simulation = {
   groupReasons: ReadonlyMap<StoredTrade, string>;
   /** A trade's result with the partial exit. */
   netOf: ValueFunction;
+  /** What the simulated trades bring when they come again, and their days. */
+  results: number[];
+  days: SimDays;
 };
-
-const AS_TRADED = {
-  sizing: { mode: 'actual' },
-  maxTradesPerDay: null,
-  dailyLossLimit: null,
-  dailyProfitTarget: null,
-} as const;
 
 export function useSimulation(
   trades: readonly StoredTrade[],
@@ -43,19 +42,17 @@ export function useSimulation(
   );
   const kept = useMemo(() => trades.filter((trade) => !groupReasons.has(trade)), [trades, groupReasons]);
 
-  const asTraded = useMemo(
-    () => simulate(trades, { ...AS_TRADED, startBalance: start }, netPnl, (trade) => rValue(trade, rMode)),
-    [trades, start, rMode],
-  );
-  const outcome = useMemo(() => outcomesUnder(partial, rMode), [partial, rMode]);
-  const params = useUnlessEqual(simParamsOf(settings, start));
-  const simulated = useMemo(() => simulate(kept, params, outcome.netOf, outcome.rOf), [kept, params, outcome]);
-  return { start, asTraded, simulated, kept, groupReasons, netOf: outcome.netOf };
-}
+  const asTraded = useMemo(() => {
+    const { resultOf, rOf } = outcomesUnder(null, rMode);
+    return simulate(trades, asPlanned(NO_RULES, start), resultOf, rOf);
+  }, [trades, start, rMode]);
 
-function outcomesUnder(partial: PartialExit | null, rMode: RMode) {
-  return {
-    netOf: (trade: StoredTrade) => (partial ? withPartial(trade, partial, rMode).net : netPnl(trade)),
-    rOf: (trade: StoredTrade) => (partial ? withPartial(trade, partial, rMode).r : rValue(trade, rMode)),
-  };
+  const outcomes = useMemo(() => outcomesUnder(partial, rMode), [partial, rMode]);
+  const params = useUnlessEqual(simParamsOf(settings, start));
+  const simulated = useMemo(() => simulate(kept, params, outcomes.resultOf, outcomes.rOf), [kept, params, outcomes]);
+  const projected = useMemo(() => {
+    const { points, risk } = projectedPoints(simulated.taken, params.sizing, params.startBalance, outcomes.rOf);
+    return { results: points.map(({ result }) => result), days: simDaysFromPoints(points, risk) };
+  }, [simulated, params, outcomes]);
+  return { start, asTraded, simulated, kept, groupReasons, netOf: outcomes.resultOf, ...projected };
 }

@@ -1,5 +1,7 @@
 import { describe, expect, it } from 'vitest';
+import { NO_PLAN } from '../../edge/plan/tradingPlan';
 import { toggleGroup } from './groupChoice';
+import { settingsOfPlan } from './settingsOfPlan';
 import { DEFAULTS, isSettings, shareOf, upgradeSettings } from './simulatorSettings';
 
 describe('stored simulator settings', () => {
@@ -30,4 +32,32 @@ describe('toggleGroup', () => {
 
   it('clears a group that was chosen, and its dimension with the last one', () =>
     expect(toggleGroup(skipped, 'keep', 'side', 'Long')).toEqual({ keep: {}, skip: skipped.skip }));
+});
+
+describe('settingsOfPlan', () => {
+  const current = {
+    ...DEFAULTS,
+    startBalance: 9000,
+    fixedRisk: 350,
+    percent: 2,
+    skip: { hour: ['08:00'] },
+    ruinPercent: 5,
+  };
+
+  it('takes the plan alone, and keeps the amounts that it says nothing about', () => {
+    const plan = { ...NO_PLAN, riskShare: 0.0125, dailyLossLimitR: 2, keep: { side: ['Long'] } };
+    expect(settingsOfPlan(current, plan)).toEqual({
+      ...DEFAULTS,
+      sizing: 'percent',
+      percent: 1.25,
+      dailyLossLimit: 2,
+      dayUnit: 'r',
+      keep: { side: ['Long'] },
+      fixedRisk: 350,
+      ruinPercent: 5,
+    });
+  });
+
+  it('keeps the sizes as traded for a plan without a risk', () =>
+    expect(settingsOfPlan(current, NO_PLAN)).toMatchObject({ sizing: 'actual', percent: 2, skip: {} }));
 });

@@ -1,0 +1,123 @@
+import { useCallback } from 'react';
+import type { SizingMode } from '../../../shared/simulator/settings/simulatorSettings';
+import { type MonteCarloRuns, ruinShare } from '../../../shared/stats/monteCarlo';
+import { formatCurrency, formatNumber, formatPercent } from '../../../shared/values/format';
+import { roundCents } from '../../../shared/values/money';
+import type { ChartColors } from '../../kit/charts/chartColors';
+import { EChart } from '../../kit/charts/EChart';
+import { classNames } from '../../kit/controls/classNames';
+import { useLastAnswer } from '../../kit/useLastAnswer';
+import { workerTask } from '../../kit/useWorker';
+import { EdgeSection } from '../EdgeSection';
+import type { NumberRange } from '../fields/numberRange';
+import { RangeInput } from '../fields/RangeInput';
+import { shareText } from '../results/runTexts';
+import { balanceOption } from './balanceOption';
+import styles from './MonteCarloPart.module.css';
+import { RUN_OPTIONS } from './runOptions';
+
+const RUNS = workerTask<number[], MonteCarloRuns | null>(
+  () => new Worker(new URL('./carlo.worker.ts', import.meta.url), { type: 'module' }),
+);
+const RUIN: NumberRange = { step: 1, least: 1, most: 90 };
+/** From this share of ruined runs on the rules are dangerous. */
+const MUCH_RUIN = 0.1;
+
+type MonteCarloPartProps = {
+  /** Of the simulated trades. */
+  results: number[];
+  start: number;
+  sizing: SizingMode;
+  ruinPercent: number;
+  onRuinChange: (percent: number) => void;
+};
+
+/** What the simulated trades could have come to in another order. */
+export function MonteCarloPart({ results, start, sizing, ruinPercent, onRuinChange }: MonteCarloPartProps) {
+  const { answer: runs, failed } = useLastAnswer(RUNS, results.length > 0 ? results : null);
+  const flat = sizing === 'percent' && ' Each trade risks its share of the starting balance here (no compounding).';
+  return (
+    <EdgeSection
+      id="sim-carlo"
+      title="Monte Carlo"
+      note={
+        <>
+          {formatNumber(RUN_OPTIONS.runs)} reshuffles of the simulated trades: the range of balances you could have had.
+          {flat}
+        </>
+      }
+      tools={
+        <span className={styles.ruin}>
+          Ruin at a fall of
+          <RangeInput
+            label="Ruin at a fall of"
+            range={RUIN}
+            value={ruinPercent}
+            onChange={(percent) => percent && onRuinChange(percent)}
+          />
+          %
+        </span>
+      }
+    >
+      <div className={classNames('card', styles.box)} data-guide="Monte Carlo">
+        {runs && <Balances runs={runs} start={start} ruinPercent={ruinPercent} />}
+        {!runs && (
+          <p className={styles.empty}>
+            {failed && 'The simulation could not be run.'}
+            {!failed && (results.length > 0 ? 'Simulating…' : 'No trades left under these rules.')}
+          </p>
+        )}
+      </div>
+    </EdgeSection>
+  );
+}
+
+type BalancesProps = { runs: MonteCarloRuns; start: number; ruinPercent: number };
+
+function Balances({ runs, start, ruinPercent }: BalancesProps) {
+  const { steps, p5, median, p95, worst, final, drawdown } = runs;
+  const build = useCallback(
+    (colors: ChartColors) => {
+      const balances = (totals: readonly number[]) => totals.map((total) => roundCents(start + total));
+      return balanceOption(colors, {
+        steps,
+        p5: balances(p5),
+        median: balances(median),
+        p95: balances(p95),
+        worst: balances(worst),
+      });
+    },
+    [steps, p5, median, p95, worst, start],
+  );
+  const limit = (start * ruinPercent) / 100;
+  const ruin = ruinShare(runs, limit, 'high');
+  const ruinTone = ruin === 0 ? 'gain' : ruin >= MUCH_RUIN ? 'fall' : undefined;
+  return (
+    <>
+      <dl className={classNames('tiles', styles.figures)}>
+        <div>
+          <dt>Median end</dt>
+          <dd>{formatCurrency(start + final.median)}</dd>
+        </div>
+        <div>
+          <dt>Bad case (5%)</dt>
+          <dd>{formatCurrency(start + final.p5)}</dd>
+        </div>
+        <div>
+          <dt>Bad-case drawdown</dt>
+          <dd>
+            {formatCurrency(drawdown.p95)}
+            <small>{shareText(start > 0 ? drawdown.p95 / start : null)}</small>
+          </dd>
+        </div>
+        <div title={`Share of runs that fell ${formatCurrency(limit)} (${ruinPercent}% of the start) from a high.`}>
+          <dt>Risk of ruin</dt>
+          <dd className={ruinTone}>{formatPercent(ruin)}</dd>
+        </div>
+      </dl>
+      <div className={styles.chart}>
+        <EChart label="Monte Carlo of the simulated trades" build={build} />
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,5 @@
+import { monteCarloRuns } from '../../../shared/stats/monteCarlo';
+import { answerRequests } from '../../kit/answerRequests';
+import { RUN_OPTIONS } from './runOptions';
+
+answerRequests((results: number[]) => monteCarloRuns(results, RUN_OPTIONS));

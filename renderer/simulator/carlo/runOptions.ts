@@ -1,0 +1,1 @@
+export const RUN_OPTIONS = { runs: 1000, seed: 20261008 };
