@@ -1,3 +1,4 @@
+import { timeInsights } from './insights';
 import { benchJournal } from './journal';
 import { benchPrices } from './prices';
 import { timeSimulations } from './simulations';
@@ -13,6 +14,10 @@ if (part === 'journal') {
 if (part === 'statistics') {
   title('Statistics over 50,000 trades');
   for (const { name, ms, ratio } of timeStatistics()) line(name, ms, ratio);
+}
+if (part === 'insights') {
+  title('Edge insights of 50,000 trades');
+  for (const { name, ms } of timeInsights()) line(name, ms);
 }
 if (part === 'simulations') {
   title('Simulations of 50,000 trades');

@@ -1,0 +1,55 @@
+import { expect, it } from 'vitest';
+import { formatCurrency } from '../../values/format';
+import { dayRuleNote, frequencyNote, partialNote, partialsTried } from './timingTexts';
+
+const dayRow = (limit: number | null, total: number, stoppedDays = 1) => ({ limit, total, trades: 9, stoppedDays });
+const stopRow = (limit: number, total: number) => ({ limit, total, trades: 9, perDay: 0 });
+
+it.each([
+  { rows: [stopRow(1, 300), stopRow(2, 120)], end: ' Stopping after 1 would have made $300.00 instead of $120.00.' },
+  { rows: [stopRow(1, 300)], end: ' Taking every trade paid best.' },
+  { rows: [], end: '' },
+])('notes how often to trade: "$end"', ({ rows, end }) => {
+  expect(frequencyNote({ rows, best: rows[0] ?? null }, formatCurrency)).toBe(
+    `Your total had you stopped after the first 1, 2, 3 … trades each day.${end}`,
+  );
+});
+
+it.each([
+  {
+    kind: 'loss' as const,
+    best: dayRow(1.5, 11.7),
+    usualRisk: 200,
+    end: 'down this much. Stopping at −1.5R (about -$300.00) paid best: +11.7R instead of +5R, ended early on 1 day.',
+  },
+  {
+    kind: 'profit' as const,
+    best: dayRow(2, 6, 3),
+    usualRisk: null,
+    end: 'up this much. Stopping at +2R paid best: +6R instead of +5R, ended early on 3 days.',
+  },
+  {
+    kind: 'loss' as const,
+    best: dayRow(null, 5),
+    usualRisk: 200,
+    end: 'down this much. No limit would have paid more than trading on.',
+  },
+])('notes a day rule: "$end"', ({ kind, best, usualRisk, end }) => {
+  expect(dayRuleNote(kind, { rows: [dayRow(null, 5), best], best }, usualRisk)).toBe(
+    `Your total in R had you stopped for the day once its trades were ${end}`,
+  );
+});
+
+it('notes partial exits', () => {
+  const best = { atR: 1.25, total: 7, taken: 4 };
+  const table = { none: 5, rows: [best], best, trades: 12 };
+  expect([partialNote(0.5, table), partialNote(0.5, { ...table, none: 7 }), partialNote(0.5, undefined)]).toEqual([
+    '1.25R paid best: +7R over 12 trades, +2R more than holding the whole position (+5R).',
+    'Holding the whole position paid best (+7R over 12 trades).',
+    'Needs trades with a risk (a stop, or a default risk).',
+  ]);
+  const source = "From each trade's best open profit (MFE); a 1-lot can't be split, so it stays whole.";
+  expect(partialsTried([0.25, 0.5], { share: 0.5, atR: 1.25, total: 7, none: 5 })).toBe(
+    `Tried 25.0%, 50.0%: best is 50.0% off at 1.25R (+2R). ${source}`,
+  );
+});

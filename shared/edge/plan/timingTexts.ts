@@ -1,0 +1,92 @@
+import { formatNumber, formatPercent, formatRatio, plural, wholePercent } from '../../values/format';
+import { rText, signedR } from '../rTexts';
+import type { DayRuleKind, DayRules } from '../simulation/dayRuleRows';
+import type { PartialTable } from '../simulation/partialRows';
+import type { SizingSuggestion } from '../sizing';
+import type { StopAfter } from '../stopAfterRows';
+import { type PayingPartial, payingDayRule, payingLimit, payingPartial } from './offers';
+import { inMoney, type RiskLimit } from './riskLimit';
+
+/** How often to trade. */
+export function frequencyNote(frequency: StopAfter, format: (result: number) => string): string {
+  const note = 'Your total had you stopped after the first 1, 2, 3 … trades each day.';
+  if (!frequency.best) return note;
+  const pays = payingLimit(frequency);
+  if (!pays) return `${note} Taking every trade paid best.`;
+  const every = format(frequency.rows.at(-1)?.total ?? 0);
+  return `${note} Stopping after ${pays.limit} would have made ${format(pays.total)} instead of ${every}.`;
+}
+
+/** "−1.5R", "No limit". */
+export function dayLimitText(kind: DayRuleKind, limit: number | null): string {
+  return limit === null ? 'No limit' : signedR(signed(kind, limit));
+}
+
+/** " (about -$300.00)" after a limit, or nothing while the usual risk isn't known. */
+export function dayLimitMoney(kind: DayRuleKind, limit: number | null, usualRisk: number | null): string {
+  return limit === null || usualRisk === null ? '' : ` (${inMoney(signed(kind, limit), usualRisk)})`;
+}
+
+function signed(kind: DayRuleKind, limit: number): number {
+  return kind === 'loss' ? -limit : limit;
+}
+
+/** What stopping for the day would have done. */
+export function dayRuleNote(kind: DayRuleKind, rules: DayRules, usualRisk: number | null): string {
+  if (rules.rows.length === 0) return 'Needs trades with a risk (a stop, or a default risk).';
+  const way = kind === 'loss' ? 'down' : 'up';
+  const note = `Your total in R had you stopped for the day once its trades were ${way} this much.`;
+  const pays = payingDayRule(rules);
+  if (!pays) {
+    return kind === 'loss'
+      ? `${note} No limit would have paid more than trading on.`
+      : `${note} Stopping on a good day would have given up more than it kept.`;
+  }
+  const limit = dayLimitText(kind, pays.limit) + dayLimitMoney(kind, pays.limit, usualRisk);
+  const none = signedR(rules.rows[0]?.total ?? 0);
+  const stopped = plural(pays.stoppedDays, 'day');
+  return `${note} Stopping at ${limit} paid best: ${signedR(pays.total)} instead of ${none}, ended early on ${stopped}.`;
+}
+
+/** Where taking the trader's own share off paid. */
+export function partialNote(share: number, table: PartialTable | undefined): string {
+  if (!table || table.trades === 0) return 'Needs trades with a risk (a stop, or a default risk).';
+  const trades = `over ${formatNumber(table.trades)} trades`;
+  const none = signedR(table.none);
+  const pays = payingPartial([{ share, table }], share);
+  if (!pays) return `Holding the whole position paid best (${none} ${trades}).`;
+  const gain = signedR(pays.total - pays.none);
+  return `${rText(pays.atR)}R paid best: ${signedR(pays.total)} ${trades}, ${gain} more than holding the whole position (${none}).`;
+}
+
+/** What came of all shares tried. */
+export function partialsTried(shares: readonly number[], pays: PayingPartial | null): string {
+  const best = pays
+    ? `best is ${formatPercent(pays.share)} off at ${rText(pays.atR)}R (${signedR(pays.total - pays.none)}).`
+    : 'none beats holding the whole position.';
+  const source = "From each trade's best open profit (MFE); a 1-lot can't be split, so it stays whole.";
+  return `Tried ${shares.map(formatPercent).join(', ')}: ${best} ${source}`;
+}
+
+export type SizingLine = { label: string; value: string; hint?: string };
+
+/** How the suggested risk came about. */
+export function sizingLines(sizing: SizingSuggestion, limit: RiskLimit): SizingLine[] {
+  const { capped, halfKelly, averageR, drawdownR, confidence, horizon, trades, winRate, payoff, kelly } = sizing;
+  const ratio = payoff === null ? '—' : formatRatio(payoff);
+  const runs = `In ${wholePercent(confidence)} of 2,000 runs of ${formatNumber(horizon)} trades drawn from your ${formatNumber(trades)}`;
+  return [
+    {
+      label: 'Drawdown-capped',
+      value: limit.riskText(capped),
+      hint: `${runs}, the largest fall stayed under ${formatRatio(drawdownR)}R; at this risk that's ${limit.text}.`,
+    },
+    {
+      label: 'Half-Kelly',
+      value: limit.riskText(halfKelly),
+      hint: `Kelly: win rate ${formatPercent(winRate)}, realized average win ÷ average loss ${ratio} → ${formatPercent(kelly)}; half of it for safety. A ceiling, not a target.`,
+    },
+    { label: 'Average R per trade', value: `${formatRatio(averageR)}R` },
+    { label: 'Bad-case drawdown', value: `${formatRatio(drawdownR)}R` },
+  ];
+}
