@@ -92,6 +92,13 @@ export const SCENES: readonly Scene[] = [
       await page.locator('::-p-aria(Search the diary)').fill('retest bull');
     },
   },
+  { name: 'gallery-six', page: 'gallery', steps: (page) => page.locator('[aria-label="Per row"]').fill('6') },
+  {
+    name: 'gallery-none',
+    page: 'gallery',
+    steps: (page) => page.locator('::-p-aria(Search notes)').fill('nothing like it'),
+  },
+  { name: 'gallery-open', page: 'gallery', steps: (page) => page.locator('::-p-aria(Open trade)').click() },
   settingsSection('tags', 'Tags & checklists'),
   settingsSection('screenshots', 'Screenshots'),
   settingsSection('backup', 'Backup', async (page) => {

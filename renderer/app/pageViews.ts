@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { CalendarPage } from '../calendar/CalendarPage';
 import { WeeklyNoteButton } from '../calendar/sessions/WeeklyNoteButton';
 import { DashboardPage } from '../dashboard/DashboardPage';
+import { GalleryPage } from '../gallery/GalleryPage';
 import { GoalsPage } from '../goals/GoalsPage';
 import { EdgePage } from '../insights/EdgePage';
 import { EdgeTabs } from '../insights/EdgeTabs';
@@ -28,5 +29,6 @@ export const PAGE_VIEWS: Partial<Record<PageId, PageView>> = {
   goals: { Page: GoalsPage },
   edge: { Page: EdgePage, Tabs: EdgeTabs },
   reports: { Page: ReportsPage, Tabs: ReportsTabs },
+  gallery: { Page: GalleryPage },
   settings: { Page: SettingsPage },
 };

@@ -1,0 +1,48 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { makeTrades } from '../bench/makeTrades';
+import { tradesListText } from '../bench/tradesListText';
+import { ask, type Journey, press, see, startJourney } from './journey';
+
+const DOT = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+const TRADES = 60;
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney();
+  const { page, choose, folder } = journey;
+  const list = join(folder, 'TradesList.txt');
+  const picture = join(folder, 'chart.png');
+  writeFileSync(list, tradesListText(makeTrades(TRADES)));
+  writeFileSync(picture, Buffer.from(DOT, 'base64'));
+  choose.files = [list];
+  await press(page, 'Data');
+  await press(page, 'Import Trades list… Sierra Chart .txt');
+  await press(page, 'Done');
+  for (let tradeId = 1; tradeId <= TRADES; tradeId++) await ask(page, 'addScreenshotFiles', { tradeId }, [picture]);
+  await ask(page, 'addScreenshotFiles', { sessionDay: '2020-02-03' }, [picture, picture]);
+  await ask(page, 'saveSessionNotes', '2020-02-03', 'Waited for the retest');
+  await page.reload();
+  await press(page, 'Gallery');
+});
+afterAll(() => journey.end());
+
+it('loads the pictures near the view, and opens what they are of', async () => {
+  const { page } = journey;
+  const pictures = () => page.$$eval('main img', (all) => all.length);
+  await page.locator('main img').wait();
+  expect(await pictures()).toBeLessThan(TRADES / 2);
+
+  await page.locator('main img[alt$=" chart"]').click({ count: 2 });
+  await see(page, `1 of ${TRADES}`);
+  await page.locator('[role=dialog] textarea').click();
+  await page.keyboard.type('Held through the low');
+  await press(page, 'Close');
+  await page.locator('::-p-aria(Search notes)').fill('LOW held');
+  await expect.poll(pictures).toBe(1);
+
+  await page.locator('::-p-aria(Search notes)').fill('retest');
+  await page.locator('img[alt="Session screenshot, Monday, 3 February 2020"]').click();
+  await page.locator('[aria-label="Session notes"]').wait();
+});

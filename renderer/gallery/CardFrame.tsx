@@ -1,0 +1,54 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { screenshotUrl } from '../../shared/settings/media';
+import { pnlClass } from '../journal/pnlClass';
+import { useResultUnit } from '../journal/resultUnit';
+import { CutText } from '../kit/controls/CutText';
+import { classNames } from '../kit/controls/classNames';
+import styles from './CardFrame.module.css';
+
+type CardFrameProps = Omit<ComponentProps<'button'>, 'children'> & {
+  head: ReactNode;
+  date: string;
+  picture: CardImageProps;
+  /** Beside the result. */
+  facts: ReactNode;
+  /** Null when there is none; left out where none can be. */
+  result?: number | null;
+  notes: string;
+};
+
+/** One button: the picture, with what it is of above it and what came of it below. */
+export function CardFrame({ head, date, picture, facts, result, notes, ...button }: CardFrameProps) {
+  const { format } = useResultUnit();
+  return (
+    <button type="button" {...button} className={classNames('card', styles.card)}>
+      <span className={styles.head}>
+        {head}
+        <span className={classNames('muted small', styles.date)}>
+          <CutText>{date}</CutText>
+        </span>
+      </span>
+      <CardImage {...picture} />
+      <span className={styles.line}>
+        <span className={styles.facts}>{facts}</span>
+        {result !== undefined && (
+          <span className={classNames('number', result === null ? 'none' : pnlClass(result))}>
+            {result === null ? '—' : format(result)}
+          </span>
+        )}
+      </span>
+      <span className={classNames('small', styles.notes)}>{notes.trim() === '' ? 'No notes' : notes}</span>
+    </button>
+  );
+}
+
+type CardImageProps = { fileName: string; count: number; alt: string };
+
+function CardImage({ fileName, count, alt }: CardImageProps) {
+  return (
+    <span className={styles.picture}>
+      <img src={screenshotUrl(fileName)} alt={alt} loading="lazy" decoding="async" draggable={false} />
+      {count > 1 && <span className="badge">+{count - 1}</span>}
+    </span>
+  );
+}

@@ -1,0 +1,45 @@
+import { CalendarDays } from 'lucide-react';
+import { memo, useMemo } from 'react';
+import { summarize } from '../../shared/stats/summarize';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { formatR, tradeCount } from '../../shared/values/format';
+import { longDate } from '../journal/filter/dateLabels';
+import { useResultUnit } from '../journal/resultUnit';
+import { CardFrame } from './CardFrame';
+import type { SessionCover } from './galleryCards';
+
+type SessionCardProps = {
+  card: SessionCover;
+  /** Of the day; none when the filter leaves none. */
+  trades: readonly StoredTrade[] | undefined;
+  onOpen: (day: string) => void;
+};
+
+export const SessionCard = memo(function SessionCard({ card, trades, onOpen }: SessionCardProps) {
+  const { day, cover, count, notes } = card;
+  const { unit, rMode } = useResultUnit();
+  const summary = useMemo(() => trades && summarize(trades, rMode, unit), [trades, rMode, unit]);
+  const r = unit === 'dollars' && summary ? summary.r : null;
+  const date = longDate(day);
+  return (
+    <CardFrame
+      onClick={() => onOpen(day)}
+      head={
+        <>
+          <CalendarDays aria-hidden />
+          <b>Session</b>
+        </>
+      }
+      date={date}
+      picture={{ fileName: cover, count, alt: `Session screenshot, ${date}` }}
+      facts={
+        <>
+          <span>{summary ? tradeCount(summary.trades) : 'No trades'}</span>
+          {r !== null && <span>· {formatR(r)}</span>}
+        </>
+      }
+      result={summary?.result}
+      notes={notes}
+    />
+  );
+});

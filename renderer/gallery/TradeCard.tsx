@@ -1,0 +1,46 @@
+import { Bookmark } from 'lucide-react';
+import { memo } from 'react';
+import { rValue } from '../../shared/trades/risk';
+import { formatDateTime, formatR, plural } from '../../shared/values/format';
+import { useResultUnit } from '../journal/resultUnit';
+import { SideBadge } from '../trades/tradeCells';
+import { CardFrame } from './CardFrame';
+import type { TradeCover } from './galleryCards';
+
+type TradeCardProps = {
+  card: TradeCover;
+  selected: boolean;
+  onSelect: (id: number) => void;
+  onOpen: (id: number) => void;
+};
+
+export const TradeCard = memo(function TradeCard({ card, selected, onSelect, onOpen }: TradeCardProps) {
+  const { trade, cover } = card;
+  const { unit, rMode, of } = useResultUnit();
+  const r = unit === 'dollars' ? rValue(trade, rMode) : null;
+  const side = trade.direction === 'long' ? 'Long' : 'Short';
+  return (
+    <CardFrame
+      aria-pressed={selected}
+      onClick={() => onSelect(trade.id)}
+      onDoubleClick={() => onOpen(trade.id)}
+      head={
+        <>
+          <b>{trade.symbol}</b>
+          <SideBadge direction={trade.direction} />
+        </>
+      }
+      date={formatDateTime(trade.entryTime)}
+      picture={{ fileName: cover, count: trade.screenshotCount, alt: `${trade.symbol} ${side} chart` }}
+      facts={
+        <>
+          <span>{plural(trade.quantity, 'contract')}</span>
+          {r !== null && <span>· {formatR(r)}</span>}
+          {trade.bookmarked && <Bookmark role="img" aria-label="Bookmarked" />}
+        </>
+      }
+      result={of(trade)}
+      notes={trade.journalNote}
+    />
+  );
+});
