@@ -1,5 +1,6 @@
 import { type ParsedSymbol, parseSymbol } from '../../shared/trades/contracts';
 import type { Direction } from '../../shared/trades/trade';
+import { ungrouped } from '../../shared/values/typedNumber';
 import { SierraImportError } from './sierraImportError';
 
 export type TradesListRow = {
@@ -151,7 +152,7 @@ const NUMBER = /^[+-]?(\d+\.?\d*|\.\d+)([eE][+-]?\d+)?(\s+F)?$/;
 
 function readNumber(text: string): number | null {
   if (text === '') return 0;
-  const plain = text.replaceAll(',', '');
+  const plain = ungrouped(text);
   const value = NUMBER.test(plain) ? Number.parseFloat(plain) : Number.NaN;
   return Number.isFinite(value) ? value : null;
 }

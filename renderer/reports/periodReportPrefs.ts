@@ -1,4 +1,5 @@
 import { isFiniteNumber, isOneOf, isRecord } from '../../shared/values/checks';
+import { typedNumber } from '../../shared/values/typedNumber';
 import { usePersistentState } from '../kit/preferences';
 
 const TRADE_LIST_PLACES = ['off', 'beside', 'below'] as const;
@@ -33,6 +34,6 @@ function isCount(value: unknown): value is number {
 
 /** How many periods a typed text asks for. */
 export function readCount(text: string): number | undefined {
-  const count = text.trim() === '' ? Number.NaN : Math.round(Number(text));
+  const count = Math.round(typedNumber(text) ?? 0);
   return count >= 1 && count <= MAX_LISTED ? count : undefined;
 }

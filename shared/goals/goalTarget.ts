@@ -1,15 +1,14 @@
 import { isCalendarDay } from '../time/days';
 import { isOneOf } from '../values/checks';
 import { roundCents } from '../values/money';
+import { typedNumber } from '../values/typedNumber';
 import { type GoalType, isPercentGoal, isWholeGoal, MAX_TARGET } from './goals';
 
 /** Reads a typed target such as "$1,000.50", "50%" or "2R"; NaN when it is no decimal number. */
 export function readTarget(text: string, type: GoalType): number {
-  const digits = text.replace(/[$,%Rr\s]/g, '');
-  // Number alone would also read "0x10".
-  if (!/^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i.test(digits)) return Number.NaN;
+  const target = typedNumber(text.replace(/[$%Rr\s]/g, '')) ?? Number.NaN;
   // Results are kept in cents: a finer target could never be met exactly.
-  return isAmountGoal(type) ? roundCents(Number(digits)) : Number(digits);
+  return isAmountGoal(type) ? roundCents(target) : target;
 }
 
 function isAmountGoal(type: GoalType): boolean {

@@ -1,4 +1,5 @@
 import type { ValueRange } from '../../../shared/trades/tradeFilter';
+import { typedNumber } from '../../../shared/values/typedNumber';
 import { formatValue } from '../formatValue';
 
 export type RangeBounds = Pick<ValueRange, 'min' | 'max'>;
@@ -30,15 +31,10 @@ export function withRange(ranges: readonly ValueRange[], name: string, bounds: R
 
 /** What two fields say; null when neither holds a number. */
 export function readBounds(from: string, to: string): RangeBounds | null {
-  const min = readNumber(from);
-  const max = readNumber(to);
+  const min = typedNumber(from);
+  const max = typedNumber(to);
   if (min === undefined && max === undefined) return null;
   return { ...(min !== undefined && { min }), ...(max !== undefined && { max }) };
-}
-
-function readNumber(text: string): number | undefined {
-  const value = text.trim() === '' ? Number.NaN : Number(text);
-  return Number.isFinite(value) ? value : undefined;
 }
 
 function isSameName(a: string, b: string): boolean {

@@ -3,6 +3,7 @@ import type { CommissionPlan, RateMap } from '../../../shared/accounts/commissio
 import type { PropRules } from '../../../shared/prop/propRules';
 import { formatCurrency, formatNumber, tradeCount } from '../../../shared/values/format';
 import { roundCents } from '../../../shared/values/money';
+import { typedNumber } from '../../../shared/values/typedNumber';
 
 export function rateCount(rates: RateMap): string {
   const count = Object.keys(rates).length;
@@ -18,9 +19,9 @@ export function propSummary({ firm, size, phase }: PropRules): string {
 
 /** A starting balance as typed, "$50,000" say; empty means 0, and undefined that it is no amount. */
 export function readBalance(text: string): number | undefined {
-  const plain = text.replace(/[$,\s]/g, '');
+  const plain = text.replace(/[$\s]/g, '');
   if (plain === '') return 0;
-  const amount = /^[+-]?(\d+\.?\d*|\.\d+)$/.test(plain) ? Number(plain) + 0 : Number.NaN;
+  const amount = typedNumber(plain) ?? Number.NaN;
   return Math.abs(amount) <= MAX_BALANCE ? amount : undefined;
 }
 

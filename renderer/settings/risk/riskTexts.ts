@@ -1,5 +1,6 @@
 import type { RiskSettings } from '../../../shared/trades/risk';
 import { formatCurrency } from '../../../shared/values/format';
+import { typedNumber } from '../../../shared/values/typedNumber';
 
 type Choice<Value extends string> = { value: Value; label: string };
 
@@ -17,11 +18,11 @@ export const TOLERANCE_UNITS: readonly Choice<RiskSettings['breakevenUnit']>[] =
   { value: 'ticks', label: 'Ticks' },
 ];
 
-/** A typed amount: null for an empty field, undefined for a text that is no plain number. */
+/** A typed amount: null for an empty field, undefined for a text that is none. */
 export function readAmount(text: string): number | null | undefined {
-  const plain = text.replaceAll(',', '').trim();
-  if (plain === '') return null;
-  return /^(\d+\.?\d*|\.\d+)$/.test(plain) ? Number(plain) : undefined;
+  if (text.trim() === '') return null;
+  const amount = typedNumber(text) ?? -1;
+  return amount >= 0 ? amount : undefined;
 }
 
 /** What the stored default risk comes to. */

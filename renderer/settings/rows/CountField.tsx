@@ -1,4 +1,5 @@
 import { isWholeNumber } from '../../../shared/values/checks';
+import { typedNumber } from '../../../shared/values/typedNumber';
 import { SavedField } from '../../kit/controls/SavedField';
 import styles from './CountField.module.css';
 
@@ -21,8 +22,8 @@ export function CountField({ label, min = 1, max, stored, onSave }: CountFieldPr
       stored={stored}
       write={String}
       read={(text) => {
-        const count = Number(text);
-        return /^\d*$/.test(text.trim()) && isWholeNumber(count, min, max) ? count : undefined;
+        const count = text.trim() === '' ? 0 : typedNumber(text);
+        return isWholeNumber(count, min, max) ? count : undefined;
       }}
       onSave={onSave}
     />

@@ -7,6 +7,7 @@ it.each([
   { text: '0', rate: 0 },
   { text: ' 1.24 ', rate: 1.24 },
   { text: '999.99', rate: 999.99 },
+  { text: '1,24', rate: undefined },
   { text: '1,000', rate: undefined },
   { text: '-1', rate: undefined },
   { text: '0x10', rate: undefined },

@@ -19,7 +19,7 @@ export function dayChoiceOf({ startMinute, startZone }: TradingDaySettings): Day
 
 /** The commission that a text means: null for none, undefined for what can't be taken. */
 export function readDefaultRate(text: string): number | null | undefined {
-  const rate = parseRate(text.replaceAll(',', ''));
+  const rate = parseRate(text);
   return rate === MAX_RATE ? undefined : rate;
 }
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
+import { typedNumber } from '../../../shared/values/typedNumber';
 import { Button } from '../../kit/controls/Button';
 import { startHere } from '../../kit/controls/startHere';
-import { decimalNumber } from './decimalNumber';
 import styles from './TradeValues.module.css';
 
 type NewValueProps = { onAdd: (name: string, value: number) => void; onCancel: () => void };
@@ -9,7 +9,7 @@ type NewValueProps = { onAdd: (name: string, value: number) => void; onCancel: (
 export function NewValue({ onAdd, onCancel }: NewValueProps) {
   const [name, setName] = useState('');
   const [text, setText] = useState('');
-  const number = decimalNumber(text);
+  const number = typedNumber(text);
   const isReady = name.trim() !== '' && number !== undefined;
   return (
     <form

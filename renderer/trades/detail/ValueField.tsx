@@ -1,9 +1,9 @@
 import { X } from 'lucide-react';
 import { useId } from 'react';
+import { typedNumber } from '../../../shared/values/typedNumber';
 import { formatValue } from '../../journal/formatValue';
 import { IconButton } from '../../kit/controls/IconButton';
 import { SavedField } from '../../kit/controls/SavedField';
-import { decimalNumber } from './decimalNumber';
 import styles from './TradeValues.module.css';
 
 type ValueFieldProps = {
@@ -21,7 +21,7 @@ export function ValueField({ name, value, onSave }: ValueFieldProps) {
       <SavedField<number | null>
         stored={value}
         write={(number) => (number === null ? '' : formatValue(number))}
-        read={(text) => (text.trim() === '' ? null : decimalNumber(text))}
+        read={(text) => (text.trim() === '' ? null : typedNumber(text))}
         onSave={onSave}
         id={id}
         inputMode="decimal"

@@ -1,8 +1,10 @@
+import { ungrouped } from '../../../shared/values/typedNumber';
+
 const NUMBER = /^-?(\d+\.?\d*|\.\d+)$/;
 
 /** The number in a text box: null for an empty one, NaN for a text that is no number. */
 export function parseNumber(text: string): number | null {
-  const typed = text.replaceAll(',', '').trim();
+  const typed = ungrouped(text.trim());
   if (typed === '') return null;
   return NUMBER.test(typed) ? Number(typed) : Number.NaN;
 }

@@ -5,7 +5,7 @@ import { parseTime } from './typedTime';
 it.each([
   ['', null],
   [' 7,041.25 ', 7041.25],
-  ['1,25', 125],
+  ['1,25', Number.NaN],
   ['5.', 5],
   ['-.5', -0.5],
   ['+5', Number.NaN],

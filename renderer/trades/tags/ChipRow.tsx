@@ -1,4 +1,5 @@
 import type { Tag, TagGroup } from '../../../shared/trades/tags';
+import { typedNumber } from '../../../shared/values/typedNumber';
 import { TagChip, TagField } from '../../kit/controls/TagChip';
 import { useSavedText } from '../../kit/useSavedText';
 import styles from './ChipRow.module.css';
@@ -85,7 +86,5 @@ function GaugeChip({ tag, max, score, onChange }: GaugeChipProps) {
 }
 
 function readScore(text: string): number | null | undefined {
-  if (text.trim() === '') return null;
-  const score = Number(text);
-  return Number.isFinite(score) ? score : undefined;
+  return text.trim() === '' ? null : typedNumber(text);
 }
