@@ -1,5 +1,6 @@
 import { IPC_CHANNELS } from './channels';
 import { decode, encode, encodeArguments } from './codec';
+import { inOrder } from './inOrder';
 import type { EventName, MessageName, OneWayMessages, Operations, PushedEvents, RequestName } from './operations';
 import {
   FILE_GIVER,
@@ -47,6 +48,8 @@ const listeners = new Map<string, Set<Listener>>();
 const handedFiles = new Map<number, File>();
 let fileNumber = 0;
 let leaving = false;
+// A long answer takes a moment to unpack, and its records are older than those of a short one given after it.
+const readInOrder = inOrder();
 
 /** The page's only road to the back end. */
 export const kestrune: KestruneBridge = createBridge();
@@ -90,7 +93,7 @@ async function request(channel: string, args: readonly unknown[]): Promise<unkno
     return new Promise(() => {});
   }
   const answer = await fetch(requestPath(channel), { method: 'POST', body: encodeArguments(args) });
-  const text = await bodyText(answer);
+  const text = await readInOrder(bodyText(answer));
   if (text.startsWith(PARTS_MARK)) return joinParts(decode(text.slice(PARTS_MARK.length)));
   const value = decode(text);
   if (!answer.ok) throw new Error(typeof value === 'string' ? value : 'The request failed');

@@ -1,6 +1,7 @@
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import type { CDPSession, Protocol } from 'puppeteer-core';
+import { inOrder } from '../../../bridge/inOrder';
 import { PACKED_HEADER, PAGE_ORIGIN, requestedChannel } from '../../../bridge/wire';
 import type { BridgeAnswer, ServedFile } from '../host';
 import type { PageFiles } from './pageFiles';
@@ -65,7 +66,7 @@ async function respond(
   const channel = requestedChannel(address.pathname);
   if (channel === null) return fileResponse(await traffic.pageFiles(`${address.pathname}${address.search}`));
   if (request.method !== 'POST') return NOT_FOUND;
-  return packed(await traffic.request(channel, postedText(request)));
+  return sendInOrder(packed(await traffic.request(channel, postedText(request))));
 }
 
 const NOT_FOUND: Response = { status: 404, headers: { 'content-type': 'text/plain' }, body: 'Not found' };
@@ -82,6 +83,8 @@ function postedText(request: Protocol.Network.Request): string {
   return Buffer.concat(parts).toString('utf8');
 }
 
+// The page takes a record that comes later for a newer one.
+const sendInOrder = inOrder();
 const PACK_ABOVE = 64 * 1024;
 const zip = promisify(gzip);
 
