@@ -78,6 +78,19 @@ it('keeps what an imported trade came with, for a reset', () => {
   expect(hasPath(id)).toBe(false);
 });
 
+it('forgets the MFE of a wrong price when the price is corrected', () => {
+  const id = saveTestTrade(journal, { maxOpenProfit: 60 });
+  const exitAt = (price: number) => {
+    const trade = getTrade(journal, id);
+    if (!trade) throw new Error('The trade was not saved');
+    const draft = draftOf(trade);
+    return editTrade(journal, id, { ...draft, exits: draft.exits.map((exit) => ({ ...exit, price })) });
+  };
+  expect(exitAt(5100)).toMatchObject({ grossPnl: 5000, maxOpenProfit: 5000 }); // 100 points at 50
+  expect(exitAt(5001)).toMatchObject({ grossPnl: 50, maxOpenProfit: 60 });
+  expect(exitAt(5002)).toMatchObject({ grossPnl: 100, maxOpenProfit: 100 });
+});
+
 it('leaves a trade in its account when the one it was imported with is deleted', () => {
   const id = saveTestTrade(journal);
   saveTestTrade(journal, { account: 'Main', entryTime: '2024-06-04T09:30:00' });

@@ -45,16 +45,35 @@ export function addTrade(
 export function editTrade(journal: Journal, id: number, draft: TradeDraft): StoredTrade | undefined {
   const trade = getTrade(journal, id);
   if (!trade) return undefined;
+  const fields = correctedFields(trade, withImportedExcursion(journal, trade, draft));
   inTransaction(journal, () => {
     if (trade.platform !== 'manual') {
       journal
         .prepare('UPDATE trades SET original_json = ? WHERE id = ? AND original_json IS NULL')
         .run(JSON.stringify(coreFieldsOf(trade)), id);
     }
-    replaceCoreFields(journal, id, trade, correctedFields(trade, draft));
+    replaceCoreFields(journal, id, trade, fields);
     syncAccounts(journal);
   });
   return getTrade(journal, id);
+}
+
+/**
+ * A wrong price that was saved once has made the best or worst open result that of the trade itself. Left empty in the
+ * next correction, they are again what the trade came with.
+ */
+function withImportedExcursion(journal: Journal, trade: StoredTrade, draft: TradeDraft): TradeDraft {
+  const original = journal
+    .prepare<[number], string | null>('SELECT original_json FROM trades WHERE id = ?')
+    .pluck()
+    .get(trade.id);
+  const imported = importedFields(original ?? null);
+  if (!imported) return draft;
+  return {
+    ...draft,
+    maxOpenProfit: draft.maxOpenProfit ?? Math.min(imported.maxOpenProfit, trade.importedMaxOpenProfit),
+    maxOpenLoss: draft.maxOpenLoss ?? Math.max(imported.maxOpenLoss, trade.importedMaxOpenLoss),
+  };
 }
 
 /** What a trade's P&L path and rate commission hang on, beside its prices and times. */

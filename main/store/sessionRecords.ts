@@ -1,4 +1,5 @@
 import type { DeletedSession, SessionRecord, SessionSummary, SessionTagChange } from '../../shared/trades/sessions';
+import { isDayList } from '../../shared/trades/tags';
 import type { TradeTag } from '../../shared/trades/trade';
 import type { Journal } from './database';
 import { findTag, TagError } from './tagLists';
@@ -76,7 +77,7 @@ export function saveSessionNotes(journal: Journal, day: string, notes: string, n
 export function setSessionTag(journal: Journal, change: SessionTagChange, now = new Date()): void {
   inTransaction(journal, () => {
     const tag = findTag(journal, change.tagId);
-    if (tag.group.kind !== 'bias' && tag.group.kind !== 'session') {
+    if (!isDayList(tag.group.kind)) {
       throw new TagError('That item isn’t a session item.');
     }
     const id = change.selected ? ensureSession(journal, change.day, now) : activeSessionId(journal, change.day);

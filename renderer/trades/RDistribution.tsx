@@ -59,7 +59,7 @@ const LOWEST_BAR = 6;
 function Bars({ bins, count }: { bins: readonly RBin[]; count: number }) {
   const highest = Math.max(1, ...bins.map((bin) => bin.count));
   return (
-    <div role="img" aria-label={`R per trade for ${formatNumber(count)} trades`} className={styles.bars}>
+    <div role="img" aria-label={`R per trade for ${tradeCount(count)}`} className={styles.bars}>
       {bins.map(({ from, to, count }) => (
         <i
           key={from}

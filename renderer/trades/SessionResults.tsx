@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { timeRows } from '../../shared/stats/timeRows';
 import type { SessionTime } from '../../shared/time/sessionTimes';
 import type { StoredTrade } from '../../shared/trades/trade';
-import { formatNumber, formatPercent } from '../../shared/values/format';
+import { formatPercent, tradeCount } from '../../shared/values/format';
 import { useResultUnit } from '../journal/resultUnit';
 import { classNames } from '../kit/controls/classNames';
 import styles from './SessionResults.module.css';
@@ -35,7 +35,8 @@ export function SessionResults({ trades, sessions }: SessionResultsProps) {
             <li key={range.label}>
               <span>{range.label}</span>
               <span className="muted small">
-                {formatNumber(trades.length)} trades{winRate !== null && ` · ${formatPercent(winRate)} won`}
+                {tradeCount(trades.length)}
+                {winRate !== null && ` · ${formatPercent(winRate)} won`}
               </span>
               <span className={classNames(styles.track, total < 0 && styles.loss)}>
                 <i style={{ width: `${(Math.abs(total) / widest) * 100}%` }} />

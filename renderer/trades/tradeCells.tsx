@@ -1,7 +1,7 @@
 import { Bookmark, Camera } from 'lucide-react';
 import type { ResultUnit } from '../../shared/trades/resultUnit';
 import type { Direction, StoredTrade } from '../../shared/trades/trade';
-import { formatCurrency, formatDateTime, formatDay, formatNumber, formatR } from '../../shared/values/format';
+import { formatCurrency, formatDateTime, formatDay, formatNumber, formatR, plural } from '../../shared/values/format';
 import { pnlClass } from '../journal/pnlClass';
 import { CutText } from '../kit/controls/CutText';
 import { classNames } from '../kit/controls/classNames';
@@ -40,7 +40,7 @@ export function ResultText({ value, format }: { value: number; format: (value: n
 
 export function ShotsCell({ count }: { count: number }) {
   return (
-    <span className={styles.shots} title={`${count} screenshots`}>
+    <span className={styles.shots} title={plural(count, 'screenshot')}>
       <Camera aria-hidden />
       {count}
     </span>

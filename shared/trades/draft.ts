@@ -206,7 +206,10 @@ export function coreFieldsOf(trade: StoredTrade): CoreFields {
 
 /** The draft that the edit form starts from. */
 export function draftOf(trade: StoredTrade): TradeDraft {
-  const { quantity, exitPrice, exitTime } = trade;
+  const { quantity, exitPrice, exitTime, grossPnl } = trade;
+  // Once typed by hand, a price may have made these the trade's own result: they follow it when it is corrected.
+  const isTyped = trade.platform === 'manual' || trade.edited;
+  const unlessOwn = (amount: number, result: number) => (isTyped && amount === result ? null : amount);
   return {
     account: trade.account,
     symbol: typedSymbol(trade),
@@ -214,9 +217,9 @@ export function draftOf(trade: StoredTrade): TradeDraft {
     entryTime: trade.entryTime,
     entryPrice: trade.entryPrice,
     exits: trade.exits.length > 0 ? trade.exits : [{ quantity, price: exitPrice, time: exitTime }],
-    grossPnl: trade.grossPnl,
-    maxOpenProfit: trade.importedMaxOpenProfit,
-    maxOpenLoss: trade.importedMaxOpenLoss,
+    grossPnl,
+    maxOpenProfit: unlessOwn(trade.importedMaxOpenProfit, Math.max(grossPnl, 0)),
+    maxOpenLoss: unlessOwn(trade.importedMaxOpenLoss, Math.min(grossPnl, 0)),
   };
 }
 

@@ -8,6 +8,11 @@ export type TagGroupKind = (typeof TAG_GROUP_KINDS)[number];
 export const CATEGORY_KINDS = ['checklist', 'session'] as const;
 export type CategoryKind = (typeof CATEGORY_KINDS)[number];
 
+/** Whether a list's items go on trading days; those of all other lists go on trades. */
+export function isDayList(kind: TagGroupKind): boolean {
+  return kind === 'bias' || kind === 'session';
+}
+
 export type Tag = {
   id: number;
   groupId: number;

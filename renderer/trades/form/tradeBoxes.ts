@@ -56,12 +56,8 @@ function emptyExit(key: number, date: string): ExitBoxes {
 }
 
 export function boxesOf(trade: StoredTrade): TradeBoxes {
-  const { account, symbol, direction, entryTime, entryPrice, exits, grossPnl, ...open } = draftOf(trade);
+  const { account, symbol, direction, entryTime, entryPrice, exits, ...amounts } = draftOf(trade);
   const entryDate = datePart(entryTime);
-  // Of a trade typed by hand these follow its result, and must go on doing so when a price is corrected.
-  const isOwn = (amount: number | null, result: number) => trade.platform === 'manual' && amount === result;
-  const mfe = isOwn(open.maxOpenProfit, Math.max(grossPnl ?? 0, 0)) ? null : open.maxOpenProfit;
-  const mae = isOwn(open.maxOpenLoss, Math.min(grossPnl ?? 0, 0)) ? null : open.maxOpenLoss;
   return {
     account,
     symbol,
@@ -77,9 +73,9 @@ export function boxesOf(trade: StoredTrade): TradeBoxes {
       time: timePart(time),
       followsEntry: datePart(time) === entryDate,
     })),
-    grossPnl: writeNumber(grossPnl),
-    mfe: writeNumber(mfe),
-    mae: writeNumber(mae && Math.abs(mae)),
+    grossPnl: writeNumber(amounts.grossPnl),
+    mfe: writeNumber(amounts.maxOpenProfit),
+    mae: writeNumber(amounts.maxOpenLoss && Math.abs(amounts.maxOpenLoss)),
     stop: writeNumber(trade.stopPrice),
     target: writeNumber(trade.targetPrice),
     risk: writeNumber(trade.riskOverride),

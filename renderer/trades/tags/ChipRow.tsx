@@ -1,4 +1,4 @@
-import type { Tag, TagGroup } from '../../../shared/trades/tags';
+import { isDayList, type Tag, type TagGroup } from '../../../shared/trades/tags';
 import { typedNumber } from '../../../shared/values/typedNumber';
 import { TagChip, TagField } from '../../kit/controls/TagChip';
 import { useSavedText } from '../../kit/useSavedText';
@@ -40,7 +40,9 @@ export function ChipRow({ group, items, scores, onChange }: ChipRowProps) {
             key={tag.id}
             pressed={on}
             retired={tag.retired}
-            title={tag.retired ? 'Retired: click to remove from this trade' : undefined}
+            title={
+              tag.retired ? `Retired: click to remove from this ${isDayList(group.kind) ? 'day' : 'trade'}` : undefined
+            }
             onClick={() => void onChange(tag, !on)}
           >
             {tag.name}

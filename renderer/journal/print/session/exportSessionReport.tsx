@@ -5,7 +5,7 @@ import { performanceStats } from '../../../../shared/stats/performanceStats';
 import { durationSeconds, type RMode } from '../../../../shared/trades/risk';
 import type { Screenshot } from '../../../../shared/trades/screenshots';
 import type { SessionRecord } from '../../../../shared/trades/sessions';
-import type { TagGroup } from '../../../../shared/trades/tags';
+import { isDayList, type TagGroup } from '../../../../shared/trades/tags';
 import type { StoredTrade } from '../../../../shared/trades/trade';
 import {
   formatDay,
@@ -54,7 +54,7 @@ export function SessionPage({ day, trades, result, rMode, tagGroups, prefs, sess
   const palette = REPORT_PALETTES[prefs.theme];
   const counted = result.counted(trades);
   const totals = equityCurve(counted, result.value).map(({ cumulative }) => cumulative);
-  const sessionGroups = tagGroups.filter(({ kind }) => kind === 'bias' || kind === 'session');
+  const sessionGroups = tagGroups.filter(({ kind }) => isDayList(kind));
   return (
     <ReportPage title={`Session – ${formatDay(day)}`} palette={palette}>
       <ReportHeader
