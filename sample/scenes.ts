@@ -124,6 +124,24 @@ export const SCENES: readonly Scene[] = [
     await page.locator('::-p-aria(Show the rules)').click();
   }),
   simulator(''),
+  simulator('-prop', async (page) => {
+    await page.locator('::-p-aria(Apply a prop firm’s rules)').click();
+    await page.locator('::-p-text(Evaluations bought)').wait();
+    await page.$eval('#sim-prop', (part) => part.scrollIntoView());
+  }),
+  simulator('-rules', async (page) => {
+    await page.locator('::-p-aria([name="% of balance"][role="radio"])').click();
+    await page.locator('[aria-label="Day limits in"] :last-child').click();
+    await page.locator('::-p-aria(At most)').fill('3');
+    await page.locator('::-p-aria(Take part off at a profit)').click();
+    await page.locator('li:last-child [title="Skip these trades"]').click();
+    await page.locator('::-p-aria([name="Max drawdown"][role="button"])').click();
+  }),
+  simulator('-goals', async (page) => {
+    await page.locator('::-p-aria(Find the best rules)').click();
+    await page.locator('::-p-text(tried)').wait();
+    await page.$eval('#sim-goals', (part) => part.scrollIntoView());
+  }),
 ];
 
 function propScene(name: string, then?: Scene['steps']): Scene {

@@ -5,11 +5,18 @@ import { useResultUnit } from '../journal/resultUnit';
 import { useDimensions } from '../journal/useDimensions';
 import { classNames } from '../kit/controls/classNames';
 import { isBoolean, usePersistentState } from '../kit/preferences';
-import { useTradesWindow } from '../trades/useTradesWindow';
+import { ScrollGuide } from '../kit/scrollGuide/ScrollGuide';
 import { MonteCarloPart } from './carlo/MonteCarloPart';
+import { DrawdownPart } from './drawdown/DrawdownPart';
+import { EQUITY_ID, EquityPart } from './EquityPart';
+import type { EquityMark } from './equity/equityOption';
+import { GoalsPart } from './goals/GoalsPart';
+import { PropFirmPart } from './prop/PropFirmPart';
 import { RulesRail } from './rail/RulesRail';
-import { type PointedFigure, ResultFigures } from './results/ResultFigures';
+import { showPropRules } from './rail/showPropRules';
+import { ResultFigures } from './results/ResultFigures';
 import styles from './Simulator.module.css';
+import { useSimTradesWindow } from './simTrades/useSimTradesWindow';
 import { useSettled } from './useSettled';
 import { useSimulation } from './useSimulation';
 import { useSimulatorSettings } from './useSimulatorSettings';
@@ -23,20 +30,30 @@ export function SimulatorView({ trades, popupSettings }: SimulatorViewProps) {
   const { unit, rMode, counted } = useResultUnit();
   const [settings, change] = useSimulatorSettings();
   const [isRailShown, showRail] = usePersistentState('ui.simRail', true, isBoolean);
-  const [pointed, setPointed] = useState<PointedFigure | null>(null);
-  const { show, tradesWindow } = useTradesWindow(trades, popupSettings);
+  const [mark, setMark] = useState<EquityMark | null>(null);
+  const [results, setResults] = useState<HTMLElement | null>(null);
+  const { show, showSim, tradesWindow } = useSimTradesWindow(trades, popupSettings);
 
   const accountBalance = useStartingBalance(trades);
-  const dimensions = useDimensions(
-    useMemo(() => counted(trades), [counted, trades]),
-    popupSettings.tagGroups,
-  );
+  const withResult = useMemo(() => counted(trades), [counted, trades]);
+  const dimensions = useDimensions(withResult, popupSettings.tagGroups);
   const rules = useSettled(settings);
   const start = rules.startBalance ?? accountBalance ?? USUAL_BALANCE;
-  const { asTraded, simulated, results } = useSimulation(trades, dimensions, rules, start, rMode);
+  const simulation = useSimulation(trades, dimensions, rules, start, rMode);
+  const { asTraded, simulated, kept, netOf, days } = simulation;
+
+  const point = (figure: EquityMark) => {
+    setMark(mark === figure ? null : figure);
+    document.getElementById(EQUITY_ID)?.scrollIntoView({ block: 'nearest', behavior: 'smooth' });
+  };
+  const configureProp = () => {
+    showRail(true);
+    requestAnimationFrame(showPropRules);
+  };
 
   return (
     <>
+      <ScrollGuide root={results} label="Jump to a Simulator box" />
       <div className={classNames(styles.page, !isRailShown && styles.folded)}>
         <RulesRail
           settings={settings}
@@ -46,24 +63,54 @@ export function SimulatorView({ trades, popupSettings }: SimulatorViewProps) {
           accountBalance={accountBalance}
           usualBalance={accountBalance ?? USUAL_BALANCE}
           withoutRisk={simulated.skipped.noRisk}
+          trades={trades}
+          dimensions={dimensions}
         />
-        <div className={styles.results}>
-          <ResultFigures
+        <div ref={setResults} className={styles.results}>
+          <ResultFigures asTraded={asTraded} simulated={simulated} mark={mark} onMark={point} onShowTrades={show} />
+          <EquityPart
             asTraded={asTraded}
             simulated={simulated}
-            pointed={pointed}
-            onPoint={(figure) => setPointed(pointed === figure ? null : figure)}
-            onShowTrades={show}
+            start={start}
+            mark={mark}
+            showSim={showSim}
+            groupReasons={simulation.groupReasons}
           />
           <MonteCarloPart
-            results={results}
+            results={simulation.results}
             start={start}
             sizing={rules.sizing}
             ruinPercent={settings.ruinPercent}
             onRuinChange={(ruinPercent) => change({ ruinPercent })}
           />
+          <PropFirmPart
+            trades={trades}
+            kept={kept}
+            netOf={netOf}
+            days={days}
+            onUseRisk={(fixedRisk) => change({ sizing: 'fixed', fixedRisk })}
+            onConfigure={configureProp}
+          />
+          <DrawdownPart trades={trades} days={days} />
+          <GoalsPart
+            trades={kept}
+            netOf={netOf}
+            start={start}
+            onUseRules={({ risk, rules: { maxTrades, lossLimit, profitStop } }) =>
+              change({
+                sizing: 'fixed',
+                fixedRisk: risk,
+                maxTradesPerDay: maxTrades,
+                dayUnit: 'money',
+                dailyLossLimit: lossLimit,
+                dailyProfitTarget: profitStop,
+              })
+            }
+          />
           {unit === 'r' && (
-            <p className="small muted">The simulator works in money (balances), whatever the $ | R switch.</p>
+            <p className={classNames('small muted', styles.note)}>
+              The simulator works in money (balances), whatever the $ | R switch.
+            </p>
           )}
         </div>
       </div>

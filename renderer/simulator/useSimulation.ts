@@ -3,7 +3,7 @@ import type { Dimension } from '../../shared/edge/dimension';
 import { groupRuleReasons } from '../../shared/edge/groupRules';
 import { simParamsOf as asPlanned, NO_RULES, outcomesUnder } from '../../shared/edge/plan/tradingPlan';
 import { type SimRun, simulate } from '../../shared/edge/simulation/simulate';
-import { projectedPoints } from '../../shared/simulator/days/projectedPoints';
+import { replayedPoints } from '../../shared/simulator/days/replayedPoints';
 import type { SimDays } from '../../shared/simulator/days/simDays';
 import { simDaysFromPoints } from '../../shared/simulator/days/simDaysFromPoints';
 import { type SimulatorSettings, simParamsOf } from '../../shared/simulator/settings/simulatorSettings';
@@ -51,7 +51,7 @@ export function useSimulation(
   const params = useUnlessEqual(simParamsOf(settings, start));
   const simulated = useMemo(() => simulate(kept, params, outcomes.resultOf, outcomes.rOf), [kept, params, outcomes]);
   const projected = useMemo(() => {
-    const { points, risk } = projectedPoints(simulated.taken, params.sizing, params.startBalance, outcomes.rOf);
+    const { points, risk } = replayedPoints(simulated.taken, params.sizing, params.startBalance, outcomes.rOf);
     return { results: points.map(({ result }) => result), days: simDaysFromPoints(points, risk) };
   }, [simulated, params, outcomes]);
   return { start, asTraded, simulated, kept, groupReasons, netOf: outcomes.resultOf, ...projected };

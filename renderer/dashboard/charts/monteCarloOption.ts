@@ -6,8 +6,8 @@ import { plainLine } from '../../kit/charts/chartSeries';
 import { bold, chartTip } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
-import { LEGEND_LINE, SPREAD_LEGEND, spreadMarks, spreadSeries, spreadTip, stepAxis } from '../../kit/charts/runSpread';
-import { withLegend } from '../../kit/charts/withLegend';
+import { SPREAD_LEGEND, spreadMarks, spreadSeries, spreadTip, stepAxis } from '../../kit/charts/runSpread';
+import { LEGEND_LINE, withLegend } from '../../kit/charts/withLegend';
 import type { Simulation } from './useMonteCarlo';
 
 /** The spread of the runs around the trader's own running total; `ruinLimit` draws the level of ruin. */

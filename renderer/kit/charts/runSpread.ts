@@ -4,6 +4,7 @@ import type { ChartColors } from './chartColors';
 import { type AxisOption, labelAxis } from './chartOptions';
 import { plainLine } from './chartSeries';
 import { bold, type TipLine } from './chartTip';
+import { LEGEND_DASHES, LEGEND_LINE } from './withLegend';
 
 /** How far many simulated runs lie apart at each of some steps. */
 export type RunSpread = {
@@ -15,10 +16,6 @@ export type RunSpread = {
 };
 
 const BAND = '5–95% of runs';
-
-// The library would put a dot on each line of the legend.
-export const LEGEND_LINE = 'path://M0 0h14v2H0z';
-const LEGEND_DASHES = 'path://M0 0h5v2H0zM9 0h5v2H9z';
 
 /** For `data` of a legend that is 8 high. */
 export const SPREAD_LEGEND = [

@@ -2,6 +2,10 @@ import type { ChartColors } from './chartColors';
 import { baseOption } from './chartOptions';
 import type { ChartOption } from './echarts';
 
+// Icons for the entries of a legend: the library would put a dot on each line, which fills the gap between dashes.
+export const LEGEND_LINE = 'path://M0 0h14v2H0z';
+export const LEGEND_DASHES = 'path://M0 0h5v2H0zM9 0h5v2H9z';
+
 /** Spread after `baseOption`: names the series at the top left, with room for them. A click hides or shows one. */
 export function withLegend(colors: ChartColors) {
   return {

@@ -10,7 +10,7 @@ import { plainLine } from '../../kit/charts/chartSeries';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
 import type { PanZoomView } from '../../kit/charts/panZoomView';
-import { withLegend } from '../../kit/charts/withLegend';
+import { LEGEND_DASHES, LEGEND_LINE, withLegend } from '../../kit/charts/withLegend';
 import { axisMoney } from '../../prop/chartTexts';
 import type { EquityPlaces, RunPlaces } from './equityPlaces';
 import { equityTip } from './equityTip';
@@ -45,7 +45,13 @@ export function equityOption(
   return {
     ...baseOption(colors),
     grid: { ...grid, left: 0, right: 0, bottom: 4 },
-    legend,
+    legend: {
+      ...legend,
+      data: [
+        { name: 'As traded', icon: LEGEND_DASHES },
+        { name: simulatedName, icon: LEGEND_LINE },
+      ],
+    },
     animationDurationUpdate: 0,
     tooltip: axisTooltip(colors, (place) => equityTip(equity, Math.round(place), simulatedName), {
       x: placeText,

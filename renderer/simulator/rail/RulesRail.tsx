@@ -1,15 +1,19 @@
 import { PanelLeftClose, PanelLeftOpen } from 'lucide-react';
 import { useState } from 'react';
+import type { Dimension } from '../../../shared/edge/dimension';
 import { DEFAULTS, type SimulatorSettings } from '../../../shared/simulator/settings/simulatorSettings';
+import type { StoredTrade } from '../../../shared/trades/trade';
 import { classNames } from '../../kit/controls/classNames';
 import { IconButton } from '../../kit/controls/IconButton';
 import { LinkButton } from '../../kit/controls/LinkButton';
+import { PropRulesGroup } from '../prop/PropRulesGroup';
 import type { ChangeSettings } from '../useSimulatorSettings';
 import { DayRulesGroup } from './DayRulesGroup';
 import { PartialsGroup } from './PartialsGroup';
 import styles from './RulesRail.module.css';
 import { SizeGroup } from './SizeGroup';
 import { StartGroup } from './StartGroup';
+import { TakeSkipGroup } from './TakeSkipGroup';
 import { useFitToScroller } from './useFitToScroller';
 
 export type RailGroupProps = { settings: SimulatorSettings; onChange: ChangeSettings };
@@ -23,6 +27,8 @@ type RulesRailProps = RailGroupProps & {
   usualBalance: number;
   /** Trades that the sizing leaves out. */
   withoutRisk: number;
+  trades: readonly StoredTrade[];
+  dimensions: readonly Dimension[];
 };
 
 /** The rules of the simulation, beside what they lead to. */
@@ -66,6 +72,8 @@ export function RulesRail({ isShown, onShownChange, ...props }: RulesRailProps) 
         <SizeGroup {...props} />
         <DayRulesGroup settings={settings} onChange={onChange} />
         <PartialsGroup settings={settings} onChange={onChange} />
+        <TakeSkipGroup {...props} />
+        <PropRulesGroup />
       </div>
     </aside>
   );

@@ -5,26 +5,25 @@ import { formatCurrency, formatNumber, formatRatio } from '../../../shared/value
 import { pnlClass } from '../../journal/pnlClass';
 import { classNames } from '../../kit/controls/classNames';
 import type { ShowTrades } from '../../trades/useTradesWindow';
+import type { EquityMark } from '../equity/equityOption';
 import { CompareFigure } from './CompareFigure';
 import styles from './ResultFigures.module.css';
 import { NO_VALUE, percentText, ratioText, shareText } from './runTexts';
-
-/** A figure that is marked on the equity curve. */
-export type PointedFigure = 'net' | 'drawdown' | 'ratio';
 
 export const SIMULATED = 'Simulated';
 
 type ResultFiguresProps = {
   asTraded: SimRun;
   simulated: SimRun;
-  pointed: PointedFigure | null;
-  onPoint: (figure: PointedFigure) => void;
+  /** The figure that is pointed out on the equity curve. */
+  mark: EquityMark | null;
+  onMark: (figure: EquityMark) => void;
   onShowTrades: ShowTrades;
 };
 
 /** The rules' results, each beside the one as traded. */
-export function ResultFigures({ asTraded, simulated, pointed, onPoint, onShowTrades }: ResultFiguresProps) {
-  const point = (figure: PointedFigure) => ({ isPointed: pointed === figure, onPoint: () => onPoint(figure) });
+export function ResultFigures({ asTraded, simulated, mark, onMark, onShowTrades }: ResultFiguresProps) {
+  const point = (figure: EquityMark) => ({ isPointed: mark === figure, onPoint: () => onMark(figure) });
   const open = (part: RunPart) => () => {
     const { kicker, group } = runTrades(simulated, SIMULATED, part);
     onShowTrades(kicker, 'group', [group], 0);

@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react';
+import { classNames } from '../kit/controls/classNames';
+import styles from './CompareTable.module.css';
+import { SIMULATED } from './results/ResultFigures';
+
+export type CompareRow = {
+  label: string;
+  hint?: string;
+  record: ReactNode;
+  projection: ReactNode;
+  recordTone?: string;
+  projectionTone?: string;
+};
+
+type CompareTableProps = {
+  rows: readonly CompareRow[];
+  /** What the two columns come from. */
+  recordNote: string;
+  projectionNote: string;
+};
+
+/** The trader's own record beside what the simulated trades lead to. */
+export function CompareTable({ rows, recordNote, projectionNote }: CompareTableProps) {
+  return (
+    <table className={classNames('figures-table', styles.table)}>
+      <thead>
+        <tr>
+          <td />
+          <th scope="col">
+            As traded<small>{recordNote}</small>
+          </th>
+          <th scope="col">
+            {SIMULATED}
+            <small>{projectionNote}</small>
+          </th>
+        </tr>
+      </thead>
+      <tbody>
+        {rows.map((row) => (
+          <tr key={row.label}>
+            <th scope="row" title={row.hint}>
+              {row.label}
+            </th>
+            <td className={row.recordTone}>{row.record}</td>
+            <td className={row.projectionTone}>{row.projection}</td>
+          </tr>
+        ))}
+      </tbody>
+    </table>
+  );
+}

@@ -1,0 +1,69 @@
+import { bestPoint, type SweepPoint } from '../../../shared/simulator/campaign/riskSweep';
+import { formatCurrency, formatPercent, wholePercent } from '../../../shared/values/format';
+import type { ChartColors } from '../../kit/charts/chartColors';
+import { baseOption, labelAxis, valueAxis } from '../../kit/charts/chartOptions';
+import { plainLine } from '../../kit/charts/chartSeries';
+import { bold, chartTip, faint } from '../../kit/charts/chartTip';
+import { axisTooltip } from '../../kit/charts/chartTooltips';
+import type { ChartOption } from '../../kit/charts/echarts';
+import { LEGEND_DASHES, LEGEND_LINE, withLegend } from '../../kit/charts/withLegend';
+import { axisMoney } from '../../prop/chartTexts';
+
+/** How the chances of passing and of a payout change with the risk per trade. */
+export function sweepOption(colors: ChartColors, points: readonly SweepPoint[]): ChartOption {
+  const best = bestPoint(points);
+  const tip = (place: number) => {
+    const point = points[place];
+    if (!point?.result) return '';
+    const { passRate, payoutRate, net } = point.result;
+    return chartTip(
+      `Risk ${formatCurrency(point.risk)} a trade`,
+      ['Pass ', bold(formatPercent(passRate))],
+      ['A payout ', bold(formatPercent(payoutRate))],
+      ['Median net ', bold(formatCurrency(net?.median ?? 0))],
+      faint('Click to use this risk in the simulator'),
+    );
+  };
+  const { grid, legend } = withLegend(colors);
+  return {
+    ...baseOption(colors),
+    grid,
+    legend: {
+      ...legend,
+      data: [
+        { name: 'Pass an evaluation', icon: LEGEND_LINE },
+        { name: 'Reach a payout', icon: LEGEND_DASHES },
+      ],
+    },
+    tooltip: axisTooltip(colors, tip),
+    xAxis: labelAxis(
+      colors,
+      points.map(({ risk }) => axisMoney(risk)),
+      { name: 'Risk per trade', ...AXIS_NAME },
+    ),
+    yAxis: valueAxis(colors, wholePercent, WHOLE),
+    series: [
+      {
+        ...plainLine(colors.accent, 2),
+        name: 'Pass an evaluation',
+        data: points.map(({ result }) => result?.passRate ?? 0),
+      },
+      {
+        ...plainLine(colors.profit, 2, 'dashed'),
+        name: 'Reach a payout',
+        showSymbol: true,
+        areaStyle: { color: colors.profit, opacity: 0.08 },
+        data: points.map((point) => ({
+          value: point.result?.payoutRate ?? 0,
+          symbolSize: point === best ? 10 : 4,
+        })),
+      },
+    ],
+  };
+}
+
+/** From none to all. */
+export const WHOLE = { min: 0, max: 1, interval: 0.25 };
+
+/** Under the labels, in the middle. */
+export const AXIS_NAME = { nameLocation: 'middle', nameGap: 24 } as const;

@@ -1,0 +1,50 @@
+import { useMemo } from 'react';
+import { type ProjectionInput, playRecord } from '../../../shared/simulator/campaign/project';
+import type { RiskSweepInput, SweepPoint } from '../../../shared/simulator/campaign/riskSweep';
+import type { CampaignSummary } from '../../../shared/simulator/campaign/simulateCampaign';
+import type { SimDays } from '../../../shared/simulator/days/simDays';
+import { tradedDays } from '../../../shared/simulator/days/tradedDays';
+import { programmeOf, type SimPropSettings } from '../../../shared/simulator/settings/simPropSettings';
+import type { ValueFunction } from '../../../shared/stats/valueFunction';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { useLastAnswer } from '../../kit/useLastAnswer';
+import { workerTask } from '../../kit/useWorker';
+import { useSettled, useUnlessEqual } from '../useSettled';
+
+const PROJECTION = workerTask<ProjectionInput, CampaignSummary | null>(
+  () => new Worker(new URL('./projection.worker.ts', import.meta.url), { type: 'module' }),
+);
+const SWEEP = workerTask<RiskSweepInput, SweepPoint[]>(
+  () => new Worker(new URL('./riskSweep.worker.ts', import.meta.url), { type: 'module' }),
+);
+
+export type PropTrades = {
+  /** The record. */
+  trades: readonly StoredTrade[];
+  /** What the group rules leave of it. */
+  kept: readonly StoredTrade[];
+  /** With the partial exit. */
+  netOf: ValueFunction;
+  /** Of the simulated run. */
+  days: SimDays;
+};
+
+/** The record and the simulated days under the firm's programme, and the simulated trades at several risks. */
+export function usePropFigures({ trades, kept, netOf, days }: PropTrades, settings: SimPropSettings) {
+  const settled = useSettled(settings);
+  const programme = useUnlessEqual(programmeOf(settled));
+  const { unit } = settled;
+
+  const recordDays = useMemo(() => tradedDays(trades), [trades]);
+  const record = useMemo(() => playRecord({ days: recordDays, programme }), [recordDays, programme]);
+  const projection = useLastAnswer(
+    PROJECTION,
+    useMemo(() => ({ days, programme }), [days, programme]),
+  );
+  const traded = useMemo(() => tradedDays(kept, netOf), [kept, netOf]);
+  const sweep = useLastAnswer(
+    SWEEP,
+    useMemo(() => ({ traded, unit, programme }), [traded, unit, programme]),
+  );
+  return { programme, record, recordDays: recordDays.ends.length, projection, sweep: sweep.answer };
+}

@@ -1,0 +1,45 @@
+import { Ban } from 'lucide-react';
+import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
+import type { SimulatorSettings } from '../../../shared/simulator/settings/simulatorSettings';
+import { formatCurrency, formatNumber } from '../../../shared/values/format';
+import { pnlClass } from '../../journal/pnlClass';
+import { classNames } from '../../kit/controls/classNames';
+import { IconButton } from '../../kit/controls/IconButton';
+import { TickBox } from '../../kit/controls/TickBox';
+import type { ToggleGroup } from './GroupChips';
+import styles from './Groups.module.css';
+
+type GroupListProps = { groups: readonly EdgeGroup[]; settings: SimulatorSettings; onToggle: ToggleGroup };
+
+export function GroupList({ groups, settings: { keep, skip }, onToggle }: GroupListProps) {
+  return (
+    <ul className={styles.list}>
+      {groups.map(({ dimension, key, average, trades }) => {
+        const isSkipped = skip[dimension]?.includes(key) ?? false;
+        return (
+          <li key={`${dimension} ${key}`} className={classNames(isSkipped && styles.skipped)}>
+            <label title={key}>
+              <TickBox
+                checked={keep[dimension]?.includes(key) ?? false}
+                onChange={() => onToggle('keep', dimension, key)}
+              />
+              <span>{key}</span>
+            </label>
+            <span className="small muted">
+              <span className={classNames('number', pnlClass(average ?? 0))}>{formatCurrency(average ?? 0)}</span> ·{' '}
+              {formatNumber(trades.length)}
+            </span>
+            <IconButton
+              small
+              icon={Ban}
+              label={`Skip ${key}`}
+              title={isSkipped ? 'Take these again' : 'Skip these trades'}
+              aria-pressed={isSkipped}
+              onClick={() => onToggle('skip', dimension, key)}
+            />
+          </li>
+        );
+      })}
+    </ul>
+  );
+}
