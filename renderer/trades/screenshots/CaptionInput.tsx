@@ -15,7 +15,7 @@ export function CaptionInput({ shot, onSave }: CaptionInputProps) {
       type="text"
       aria-label="Screenshot caption"
       placeholder="Note for this screenshot"
-      title={failed ? "Couldn't save. Click outside the box to try again." : undefined}
+      title={failed ? "Couldn't save. Click outside the box to try again." : text || undefined}
       aria-invalid={failed || undefined}
       value={text}
       onChange={(event) => change(event.target.value)}
