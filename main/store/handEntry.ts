@@ -105,7 +105,7 @@ export function resetTradeEdits(journal: Journal, id: number): StoredTrade | und
 }
 
 /** Works out a trade's commission by the trader's rates anew. */
-export function refreshRateCommission(journal: Journal, id: number): void {
+function refreshRateCommission(journal: Journal, id: number): void {
   const trade = journal
     .prepare<[number], { account: string; symbol: string; quantity: number; importedCommission: number }>(
       'SELECT account, symbol, quantity, commission AS importedCommission FROM trades WHERE id = ?',
@@ -118,7 +118,7 @@ export function refreshRateCommission(journal: Journal, id: number): void {
 }
 
 /** Forgets what was measured for a trade in the price files. */
-export function clearPriceExcursion(journal: Journal, id: number): void {
+function clearPriceExcursion(journal: Journal, id: number): void {
   journal
     .prepare(`UPDATE trades SET price_mfe = NULL, price_mae = NULL, price_file = NULL, post_best = NULL,
         post_ticks = NULL, post_dollars = NULL, post_seconds = NULL, post_end = NULL, post_until = NULL,

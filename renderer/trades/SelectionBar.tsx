@@ -1,10 +1,9 @@
 import { Download, FileBraces, Trash2, X } from 'lucide-react';
 import { useState } from 'react';
 import { kestrune } from '../../bridge/client';
-import type { RMode } from '../../shared/trades/risk';
 import type { Tag, TagGroup, TagGroupKind } from '../../shared/trades/tags';
-import type { StoredTrade } from '../../shared/trades/trade';
 import { formatNumber, tradeCount } from '../../shared/values/format';
+import type { DayPopupSettings } from '../journal/pageProps';
 import { ExportReportButton } from '../journal/print/ExportReportButton';
 import { savedTrades } from '../journal/savedTrades';
 import { Button, buttonClass } from '../kit/controls/Button';
@@ -15,20 +14,14 @@ import type { ExportNoticeState } from '../kit/controls/useExportNotice';
 import { BulkNoteForm } from './BulkNoteForm';
 import { BulkTagMenu } from './BulkTagMenu';
 import styles from './SelectionBar.module.css';
+import type { Ticks } from './useTicks';
 
-type SelectionBarProps = {
-  /** The ticked trades that are listed, in the table's order. */
-  trades: readonly StoredTrade[];
-  tagGroups: readonly TagGroup[] | null;
-  rMode: RMode;
-  onTradesUpdated: (trades: readonly StoredTrade[]) => void;
-  onTradesDeleted: () => void;
-  onClear: () => void;
-};
+type SelectionBarProps = { ticks: Ticks; settings: DayPopupSettings };
 
 /** Acts on all ticked trades at once. */
-export function SelectionBar(props: SelectionBarProps) {
-  const { trades, tagGroups, rMode, onTradesUpdated, onTradesDeleted, onClear } = props;
+export function SelectionBar({ ticks, settings }: SelectionBarProps) {
+  const { trades, clear } = ticks;
+  const { tagGroups, rMode, onTradesUpdated, onJournalChanged } = settings;
   const [message, setMessage] = useState<ExportNoticeState | null>(null);
   const [isAsking, setAsking] = useState(false);
   const tradeIds = trades.map(({ id }) => id);
@@ -64,7 +57,8 @@ export function SelectionBar(props: SelectionBarProps) {
     setAsking(false);
     report(async () => {
       await kestrune.deleteTrades(tradeIds);
-      onTradesDeleted();
+      clear();
+      onJournalChanged();
       return undefined;
     });
   };
@@ -102,7 +96,7 @@ export function SelectionBar(props: SelectionBarProps) {
         <Button kind="danger" icon={Trash2} className={styles.delete} onClick={() => setAsking(true)}>
           Delete
         </Button>
-        <Button kind="quiet" icon={X} className={styles.clear} onClick={onClear}>
+        <Button kind="quiet" icon={X} className={styles.clear} onClick={clear}>
           Clear
         </Button>
         {(isAsking || message) && (

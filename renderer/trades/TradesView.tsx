@@ -69,19 +69,7 @@ export function TradesView({ trades, allTrades, filter, onClearFilters, settings
     <div className={styles.page}>
       <div className={styles.list}>
         <QuickFilterBar filter={quick} onChange={setQuick} sessions={sessions} counts={counts} />
-        {ticks.trades.length > 0 && (
-          <SelectionBar
-            trades={ticks.trades}
-            tagGroups={tagGroups}
-            rMode={rMode}
-            onTradesUpdated={settings.onTradesUpdated}
-            onTradesDeleted={() => {
-              ticks.clear();
-              settings.onJournalChanged();
-            }}
-            onClear={ticks.clear}
-          />
-        )}
+        {ticks.trades.length > 0 && <SelectionBar ticks={ticks} settings={settings} />}
         <TradesTable
           table={table}
           columnOrder={columns.order}

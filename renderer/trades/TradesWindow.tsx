@@ -92,19 +92,7 @@ export function TradesWindow(props: TradesWindowProps) {
           <IconButton icon={X} label="Close" title="Close (Esc)" onClick={onClose} />
         </header>
         <div className={styles.body}>
-          {ticks.trades.length > 0 && (
-            <SelectionBar
-              trades={ticks.trades}
-              tagGroups={tagGroups}
-              rMode={rMode}
-              onTradesUpdated={settings.onTradesUpdated}
-              onTradesDeleted={() => {
-                ticks.clear();
-                settings.onJournalChanged();
-              }}
-              onClear={ticks.clear}
-            />
-          )}
+          {ticks.trades.length > 0 && <SelectionBar ticks={ticks} settings={settings} />}
           <TradesTable
             table={table}
             columnOrder={columns.order}

@@ -31,7 +31,7 @@ export type TradeColumn = {
 };
 
 /** Before the id of a checklist's column. */
-export const CATEGORY_PREFIX = 'checklist:';
+const CATEGORY_PREFIX = 'checklist:';
 /** Before the lower-case name of a value's column. */
 export const VALUE_PREFIX = 'value:';
 
@@ -183,19 +183,12 @@ export function tradeColumnIds(tagGroups: readonly TagGroup[] | null, valueNames
   return tradeColumns(tagGroups, valueNames).map(({ id }) => id);
 }
 
-export function tradeColumnLabels(
-  tagGroups: readonly TagGroup[] | null,
-  valueNames: readonly string[] = [],
-): Map<string, string> {
-  return new Map(tradeColumns(tagGroups, valueNames).map(({ id, label }) => [id, label]));
-}
-
 export function isCategoryColumnId(id: string): boolean {
   return /^checklist:\d+$/.test(id);
 }
 
 /** How far the price ran on after the exit: in ticks, or as R of the trade's risk. */
-export function postExitValue({ trade, unit }: Pick<TradeRow, 'trade' | 'unit'>): number | null {
+function postExitValue({ trade, unit }: Pick<TradeRow, 'trade' | 'unit'>): number | null {
   if (trade.postExit === null) return null;
   return unit === 'r' ? toR(trade.postExit.dollars, initialRisk(trade)) : trade.postExit.ticks;
 }

@@ -4,7 +4,7 @@ import { isId } from '../../shared/values/checks';
 import { usePersistentState } from '../kit/preferences';
 import type { TradeRow } from './tradeRow';
 
-export function isTradeIdOrNull(value: unknown): value is number | null {
+function isTradeIdOrNull(value: unknown): value is number | null {
   return value === null || isId(value);
 }
 

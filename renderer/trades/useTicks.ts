@@ -6,8 +6,15 @@ import type { TradeRow } from './tradeRow';
 const NONE: ReadonlySet<number> = new Set();
 const NO_TRADES: readonly StoredTrade[] = [];
 
+export type Ticks = {
+  checked: { ids: ReadonlySet<number>; onChange: (ids: ReadonlySet<number>) => void };
+  /** The ticked trades that are listed, in the table's order. */
+  trades: readonly StoredTrade[];
+  clear: () => void;
+};
+
 /** The ticks of a table. A ticked trade that leaves the list counts for nothing until it is listed again. */
-export function useTicks(rows: readonly TradeRow[]) {
+export function useTicks(rows: readonly TradeRow[]): Ticks {
   const [ids, setIds] = useState(NONE);
   const trades = useMemo(() => {
     if (ids.size === 0) return NO_TRADES;

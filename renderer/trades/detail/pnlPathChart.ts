@@ -82,7 +82,7 @@ function markerPoint({ time, pnl, kind }: PnlPathMarker, worth: number) {
   return { value: [time, pnl / worth], symbolRotate: isEntry ? 0 : 180, symbolOffset: [0, isEntry ? 7 : -7] };
 }
 
-export function pointTip(
+function pointTip(
   points: readonly PnlPathPoint[],
   after: readonly PnlPathPoint[],
   time: number,

@@ -2,7 +2,7 @@ import { type KeyboardEvent, type PointerEvent, type RefObject, useRef } from 'r
 import { isFiniteNumber, isOneOf } from '../../../shared/values/checks';
 import { usePersistentState } from '../../kit/preferences';
 
-export const DEFAULT_PANEL_WIDTH = 380;
+const DEFAULT_PANEL_WIDTH = 380;
 /** The narrowest that the panel can be dragged to, and what it always leaves to the table. */
 export const MIN_PANEL_WIDTH = 340;
 const MIN_TABLE_WIDTH = 360;
