@@ -15,8 +15,9 @@ import BetterSqlite3 from 'better-sqlite3';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BackupKind } from '../../../shared/settings/backup';
 import { loadMediaFolder, saveMediaFolder } from '../../sierra/screenshots/mediaFolder';
+import { saveTrades } from '../../store/saveTrades';
 import { getDashboardNotes, setBackupSettings, setDashboardNotes } from '../../store/settings';
-import { saveTestTrade } from '../../store/testJournal';
+import { importedTrade, saveTestTrade } from '../../store/testJournal';
 import { listTrades } from '../../store/trades';
 import { type OpenJournal, openJournal } from '../openJournal';
 import { backUp, backupProblem, type JournalPlace, tryBackup } from './backUp';
@@ -313,7 +314,8 @@ describe('restoring', () => {
 
   it('replaces a damaged journal, and keeps what is left of it', () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
-    for (let count = 0; count < 200; count += 1) saveTestTrade(place.journal);
+    const trades = Array.from({ length: 200 }, (_, count) => importedTrade({ account: `Sim${count}` }));
+    saveTrades(place.journal, trades, 'trades.txt');
     const { name } = backUp(place, 'manual');
     opened.close();
     const database = join(place.folders.data, 'kestrune.db');
@@ -327,7 +329,7 @@ describe('restoring', () => {
     restoreNow(name);
     expect(listTrades(place.journal)).toHaveLength(200);
     const safetyCopy = listBackups(backups).find(({ kind }) => kind === 'before-restore');
-    expect(readFileSync(join(backups, safetyCopy?.name ?? '', 'kestrune.db'))).toEqual(bytes);
+    expect(bytes.equals(readFileSync(join(backups, safetyCopy?.name ?? '', 'kestrune.db')))).toBe(true);
   });
 
   it('a clean-up that was cut off never replaces what was written since the restore', () => {
