@@ -65,6 +65,27 @@ it('counts a change that is still being saved when the card is left and opened a
   expect(record.shown().value).toEqual({ unit: 'ticks', use: 'always', estimate: true });
 });
 
+it('sends every change that still waits for its turn when the page ends, and those that its fields make then', async () => {
+  let endPage = () => {};
+  vi.stubGlobal('addEventListener', (_: string, listener: () => void) => {
+    endPage = listener;
+  });
+  const save = vi.fn(() => new Promise<string[]>(() => {}));
+  const record = settingsRecord(async () => ['a', 'b', 'c', 'd'], save);
+  vi.unstubAllGlobals();
+  await record.load();
+  const remove = (name: string) => void record.change((now) => now.filter((other) => other !== name));
+  remove('a');
+  remove('b');
+  await vi.advanceTimersByTimeAsync(0);
+  expect(save).toHaveBeenCalledTimes(1);
+
+  endPage();
+  expect(save).toHaveBeenLastCalledWith(['c', 'd'], ['b', 'c', 'd']);
+  remove('c');
+  expect(save).toHaveBeenLastCalledWith(['d'], ['c', 'd']);
+});
+
 it('saves nothing over settings that could not be read', async () => {
   const save = vi.fn();
   const record = settingsRecord<{ startMinute: number }>(() => Promise.reject(new Error('Locked')), save);

@@ -31,6 +31,7 @@ export function settingsRecord<Value>(
   let edits: ((now: Value) => Value)[] = [];
   let shown: ShownRecord<Value> = { value: null, failed: false, saving: false };
   let last: Promise<unknown> = Promise.resolve();
+  let isLeaving = false;
 
   const show = (failed = shown.failed) => {
     let value = answered;
@@ -44,14 +45,26 @@ export function settingsRecord<Value>(
   };
   // One request at a time: each save is the whole record, built on the answer to the one before.
   const inTurn = (step: () => Promise<void>): Promise<void> => {
-    const done = last.then(step);
+    const done = last.then(() => (isLeaving ? undefined : step()));
     last = done.catch(() => {});
     return done;
   };
+  const saveAtOnce = async (edit: (now: Value) => Value) => {
+    if (answered === null) return;
+    const before = answered;
+    answered = edit(before);
+    await save(answered, before);
+  };
+  // No answer comes to a page that ends, so nothing may wait for one.
+  globalThis.addEventListener?.('pagehide', () => {
+    isLeaving = true;
+    for (const edit of edits) void saveAtOnce(edit);
+  });
 
   return {
     load: () => inTurn(() => ask().then(take, () => show(true))),
     change(edit) {
+      if (isLeaving) return saveAtOnce(edit);
       edits.push(edit);
       show();
       return inTurn(async () => {
