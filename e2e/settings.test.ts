@@ -58,13 +58,25 @@ it('keeps what is set through a restart, and shows the stored value again when t
   await see(journey.page, '= $250.00 a trade, whatever the size.');
   await typeInto('Default risk', '2,000,000');
   await seeValue('Default risk', '250');
-  await press(journey.page, 'Show an estimated stop');
-
+  // In one instant: the last still waits for its turn when the window closes.
+  await journey.page.$$eval('main button, main input', (controls) => {
+    for (const control of controls) {
+      if (
+        control instanceof HTMLElement &&
+        /^(Always|Ticks|Show an estimated stop)$/.test(control.ariaLabel ?? control.textContent)
+      )
+        control.click();
+    }
+  });
   await journey.restart();
   await press(journey.page, 'Settings');
   await see(journey.page, '= $250.00 a trade, whatever the size.');
   await seeValue('Default risk', '250');
   expect(await journey.page.$eval('[aria-label="Show an estimated stop"]', (box) => box.ariaChecked)).toBe('false');
+  const chosen = await journey.page.$$eval('main [role=radio][aria-checked=true]', (all) =>
+    all.map((one) => one.textContent),
+  );
+  expect(chosen).toEqual(['Net R', 'Always', 'Ticks']);
   expect(await journey.page.$eval('html', (root) => root.dataset.mode)).toBe('light');
   await open('Window');
   await seeValue('Spell-check language', 'de-DE');
