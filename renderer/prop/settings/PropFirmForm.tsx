@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import type { Account } from '../../../shared/accounts/accounts';
-import type { DrawdownMode, PropPhase } from '../../../shared/prop/propRules';
+import type { DrawdownMode, PropPhase, PropRules } from '../../../shared/prop/propRules';
 import { FormField } from '../../kit/controls/FormField';
+import { Question } from '../../kit/controls/Question';
 import { Segmented, type SegmentedOption } from '../../kit/controls/Segmented';
 import { SettingRow } from '../../kit/controls/SettingRow';
 import { Switch } from '../../kit/controls/Switch';
@@ -10,6 +11,7 @@ import { type EditRules, FirmFields } from './FirmFields';
 import { Payouts } from './Payouts';
 import styles from './PropFirmForm.module.css';
 import { RuleFields } from './RuleFields';
+import { recordsLost } from './recordsLost';
 import { firstRules, ownPresetOf, presetOf, refill } from './refill';
 import { type RunCommand, ruleEdits, type SentRules } from './ruleEdits';
 import { usePropPresets } from './usePropPresets';
@@ -28,6 +30,9 @@ const MODES: readonly SegmentedOption<DrawdownMode>[] = [
   { value: 'static', label: 'Static', title: 'The threshold stays at the starting balance less the drawdown' },
 ];
 
+/** Other rules in place of the present ones. */
+type Replacement = { change: (now: PropRules | null) => PropRules | null; withSize?: boolean };
+
 type PropFirmFormProps = { account: Account; run: RunCommand };
 
 /** Makes an account a prop firm's and edits its rules; every change is saved at once. */
@@ -36,9 +41,22 @@ export function PropFirmForm({ account, run }: PropFirmFormProps) {
   const [sent, setSent] = useState<SentRules | null>(null);
   const [failed, setFailed] = useState(false);
   const [save] = useState(() => ruleEdits(setSent, setFailed));
+  const [asked, setAsked] = useState<(Replacement & { lost: string }) | null>(null);
 
   const rules = sent ? sent.rules : account.prop;
   const edit: EditRules = (change, withSize = false) => save(account, run, (now) => now && change(now), withSize);
+  const put = ({ change, withSize = false }: Replacement) => {
+    setAsked(null);
+    save(account, run, change, withSize);
+  };
+  /** What the trader recorded of the account goes with its old rules only after a question. */
+  const replace = (next: Replacement) => {
+    const lost = rules && recordsLost(rules, next.change(rules));
+    if (lost) setAsked({ ...next, lost });
+    else put(next);
+  };
+  const refillWith = (fields: Parameters<typeof refill>[1]) =>
+    replace({ change: (now) => now && refill(now, fields, presets), withSize: true });
   const preset = rules && presetOf(rules);
   const own = rules && ownPresetOf(rules, presets);
 
@@ -52,12 +70,21 @@ export function PropFirmForm({ account, run }: PropFirmFormProps) {
         <Switch
           label={`${account.displayName} is a prop firm account`}
           checked={rules !== null}
-          onChange={(on) => save(account, run, () => (on ? firstRules(account.initialBalance) : null), true)}
+          onChange={(on) => replace({ change: () => (on ? firstRules(account.initialBalance) : null), withSize: true })}
         />
       </SettingRow>
+      {asked && (
+        <Question answer="Remove" onAnswer={() => put(asked)} onCancel={() => setAsked(null)}>
+          This removes what you recorded for {account.displayName}: {asked.lost}. Remove it?
+        </Question>
+      )}
       {rules && (
         <div className={gridStyles.grid}>
-          <FirmFields rules={rules} presets={presets} onEdit={edit} />
+          <FirmFields
+            rules={rules}
+            presets={presets}
+            onEdit={(change, withSize) => replace({ change: (now) => now && change(now), withSize })}
+          />
           <FormField group label="Stage">
             {() => (
               <Segmented
@@ -65,7 +92,7 @@ export function PropFirmForm({ account, run }: PropFirmFormProps) {
                 options={PHASES}
                 value={rules.phase}
                 // A refill would take back the numbers changed by hand.
-                onChange={(phase) => phase !== rules.phase && edit((now) => refill(now, { phase }, presets), true)}
+                onChange={(phase) => phase !== rules.phase && refillWith({ phase })}
               />
             )}
           </FormField>
@@ -75,9 +102,7 @@ export function PropFirmForm({ account, run }: PropFirmFormProps) {
                 label="Drawdown type"
                 options={MODES}
                 value={rules.drawdownMode}
-                onChange={(drawdownMode) =>
-                  drawdownMode !== rules.drawdownMode && edit((now) => refill(now, { drawdownMode }, presets), true)
-                }
+                onChange={(drawdownMode) => drawdownMode !== rules.drawdownMode && refillWith({ drawdownMode })}
               />
             )}
           </FormField>
