@@ -1,6 +1,6 @@
 import { kestrune } from '../../../bridge/client';
 import { type DeletedAccount, MAX_ACCOUNT_NAMES } from '../../../shared/accounts/accounts';
-import { tradeCount } from '../../../shared/values/format';
+import { formatNumber, tradeCount } from '../../../shared/values/format';
 import { CutText } from '../../kit/controls/CutText';
 import type { Loaded } from '../../kit/useLoaded';
 import { BinCard } from './BinCard';
@@ -51,6 +51,6 @@ function purgeQuestion(accounts: readonly DeletedAccount[]): string {
   const what =
     first && others.length === 0
       ? `${first.displayName} and its ${tradeCount(first.trades)}`
-      : `${accounts.length} accounts and their trades`;
+      : `${formatNumber(accounts.length)} accounts and their trades`;
   return `Remove ${what} for good, with their screenshots? This can't be undone.`;
 }

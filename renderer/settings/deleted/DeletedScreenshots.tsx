@@ -1,7 +1,7 @@
 import { kestrune } from '../../../bridge/client';
 import { screenshotUrl } from '../../../shared/settings/media';
 import { type DeletedScreenshot, MAX_SCREENSHOT_IDS } from '../../../shared/trades/screenshots';
-import { formatDateTime } from '../../../shared/values/format';
+import { formatDateTime, formatNumber } from '../../../shared/values/format';
 import { longDate } from '../../journal/filter/dateLabels';
 import { CutText } from '../../kit/controls/CutText';
 import type { Loaded } from '../../kit/useLoaded';
@@ -57,5 +57,5 @@ function ownerLabel(owner: DeletedScreenshot['owner']): string {
 function purgeQuestion({ length }: readonly DeletedScreenshot[]): string {
   return length === 1
     ? "Remove this screenshot for good? Kestrune's copy of the image is erased from this PC. This can't be undone."
-    : `Remove ${length} screenshots for good? Kestrune's copy of each image is erased from this PC. This can't be undone.`;
+    : `Remove ${formatNumber(length)} screenshots for good? Kestrune's copy of each image is erased from this PC. This can't be undone.`;
 }

@@ -1,6 +1,7 @@
 import { kestrune } from '../../../bridge/client';
 import type { DeletedSession } from '../../../shared/trades/sessions';
 import { MAX_TRADE_IDS } from '../../../shared/trades/trade';
+import { plural } from '../../../shared/values/format';
 import { blockedDaysText } from '../../journal/blockedDaysText';
 import { longDate } from '../../journal/filter/dateLabels';
 import type { Loaded } from '../../kit/useLoaded';
@@ -44,6 +45,7 @@ export function DeletedSessions({ list }: { list: Loaded<DeletedSession[]> }) {
 
 function purgeQuestion(sessions: readonly DeletedSession[]): string {
   const [first, ...others] = sessions;
-  const what = first && others.length === 0 ? `the session of ${longDate(first.day)}` : `${sessions.length} sessions`;
+  const what =
+    first && others.length === 0 ? `the session of ${longDate(first.day)}` : plural(sessions.length, 'session');
   return `Remove ${what} for good, with their screenshots? This can't be undone.`;
 }

@@ -52,6 +52,6 @@ function selectionOf(items: readonly DeletedTagItem[]): TagItemSelection {
 
 function purgeQuestion(items: readonly DeletedTagItem[]): string {
   const [first, ...others] = items;
-  const what = first && others.length === 0 ? `“${first.name}”` : `${items.length} items`;
+  const what = first && others.length === 0 ? `“${first.name}”` : plural(items.length, 'item');
   return `Remove ${what} for good? They come off every trade that had them. This can't be undone.`;
 }

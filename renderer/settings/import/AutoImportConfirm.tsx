@@ -1,13 +1,12 @@
 import { useEffect, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { PendingImport } from '../../../shared/settings/autoImport';
-import { formatTimestamp } from '../../../shared/values/format';
+import { formatTimestamp, plural, tradeCount } from '../../../shared/values/format';
 import { Button } from '../../kit/controls/Button';
 import { Dialog } from '../../kit/controls/Dialog';
 import { startHere } from '../../kit/controls/startHere';
 import { TickBox } from '../../kit/controls/TickBox';
 import styles from './AutoImportConfirm.module.css';
-import { tradeWord } from './tradeWord';
 
 /** Asks which of the saved Trades lists that the folder watch has found are to be imported. */
 export function AutoImportConfirm() {
@@ -51,7 +50,7 @@ export function AutoImportConfirm() {
             Skip
           </Button>
           <Button ref={startHere} kind="primary" disabled={busy || chosen.length === 0} onClick={() => answer(chosen)}>
-            Import selected ({total} {tradeWord(total)})
+            Import selected ({tradeCount(total)})
           </Button>
         </>
       }
@@ -65,7 +64,7 @@ export function AutoImportConfirm() {
               <span>
                 {fileName}
                 <small>
-                  {newTrades} new {tradeWord(newTrades)} · saved {formatTimestamp(modifiedAt)}
+                  {plural(newTrades, 'new trade')} · saved {formatTimestamp(modifiedAt)}
                 </small>
               </span>
             </label>

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { AutoImportResult } from '../../../shared/settings/autoImport';
+import { plural } from '../../../shared/values/format';
 import { Notice } from '../../kit/controls/Notice';
 import { SHOW_MS } from '../../kit/controls/useExportNotice';
-import { tradeWord } from './tradeWord';
 
 /** Tells of each automatic import as it happens; a failure stays until it is closed. */
 export function AutoImportNotice({ onImported }: { onImported: () => void }) {
@@ -22,7 +22,7 @@ export function AutoImportNotice({ onImported }: { onImported: () => void }) {
   return (
     // A notice of its own for each import: its time starts anew, and a screen reader says it.
     <Notice key={result.at} ok={result.ok} onClose={() => setResult(null)} goesAfter={result.ok ? SHOW_MS : undefined}>
-      {result.ok ? `${result.added} new ${tradeWord(result.added)} imported from ${result.fileName}.` : result.message}
+      {result.ok ? `${plural(result.added, 'new trade')} imported from ${result.fileName}.` : result.message}
     </Notice>
   );
 }

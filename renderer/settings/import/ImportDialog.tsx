@@ -1,4 +1,5 @@
 import type { ImportSummary } from '../../../shared/settings/autoImport';
+import { formatNumber } from '../../../shared/values/format';
 import { Button } from '../../kit/controls/Button';
 import { Dialog } from '../../kit/controls/Dialog';
 import { startHere } from '../../kit/controls/startHere';
@@ -53,7 +54,7 @@ function Count({ label, count }: { label: string; count: number }) {
   return (
     <div>
       <dt>{label}</dt>
-      <dd>{count}</dd>
+      <dd>{formatNumber(count)}</dd>
     </div>
   );
 }

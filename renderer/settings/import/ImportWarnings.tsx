@@ -1,3 +1,4 @@
+import { plural } from '../../../shared/values/format';
 import { classNames } from '../../kit/controls/classNames';
 import styles from './ImportWarnings.module.css';
 
@@ -6,9 +7,7 @@ export function ImportWarnings({ warnings }: { warnings: readonly string[] }) {
   if (warnings.length === 0) return null;
   return (
     <div className={classNames('warning', styles.warnings)}>
-      <b>
-        {warnings.length} warning{warnings.length === 1 ? '' : 's'}
-      </b>
+      <b>{plural(warnings.length, 'warning')}</b>
       <ul>
         {warnings.map((warning) => (
           <li key={warning}>{warning}</li>

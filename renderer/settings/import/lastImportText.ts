@@ -1,10 +1,9 @@
 import type { AutoImportResult } from '../../../shared/settings/autoImport';
-import { formatTimestamp } from '../../../shared/values/format';
-import { tradeWord } from './tradeWord';
+import { formatTimestamp, plural } from '../../../shared/values/format';
 
 /** How the folder watch last fared. */
 export function lastImportText(last: AutoImportResult): string {
   if (!last.ok) return last.message;
-  const what = last.added === 0 ? 'no new trades' : `${last.added} new ${tradeWord(last.added)}`;
+  const what = last.added === 0 ? 'no new trades' : plural(last.added, 'new trade');
   return `Last checked ${formatTimestamp(last.at)}: ${what}.`;
 }

@@ -1,8 +1,8 @@
 import { FileDown, Upload } from 'lucide-react';
 import type { ImportSummary } from '../../../shared/settings/autoImport';
+import { formatNumber, tradeCount } from '../../../shared/values/format';
 import { Button } from '../../kit/controls/Button';
 import { ImportWarnings } from '../import/ImportWarnings';
-import { tradeWord } from '../import/tradeWord';
 import type { TradesListOutcome } from '../import/useTradesListImport';
 import { Step } from './Step';
 import { StepList } from './StepList';
@@ -48,6 +48,6 @@ export function ImportStep({ importing, outcome, onImport }: ImportStepProps) {
 }
 
 function importedText({ added, duplicates, fileName }: ImportSummary): string {
-  const known = duplicates > 0 ? ` (${duplicates} already in your journal)` : '';
-  return `${added} ${tradeWord(added)} imported from ${fileName}${known}.`;
+  const known = duplicates > 0 ? ` (${formatNumber(duplicates)} already in your journal)` : '';
+  return `${tradeCount(added)} imported from ${fileName}${known}.`;
 }

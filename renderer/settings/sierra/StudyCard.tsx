@@ -3,12 +3,15 @@ import { kestrune } from '../../../bridge/client';
 import type { StudyState } from '../../../shared/settings/study';
 import { Button } from '../../kit/controls/Button';
 import { IconButton } from '../../kit/controls/IconButton';
+import { LinkButton } from '../../kit/controls/LinkButton';
 import { SettingRow } from '../../kit/controls/SettingRow';
 import { SettingsCard } from '../../kit/controls/SettingsCard';
+import { writePersistentState } from '../../kit/preferences';
 import { CardMessage } from '../rows/CardLine';
 import { FolderList } from '../rows/FolderList';
 import { FolderPath } from '../rows/FolderPath';
 import { SwitchRow } from '../rows/SwitchRow';
+import { SETTINGS_SECTION_KEY } from '../settingsSections';
 import { StudyCharts } from './StudyCharts';
 import { resendText } from './studyTexts';
 import { useStudyState } from './useStudyState';
@@ -91,7 +94,10 @@ function MainFolder({ study: { folder, found } }: { study: StudyState }) {
   if (folder === null) {
     return (
       <span className="error">
-        Sierra Chart's Data folder wasn't found. Choose it under MFE / MAE below.
+        Sierra Chart's Data folder wasn't found.{' '}
+        <LinkButton onClick={() => writePersistentState(SETTINGS_SECTION_KEY, 'mfeMae')}>
+          Choose it under MFE / MAE.
+        </LinkButton>
         <br />
       </span>
     );

@@ -1,3 +1,0 @@
-export function tradeWord(count: number): string {
-  return count === 1 ? 'trade' : 'trades';
-}
