@@ -157,9 +157,9 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     id: 'tags',
     label: 'Tags & checklists',
     group: 'Trading',
-    description: 'Strategies, checklists, daily bias and edges for tagging trades.',
+    description: 'Strategies, checklists and daily bias for tagging trades.',
     wide: true,
-    settings: ['Strategies', 'Daily bias', 'Edges', 'Pre-trade checklist', 'Trade checklist', 'Session checklist'],
+    settings: ['Strategies', 'Daily bias', 'Pre-trade checklist', 'Trade checklist', 'Session checklist'],
     keywords: ['tag', 'category', 'gauge', 'single choice', 'setup'],
   },
   {

@@ -27,18 +27,20 @@ export function FoldedLine({ children, facts, parts, startsWith, below }: Folded
       <div className={styles.head}>{children}</div>
       <div className={styles.facts}>
         <span className="muted small">{facts}</span>
-        {parts.map(({ id, label }) => (
-          <button
-            key={id}
-            type="button"
-            className={buttonClass('quiet')}
-            aria-expanded={open.includes(id)}
-            onClick={() => toggle(id)}
-          >
-            {label}
-            <ChevronDown className="chevron" aria-hidden />
-          </button>
-        ))}
+        <span className={styles.parts}>
+          {parts.map(({ id, label }) => (
+            <button
+              key={id}
+              type="button"
+              className={buttonClass('quiet')}
+              aria-expanded={open.includes(id)}
+              onClick={() => toggle(id)}
+            >
+              {label}
+              <ChevronDown className="chevron" aria-hidden />
+            </button>
+          ))}
+        </span>
       </div>
       {below}
       {parts.map(({ id, content }) => open.includes(id) && <div key={id}>{content()}</div>)}
