@@ -5,9 +5,9 @@ import { searchFindIndex } from './searchFindIndex';
 const index = buildFindIndex();
 
 it('lists every place once', () => {
-  // 8 pages, 26 figures, 25 panes, 5 tabs, 5 parts of Goals, 19 sections and 85 settings
-  expect(index).toHaveLength(173);
-  expect(new Set(index.map((entry) => entry.id)).size).toBe(173);
+  // 8 pages, 26 figures, 25 panes, 5 tabs, 5 parts of Goals, 19 sections and 84 settings
+  expect(index).toHaveLength(172);
+  expect(new Set(index.map((entry) => entry.id)).size).toBe(172);
 });
 
 it.each([
