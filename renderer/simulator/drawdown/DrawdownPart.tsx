@@ -112,7 +112,9 @@ function spreadCell({ median, p90, worst }: SpreadFigures): ReactNode {
   return figures.map(({ name, value, tone }, place) => (
     <Fragment key={name}>
       {place > 0 && ' · '}
-      <span className={tone}>{formatCurrency(value)}</span> <small>{name}</small>
+      <span className={styles.figure}>
+        <span className={tone}>{formatCurrency(value)}</span> <small>{name}</small>
+      </span>
     </Fragment>
   ));
 }

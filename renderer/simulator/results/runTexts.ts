@@ -8,9 +8,9 @@ export function percentText(share: number | null): string {
   return share === null ? NO_VALUE : formatPercent(share);
 }
 
-/** A share beside its amount. */
+/** A share beside its amount; nothing has none. */
 export function shareText(share: number | null): string {
-  return share === null ? '' : ` (${formatPercent(share)})`;
+  return !share ? '' : ` (${formatPercent(share)})`;
 }
 
 /** What was made for each dollar of the largest fall. */

@@ -1,0 +1,68 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { DEFAULT_RISK_SETTINGS } from '../shared/trades/risk';
+import { ask, type Journey, press, see, startJourney } from './journey';
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney();
+  const { page } = journey;
+  await ask(page, 'setRiskSettings', { ...DEFAULT_RISK_SETTINGS, defaultRisk: 100 });
+  // Ten days on which the first trade makes $100 and the second loses $50.
+  for (const day of ['03', '04', '05', '06', '07', '10', '11', '12', '13', '14']) {
+    const date = `2025-03-${day}`;
+    await trade(`${date}T10:00`, 5002);
+    await trade(`${date}T11:00`, 4999);
+  }
+  await page.evaluate(() => window.localStorage.setItem('ui.edgeTab', '"simulator"'));
+  await page.reload();
+  await press(page, 'Insights');
+});
+afterAll(() => journey.end());
+
+async function trade(minute: string, exit: number): Promise<void> {
+  const draft = {
+    account: 'Live',
+    symbol: 'ES',
+    direction: 'long' as const,
+    entryTime: `${minute}:00`,
+    entryPrice: 5000,
+    exits: [{ time: `${minute}:30`, price: exit, quantity: 1 }],
+    grossPnl: null,
+    maxOpenProfit: null,
+    maxOpenLoss: null,
+  };
+  await ask(journey.page, 'addTrade', draft, 0);
+}
+
+const figures = () =>
+  journey.page.$$eval('[data-guide=Results] dt + dd', (all) => all.map((figure) => figure.textContent));
+
+it('follows each rule, and goes back to the trades as they were', async () => {
+  const { page } = journey;
+  await see(page, 'Median end');
+  const asTraded = await figures();
+  expect(asTraded[0]).toBe('$500.00');
+
+  await page.locator('::-p-aria(At most)').fill('1');
+  await see(page, 'The day rules skipped 10 trades.');
+  await press(page, 'Fixed risk');
+  await page.locator('::-p-aria(Risk per trade)').fill('250');
+  await see(page, '$2,500.00');
+
+  await press(page, 'Reset');
+  await page.waitForFunction(() => !document.body.textContent.includes('The day rules skipped'));
+  expect(await figures()).toEqual(asTraded);
+});
+
+it('plays a prop firm’s programme, and takes over the rules that a search finds', async () => {
+  const { page } = journey;
+  await press(page, 'Set up a prop firm');
+  await press(page, 'Apply a prop firm’s rules');
+  await see(page, 'Evaluations bought');
+
+  await press(page, 'Find the best rules');
+  await press(page, 'Use these rules in the simulator');
+  // Twice the usual risk on the trades of which the first of a day always wins.
+  await see(page, 'The day rules skipped 10 trades.');
+  expect((await figures())[0]).toBe('$2,000.00');
+});
