@@ -83,14 +83,17 @@ async function timeWindow(dataFolder: string): Promise<Timing[]> {
   }
 }
 
+/** Once its charts have caught up with its figures. */
+const DASHBOARD = 'main [aria-busy=false]';
+
 async function timeDashboard(page: Page): Promise<Timing[]> {
   const open = {
     name: 'opening the dashboard, until drawn',
-    ms: await timePress(page, 'nav a, nav button', 'Dashboard'),
+    ms: await timePress(page, 'nav a, nav button', 'Dashboard', DASHBOARD),
   };
   await page.locator('::-p-text(Median end)').wait();
   await page.locator('::-p-aria(Long only)').click();
-  const all = await timePress(page, '[role=menuitemradio]', 'Long & short');
+  const all = await timePress(page, '[role=menuitemradio]', 'Long & short', DASHBOARD);
   return [open, { name: 'filtering the dashboard by side, until drawn', ms: all }];
 }
 

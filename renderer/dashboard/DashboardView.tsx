@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { byExitTime } from '../../shared/stats/byExitTime';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { PageProps } from '../journal/pageProps';
@@ -32,12 +32,15 @@ export function DashboardView(props: DashboardViewProps) {
 
   const overview = useOverview({ ...props, trades, counted, show });
   const calendars = useCalendarPanes(props);
+  // The charts follow in a second drawing that lets clicks and keys through: the result at the top never waits for them.
+  const shown = useMemo(() => ({ trades, counted }), [trades, counted]);
+  const charted = useDeferredValue(shown);
   const chart = useCallback(
     (id: ChartPaneId) => {
       const Chart = CHART_PANES[id];
-      return <Chart title={paneTitle(id, unit)} trades={trades} counted={counted} show={show} />;
+      return <Chart title={paneTitle(id, unit)} {...charted} show={show} />;
     },
-    [unit, trades, counted, show],
+    [unit, charted, show],
   );
   const pane = (id: PaneId) => {
     if (isChartPane(id)) return <ExpandableChart onExpand={() => setEnlarged(id)}>{chart(id)}</ExpandableChart>;
@@ -59,7 +62,7 @@ export function DashboardView(props: DashboardViewProps) {
   return (
     <>
       {!customizing && <ScrollGuide root={root} label="Jump to a Dashboard box" />}
-      <div ref={setRoot}>
+      <div ref={setRoot} aria-busy={charted !== shown}>
         <PaneGrid
           name="Dashboard"
           panes={GRID_PANES[unit]}

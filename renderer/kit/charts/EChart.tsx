@@ -6,6 +6,7 @@ import { type Chart, type ChartOption, createChart } from './echarts';
 import { installPanZoom, type PanZoom } from './panZoom';
 import type { PanZoomData } from './panZoomView';
 import { axesOf, snapCross } from './snapCross';
+import { type ViewGate, whenInView } from './whenInView';
 
 /** A part of a chart that was clicked. */
 export type ChartPick = {
@@ -36,7 +37,7 @@ export function EChart(props: EChartProps) {
   const themeKey = useThemeKey();
   const box = useRef<HTMLDivElement>(null);
   const latest = useRef(props);
-  const drawn = useRef<{ chart: Chart; panZoom?: PanZoom } | null>(null);
+  const drawn = useRef<{ chart: Chart; view: ViewGate; panZoom?: PanZoom } | null>(null);
   const shownKey = useRef<string | undefined>(undefined);
 
   useEffect(() => {
@@ -52,8 +53,10 @@ export function EChart(props: EChartProps) {
     const movable = latest.current.panZoomData !== undefined;
     reportPicks(chart, latest, movable);
     const panZoom = movable ? installPanZoom(chart, element, () => latest.current.panZoomData) : undefined;
-    drawn.current = { chart, panZoom };
+    const view = whenInView(element);
+    drawn.current = { chart, view, panZoom };
     return () => {
+      view.dispose();
       panZoom?.dispose();
       stopSizing();
       chart.dispose();
@@ -65,7 +68,7 @@ export function EChart(props: EChartProps) {
   // After the page carries its new look: marking it is done before painting, this effect runs later.
   useEffect(() => {
     const colors = chartColors(themeKey);
-    return whenReady(colors.font, () => {
+    const draw = () => {
       if (!drawn.current) return;
       const { chart, panZoom } = drawn.current;
       const key = panZoomData?.key;
@@ -75,7 +78,8 @@ export function EChart(props: EChartProps) {
       const still = window.matchMedia('(prefers-reduced-motion: reduce)').matches && { animation: false };
       chart.setOption({ ...build(colors), ...still }, { notMerge: true, lazyUpdate: true });
       panZoom?.refresh();
-    });
+    };
+    return whenReady(colors.font, () => drawn.current?.view.pass(draw));
   }, [build, themeKey, panZoomData]);
 
   return <div ref={box} role="img" aria-label={label} className={styles.chart} />;

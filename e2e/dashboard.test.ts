@@ -1,0 +1,71 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { makeTrades } from '../bench/makeTrades';
+import { tradesListText } from '../bench/tradesListText';
+import { ask, type Journey, press, see, startJourney } from './journey';
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney();
+  const { page, choose, folder } = journey;
+  const list = join(folder, 'TradesList.txt');
+  writeFileSync(list, tradesListText(makeTrades(300)));
+  choose.files = [list];
+  await press(page, 'Data');
+  await press(page, 'Import Trades list… Sierra Chart .txt');
+  await press(page, 'Done');
+  await press(page, 'Dashboard');
+});
+afterAll(() => journey.end());
+
+it('opens the trades that a figure was made from, and they come to the figure', async () => {
+  const { page } = journey;
+  for (const name of ['Best day', 'Worst day', 'Winning streak', 'Losing streak', 'Max drawdown']) {
+    const figure = await page.locator(`main button::-p-text(${name})`).waitHandle();
+    const text = await figure.evaluate((part) => part.closest('button')?.textContent ?? '');
+    const [amount] = /-?\$[\d,]+\.\d\d/.exec(text) ?? [];
+    await figure.click();
+    const dialog = await page.waitForSelector('[role=dialog]');
+    expect(await dialog?.evaluate(({ textContent }) => textContent), name).toContain(amount);
+    await page.keyboard.press('Escape');
+    await page.waitForSelector('[role=dialog]', { hidden: true });
+  }
+});
+
+it('holds all its figures without scrolling them, in a small and in a large window', async () => {
+  const { page } = journey;
+  for (const [width, height] of [
+    [1280, 720],
+    [2560, 1440],
+  ] as const) {
+    await page.setViewport({ width, height });
+    const scrolled = () =>
+      page.$$eval('[data-box-body] *', (elements) =>
+        elements
+          .filter((one) => !one.matches('.sr-only') && getComputedStyle(one).overflow !== 'visible')
+          .filter((one) => one.scrollHeight > one.clientHeight + 1 || one.scrollWidth > one.clientWidth + 1)
+          .map((one) => `${one.closest('[data-grid-id]')?.getAttribute('data-grid-id')}: ${one.className}`),
+      );
+    await expect.poll(scrolled).toEqual([]);
+  }
+  await page.setViewport({ width: 1600, height: 1000 });
+});
+
+it('shares its notes and the sessions between the small box and the enlarged one', async () => {
+  const { page } = journey;
+  const notes = 'textarea[aria-label="Dashboard notes"]:enabled';
+  await press(page, 'Expand Notes');
+  await (await page.waitForSelector(`[role=dialog] ${notes}`))?.type('Wait for the open');
+  await press(page, 'Close');
+  await page.type(`main ${notes}`, '.');
+  await page.$eval(`main ${notes}`, (field) => field.blur());
+  await expect.poll(() => ask(page, 'getDashboardNotes')).toBe('"Wait for the open."');
+
+  await press(page, 'Expand Time ranges');
+  await page.locator('[role=dialog] tbody tr:nth-child(2)').click({ button: 'right' });
+  await page.select('[aria-label="Start hour"]', '4');
+  await press(page, 'Save');
+  await press(page, 'Close');
+  await see(page, '04:00–');
+});
