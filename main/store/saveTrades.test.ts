@@ -47,6 +47,12 @@ describe('the same fills by another route', () => {
     expect(listTrades(journal)).toMatchObject([{ stopPrice: 4990, targetPrice: 5020 }]);
   });
 
+  it('take the stop that the study writes last, but no other in its place', () => {
+    saveStudy(fromStudy({ stopPrice: null }));
+    for (const stopPrice of [4990, 4995]) saveStudy(fromStudy({ stopPrice }));
+    expect(listTrades(journal)).toMatchObject([{ stopPrice: 4990 }]);
+  });
+
   it.each([
     { name: 'the study first, the list later', first: [fromStudy()], later: [trade()], added: 0 },
     { name: 'a second later', first: [fromStudy()], later: [trade({ entryTime: '2024-06-03T09:30:01' })], added: 0 },

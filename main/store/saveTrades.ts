@@ -121,11 +121,13 @@ function insertTrade(
 function enrichFromStudy(journal: Journal): (match: StoredTradeFill, trade: ImportedTrade) => void {
   const setSourceId = journal.prepare('UPDATE trades SET source_id = ? WHERE id = ? AND source_id IS NULL');
   const setStop = journal.prepare('UPDATE trades SET imported_stop = ? WHERE id = ?');
+  const fillStop = journal.prepare('UPDATE trades SET imported_stop = ? WHERE id = ? AND imported_stop IS NULL');
   const setTarget = journal.prepare('UPDATE trades SET imported_target = ? WHERE id = ? AND imported_target IS NULL');
   return (match, trade) => {
     if (match.fromStudy && match.sourceId === null && trade.sourceId) setSourceId.run(trade.sourceId, match.id);
     if (match.deleted) return;
-    if (!match.fromStudy && trade.stopPrice !== null) setStop.run(trade.stopPrice, match.id);
+    // The study may write the stop only after the trade was saved; the one that it came with stays.
+    if (trade.stopPrice !== null) (match.fromStudy ? fillStop : setStop).run(trade.stopPrice, match.id);
     if ((trade.targetPrice ?? null) !== null) setTarget.run(trade.targetPrice, match.id);
   };
 }
