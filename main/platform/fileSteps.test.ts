@@ -1,12 +1,23 @@
 import { spawn } from 'node:child_process';
-import { mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, it } from 'vitest';
-import { moveFile } from './fileSteps';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { discardFiles, moveFile } from './fileSteps';
 
-it('waits for what is in the way to go, but not for ever', async () => {
-  const folder = mkdtempSync(join(tmpdir(), 'kestrune-steps-'));
+vi.mock('node:fs/promises', async (importOriginal) => {
+  const fs = await importOriginal<typeof import('node:fs/promises')>();
+  return { ...fs, rm: vi.fn(fs.rm) };
+});
+
+let folder: string;
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'kestrune-steps-'));
+});
+afterEach(() => rmSync(folder, { recursive: true }));
+
+it('waits for what is in the way to go, but not for ever', () => {
   const [from, to] = [join(folder, 'from'), join(folder, 'to')];
   for (const one of [from, to]) mkdirSync(one);
   writeFileSync(join(to, 'held'), '');
@@ -18,5 +29,22 @@ it('waits for what is in the way to go, but not for ever', async () => {
   moveFile(from, to, 10_000);
   expect(readdirSync(folder)).toEqual(['to']);
   other.kill();
-  rmSync(folder, { recursive: true });
+});
+
+it('deletes a held file once it is free, and leaves one that stays held', async () => {
+  const report = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const [held, free] = [join(folder, 'held'), join(folder, 'free')];
+  for (const path of [held, free]) writeFileSync(path, '');
+  const busy = Object.assign(new Error('busy'), { code: 'EBUSY' });
+
+  vi.mocked(rm).mockRejectedValueOnce(busy);
+  await discardFiles([held, free], 0);
+  expect(readdirSync(folder)).toEqual(['held']);
+  expect(report).toHaveBeenCalledOnce();
+
+  vi.mocked(rm).mockRejectedValueOnce(busy);
+  await discardFiles([held, free]);
+  expect(existsSync(held)).toBe(false);
+  expect(report).toHaveBeenCalledOnce();
+  report.mockRestore();
 });

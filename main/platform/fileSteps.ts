@@ -1,4 +1,6 @@
 import { renameSync, rmSync } from 'node:fs';
+import { rm } from 'node:fs/promises';
+import { setTimeout } from 'node:timers/promises';
 import { isOneOf, isRecord } from '../../shared/values/checks';
 
 const TRY_AGAIN_MS = 50;
@@ -20,6 +22,23 @@ export function discardFile(path: string): void {
     removeFile(path);
   } catch (error) {
     console.error('Removing old files failed', path, error);
+  }
+}
+
+/** The same for many files, and other work goes on meanwhile. */
+export async function discardFiles(paths: readonly string[], giveUpMs = GIVE_UP_MS): Promise<void> {
+  const end = Date.now() + giveUpMs;
+  let left = paths;
+  for (;;) {
+    const steps = await Promise.allSettled(left.map((path) => rm(path, { force: true })));
+    const failures = steps.filter((step) => step.status === 'rejected');
+    left = left.filter((_path, index) => steps[index]?.status === 'rejected');
+    if (left.length === 0) return;
+    if (Date.now() >= end) {
+      console.error(`Removing ${left.length} old files failed`, left[0], failures[0]?.reason);
+      return;
+    }
+    await setTimeout(TRY_AGAIN_MS);
   }
 }
 

@@ -30,8 +30,8 @@ export function registerMediaHandlers(services: Services & SafetyBackups): void 
     await host.shell.openFolder(folder);
   });
 
-  handle(IPC_CHANNELS.removeUnattachedScreenshots, () => {
-    const removed = removeUnattached(journal);
+  handle(IPC_CHANNELS.removeUnattachedScreenshots, async () => {
+    const removed = await removeUnattached(journal);
     return { ...removed, state: mediaState(journal) };
   });
 }

@@ -1,5 +1,6 @@
-import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { discardFile } from '../../platform/fileSteps';
 import type { Journal } from '../../store/database';
 import { newScreenshotFileName, type ScreenshotNaming } from '../../store/screenshotNames';
 import { addScreenshot, type NewScreenshot } from '../../store/screenshots';
@@ -18,7 +19,7 @@ export function keepScreenshot(journal: Journal, folder: string, bytes: Uint8Arr
     writeFileSync(path, bytes);
     addScreenshot(journal, { ...picture, fileName });
   } catch (error) {
-    rmSync(path, { force: true });
+    discardFile(path);
     throw error;
   }
 }

@@ -1,6 +1,7 @@
-import { existsSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { isRecord } from '../../../shared/values/checks';
+import { discardFile, moveFile } from '../../platform/fileSteps';
 
 const CONFIG = 'media-folder.json';
 
@@ -33,9 +34,9 @@ export function saveMediaFolder(folder: string | null): void {
   const next = `${config}.tmp`;
   try {
     writeFileSync(next, JSON.stringify({ folder }, null, 2));
-    renameSync(next, config);
+    moveFile(next, config);
   } catch (error) {
-    rmSync(next, { force: true });
+    discardFile(next);
     throw error;
   }
   chosen = folder;

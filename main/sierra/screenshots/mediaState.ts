@@ -3,7 +3,9 @@ import { join } from 'node:path';
 import type { MediaState } from '../../../shared/settings/media';
 import type { Journal } from '../../store/database';
 import { defaultScreenshotsFolder, screenshotsFolder } from './mediaFolder';
-import { type FileTotal, removeScreenshotFiles, screenshotFiles } from './screenshotFiles';
+import { deleteScreenshotFiles, screenshotFiles } from './screenshotFiles';
+
+type FileTotal = { files: number; bytes: number };
 
 export function mediaState(journal: Journal): MediaState {
   const folder = screenshotsFolder();
@@ -17,10 +19,14 @@ export function mediaState(journal: Journal): MediaState {
   };
 }
 
-/** Deletes the screenshot files that no trade or day has, not even a deleted one. */
-export function removeUnattached(journal: Journal): FileTotal {
+/** Deletes the screenshot files that no trade or day has, not even a deleted one, and answers how much went. */
+export async function removeUnattached(journal: Journal): Promise<FileTotal> {
   const folder = screenshotsFolder();
-  return removeScreenshotFiles(folder, unattachedFiles(journal, folder));
+  const names = unattachedFiles(journal, folder);
+  const before = totalOf(folder, names);
+  await deleteScreenshotFiles(folder, names);
+  const left = totalOf(folder, unattachedFiles(journal, folder));
+  return { files: before.files - left.files, bytes: before.bytes - left.bytes };
 }
 
 function unattachedFiles(journal: Journal, folder: string): string[] {

@@ -110,12 +110,12 @@ it('can’t move into its own folder', () => {
   expect(readdirSync(join(folder, pictures))).toEqual([FIRST, SECOND]);
 });
 
-it('removes only the pictures that nothing names, not even in the bin', () => {
+it('removes only the pictures that nothing names, not even in the bin', async () => {
   writeFileSync(join(data, 'screenshots', LEGACY), '1234567');
   const parent = { tradeId: saveTestTrade(journal) };
   addScreenshot(journal, { parent, fileName: FIRST, capturedAt: '' });
   deleteScreenshot(journal, addScreenshot(journal, { parent, fileName: SECOND, capturedAt: '' }));
   expect(mediaState(journal)).toMatchObject({ files: 3, unattached: { files: 1, bytes: 7 } });
-  expect(removeUnattached(journal)).toEqual({ files: 1, bytes: 7 });
+  expect(await removeUnattached(journal)).toEqual({ files: 1, bytes: 7 });
   expect(readdirSync(join(data, 'screenshots'))).toEqual([FIRST, SECOND]);
 });

@@ -1,7 +1,8 @@
-import { cpSync, existsSync, mkdirSync, realpathSync, rmdirSync, rmSync, statSync } from 'node:fs';
+import { cpSync, existsSync, mkdirSync, realpathSync, rmdirSync, statSync } from 'node:fs';
 import { basename, isAbsolute, join, relative, resolve, sep } from 'node:path';
 import type { MediaFolderResult } from '../../../shared/settings/media';
 import { isRecord } from '../../../shared/values/checks';
+import { removeFile } from '../../platform/fileSteps';
 import type { Journal } from '../../store/database';
 import { applicationDataFolder, defaultScreenshotsFolder, saveMediaFolder, screenshotsFolder } from './mediaFolder';
 import { mediaState } from './mediaState';
@@ -69,10 +70,14 @@ function moveScreenshotFiles(from: string, to: string, settle: () => void): numb
   return names.length;
 }
 
+/** A folder that allows no deleting must not hold everything up for each of its files. */
+const REMOVE_WITHIN_MS = 2000;
+
 function removeWherePossible(paths: readonly string[]): void {
+  const end = Date.now() + REMOVE_WITHIN_MS;
   const failures = paths.flatMap((path) => {
     try {
-      rmSync(path, { force: true });
+      removeFile(path, end - Date.now());
       return [];
     } catch (error) {
       return [error];

@@ -1,5 +1,6 @@
 import { existsSync, renameSync } from 'node:fs';
 import { extname, join } from 'node:path';
+import { moveFile } from '../../platform/fileSteps';
 import type { Journal } from '../../store/database';
 import { newScreenshotFileName } from '../../store/screenshotNames';
 import { screenshotsFolder } from './mediaFolder';
@@ -37,7 +38,7 @@ export function renameLegacyScreenshots(journal: Journal): number {
     try {
       store.run(fileName, row.id);
     } catch (error) {
-      renameSync(after, before);
+      moveFile(after, before);
       throw error;
     }
     return true;

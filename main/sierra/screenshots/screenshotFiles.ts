@@ -1,6 +1,6 @@
-import { existsSync, readdirSync, rmSync, statSync } from 'node:fs';
-import { rm } from 'node:fs/promises';
+import { existsSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
+import { discardFiles } from '../../platform/fileSteps';
 
 export const SCREENSHOT_EXTENSIONS: readonly string[] = ['.png', '.jpg', '.jpeg', '.webp', '.gif'];
 
@@ -8,8 +8,6 @@ const EXTENSION = `(${SCREENSHOT_EXTENSIONS.map((extension) => `\\${extension}`)
 const UUID = '[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}';
 const LEGACY_NAME = new RegExp(`^${UUID}${EXTENSION}$`);
 const NAME = new RegExp(`^[A-Za-z0-9-]+(_[A-Za-z0-9-]+)*_ks[0-9a-f]{8}${EXTENSION}$`);
-
-export type FileTotal = { files: number; bytes: number };
 
 /** True for the names that the journal gives screenshot files; none of them can lead out of their folder. */
 export function isScreenshotFileName(name: string): boolean {
@@ -34,22 +32,12 @@ export function screenshotFiles(folder: string): string[] {
     .map(({ name }) => name);
 }
 
-/** Deletes screenshot files that nothing names any more; a missing one is no error. */
+/**
+ * Deletes screenshot files that nothing names any more. What named them is gone already, so that one which can't be
+ * deleted is no failure: it counts as unattached from then on.
+ */
 export async function deleteScreenshotFiles(folder: string, names: readonly string[]): Promise<void> {
-  await Promise.all(names.filter(isScreenshotFileName).map((name) => rm(join(folder, name), { force: true })));
-}
-
-/** Deletes screenshot files at once and answers how much went. */
-export function removeScreenshotFiles(folder: string, names: readonly string[]): FileTotal {
-  const total: FileTotal = { files: 0, bytes: 0 };
-  for (const name of names.filter(isScreenshotFileName)) {
-    const file = statSync(join(folder, name), { throwIfNoEntry: false });
-    if (file === undefined) continue;
-    rmSync(join(folder, name), { force: true });
-    total.files += 1;
-    total.bytes += file.size;
-  }
-  return total;
+  await discardFiles(names.filter(isScreenshotFileName).map((name) => join(folder, name)));
 }
 
 /** The name that a screenshot leaves the journal under: without the mark that keeps names apart. */
