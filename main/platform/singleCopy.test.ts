@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { takeSingleCopy } from './singleCopy';
+import { meetingPoint, takeSingleCopy } from './singleCopy';
 
 let folder = '';
 beforeEach(() => {
@@ -29,4 +29,8 @@ it.runIf(process.platform !== 'win32')('of two that start at once after a crash,
   const copies = await Promise.all([takeSingleCopy(folder, nothing), takeSingleCopy(folder, nothing)]);
   expect(copies.filter((copy) => copy !== null)).toHaveLength(1);
   for (const copy of copies) copy?.release();
+});
+
+it('on Windows one folder has one meeting point, however its name is written', () => {
+  expect(meetingPoint('d:\\journal', 'win32')).toBe(meetingPoint('D:\\Journal', 'win32'));
 });

@@ -61,9 +61,12 @@ function lock(file: string): (() => void) | null {
 // Linux cuts longer socket paths silently.
 const MAX_SOCKET_PATH = 100;
 
-function meetingPoint(dataFolder: string): string {
-  const id = createHash('sha256').update(dataFolder).digest('hex').slice(0, 16);
-  if (process.platform === 'win32') return `\\\\.\\pipe\\kestrune-${id}`;
+/** Where the copies that work on one data folder meet. */
+export function meetingPoint(dataFolder: string, platform = process.platform): string {
+  // Windows doesn't tell D:\Journal from d:\journal.
+  const name = platform === 'win32' ? dataFolder.toLowerCase() : dataFolder;
+  const id = createHash('sha256').update(name).digest('hex').slice(0, 16);
+  if (platform === 'win32') return `\\\\.\\pipe\\kestrune-${id}`;
   const path = join(dataFolder, 'running.sock');
   return Buffer.byteLength(path) <= MAX_SOCKET_PATH ? path : join(tmpdir(), `kestrune-${id}.sock`);
 }

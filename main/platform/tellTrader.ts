@@ -1,4 +1,4 @@
-import { runPowerShell } from './windows/powerShell';
+import { INVISIBLE_OWNER, runPowerShell } from './windows/powerShell';
 
 /** Says what keeps the program from starting. An installed program on Windows has no terminal to say it in. */
 export async function tellTrader(text: string): Promise<void> {
@@ -6,6 +6,5 @@ export async function tellTrader(text: string): Promise<void> {
   if (process.platform === 'win32' && !process.stderr.isTTY) await runPowerShell(SHOW, { KESTRUNE_TEXT: text });
 }
 
-const SHOW = `Add-Type -AssemblyName System.Windows.Forms
-[void][System.Windows.Forms.MessageBox]::Show($env:KESTRUNE_TEXT, 'Kestrune', 'OK', 'Error')
+const SHOW = `${INVISIBLE_OWNER}[void][System.Windows.Forms.MessageBox]::Show($owner, $env:KESTRUNE_TEXT, 'Kestrune', 'OK', 'Error')
 `;

@@ -1,6 +1,6 @@
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { dirname, join } from 'node:path';
+import { delimiter, dirname, join } from 'node:path';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { browserPath } from './browserPath';
 
@@ -28,5 +28,5 @@ it('takes Edge before Chrome on Windows, wherever it is installed', () => {
 
 it('looks along the path elsewhere', () => {
   const chromium = install('bin', 'chromium');
-  expect(browserPath({ PATH: `${join(folder, 'none')}:${join(folder, 'bin')}` }, 'linux')).toBe(chromium);
+  expect(browserPath({ PATH: [join(folder, 'none'), join(folder, 'bin')].join(delimiter) }, 'linux')).toBe(chromium);
 });

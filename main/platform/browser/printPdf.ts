@@ -46,7 +46,10 @@ export async function printPdf(html: string, { executable, tempFolder, schemes }
       await browser.close();
     }
   } finally {
-    await rm(profileFolder, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 });
+    // A profile that the browser or a virus scanner still holds is left behind: the report is whole without it.
+    await rm(profileFolder, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 }).catch((error) =>
+      console.error('Removing the print profile failed', error),
+    );
   }
 }
 

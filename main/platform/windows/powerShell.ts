@@ -15,6 +15,15 @@ export async function runPowerShell(
   return output.replace(/^\uFEFF/, '');
 }
 
+/**
+ * Defines `$owner`, an invisible form. Windows hides the first window of a program that was started hidden, unless that
+ * window has an owner.
+ */
+export const INVISIBLE_OWNER = `Add-Type -AssemblyName System.Windows.Forms
+$owner = New-Object System.Windows.Forms.Form
+$owner.TopMost = $true
+`;
+
 const PREFACE = `$ErrorActionPreference = 'Stop'
 [Console]::OutputEncoding = New-Object System.Text.UTF8Encoding $false
 `;

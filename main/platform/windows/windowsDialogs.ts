@@ -1,7 +1,7 @@
 import { win32 } from 'node:path';
 import type { FileFilter, SystemDialogs } from '../host';
 import type { RunTool } from '../runTool';
-import { runPowerShell } from './powerShell';
+import { INVISIBLE_OWNER, runPowerShell } from './powerShell';
 
 /** File dialogs by Windows Forms; `ownerProcess` answers the process id of the window that they belong to. */
 export function windowsDialogs(ownerProcess: () => number | null, run?: RunTool): SystemDialogs {
@@ -45,16 +45,14 @@ function filterText(filters: readonly FileFilter[]): string {
 }
 
 // Without an owner the dialog of a background process can open behind the window.
-const OWNER = `Add-Type -AssemblyName System.Windows.Forms
-Add-Type -ReferencedAssemblies System.Windows.Forms -TypeDefinition 'public class Owner : System.Windows.Forms.IWin32Window {
+const OWNER = `${INVISIBLE_OWNER}Add-Type -ReferencedAssemblies System.Windows.Forms -TypeDefinition 'public class Owner : System.Windows.Forms.IWin32Window {
   private System.IntPtr handle;
   public Owner(System.IntPtr window) { handle = window; }
   public System.IntPtr Handle { get { return handle; } }
 }'
-$owner = $null
 if ($env:KESTRUNE_OWNER) {
-  $process = Get-Process -Id $env:KESTRUNE_OWNER -ErrorAction SilentlyContinue
-  if ($process) { $owner = New-Object Owner $process.MainWindowHandle }
+  $window = (Get-Process -Id $env:KESTRUNE_OWNER -ErrorAction SilentlyContinue).MainWindowHandle
+  if ($window -and $window -ne [System.IntPtr]::Zero) { $owner = New-Object Owner $window }
 }
 [System.Windows.Forms.Application]::EnableVisualStyles()
 `;

@@ -1,6 +1,6 @@
 import type { Rectangle } from '../host';
 import type { RunTool } from '../runTool';
-import { runPowerShell } from './powerShell';
+import { INVISIBLE_OWNER, runPowerShell } from './powerShell';
 
 export async function keepOnTopWindows(processId: number, onTop: boolean, run?: RunTool): Promise<void> {
   await runPowerShell(ON_TOP, { KESTRUNE_WINDOW: String(processId), KESTRUNE_ON_TOP: onTop ? 'yes' : '' }, run);
@@ -50,7 +50,7 @@ export async function identifyDisplaysWindows(numbers: readonly number[], run?: 
 }
 
 // The extended style keeps such a window above all others, out of the task bar and without the focus.
-const IDENTIFY = `Add-Type -AssemblyName System.Windows.Forms, System.Drawing
+const IDENTIFY = `${INVISIBLE_OWNER}Add-Type -AssemblyName System.Windows.Forms, System.Drawing
 Add-Type -ReferencedAssemblies System.Windows.Forms, System.Drawing -TypeDefinition '
 public class Sign : System.Windows.Forms.Form {
   protected override bool ShowWithoutActivation { get { return true; } }
@@ -80,7 +80,7 @@ $forms = foreach ($screen in $screens) {
   $label.ForeColor = [System.Drawing.Color]::White
   $label.Font = New-Object System.Drawing.Font('Segoe UI', 96, [System.Drawing.FontStyle]::Bold)
   $form.Controls.Add($label)
-  $form.Show()
+  $form.Show($owner)
   $form
 }
 $end = [DateTime]::Now.AddSeconds(3)
