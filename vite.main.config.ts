@@ -1,12 +1,16 @@
 import { defineConfig } from 'vite';
 
-/** The back end; its dependencies are loaded from node_modules at run time. */
-export default defineConfig({
+/**
+ * The back end. Its dependencies are loaded from node_modules at run time; an installed program holds them in its own
+ * file, all but the database with its binary.
+ */
+export default defineConfig(({ mode }) => ({
+  ssr: mode === 'installed' ? { noExternal: true, external: ['better-sqlite3'] } : {},
   build: {
     ssr: 'main/index.ts',
     outDir: 'dist/main',
     emptyOutDir: true,
     target: 'node26',
-    sourcemap: true,
+    sourcemap: mode !== 'installed',
   },
-});
+}));

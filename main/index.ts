@@ -1,13 +1,21 @@
 import { format } from 'node:util';
 import { writeLog } from './host/log';
 import { startKestrune } from './host/startUp';
+import { endRunningCopy } from './platform/singleCopy';
 import { StartError } from './platform/startError';
+import { systemFolders } from './platform/systemFolders';
 import { tellTrader } from './platform/tellTrader';
 
 /** Ctrl+C often comes twice: from the terminal and from the script that started the program. */
 const ended = new Promise<void>((resolve) => {
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => resolve());
 });
+
+// How the installer clears the way for another version.
+if (process.argv.includes('--end')) {
+  await endRunningCopy(systemFolders().data);
+  process.exit(0);
+}
 
 try {
   const running = await startKestrune();
@@ -23,6 +31,7 @@ try {
   } else {
     // A fault, which keeps its stack.
     console.error(error);
+    await tellTrader('Kestrune could not start. Its log tells why.');
   }
   process.exit(1);
 }

@@ -29,7 +29,7 @@ const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrom
 /** What Linux shows file dialogs, opens links and keeps windows on top with, and the packages that hold it. */
 const DESKTOP_TOOLS = { zenity: 'zenity', 'xdg-open': 'xdg-utils', wmctrl: 'wmctrl' };
 const SOURCES = ['shared', 'bridge', 'main', 'renderer', 'vite.config.ts', 'vite.main.config.ts', 'package-lock.json'];
-const QUIET = ['--no-audit', '--no-fund', '--loglevel', 'error'];
+export const QUIET = ['--no-audit', '--no-fund', '--loglevel', 'error'];
 
 /** `desktop`: a person will use the window, not only tests. */
 export function prepare({ desktop = false } = {}) {
@@ -87,7 +87,7 @@ function installPrograms(desktop) {
   }
 }
 
-function installSystem(packages) {
+export function installSystem(packages) {
   const list = packages.join(' ');
   if (!canInstall()) stop(`Please install ${list} and start again.`);
   console.log(`Installing ${list}…`);
@@ -119,7 +119,7 @@ function tryRun(command, args, options) {
   return result.status ?? 1;
 }
 
-function onPath(command) {
+export function onPath(command) {
   return (process.env.PATH ?? '').split(delimiter).some((folder) => {
     try {
       accessSync(join(folder, command), constants.X_OK);

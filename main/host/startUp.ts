@@ -3,7 +3,7 @@ import type { Page } from 'puppeteer-core';
 import { IPC_CHANNELS } from '../../bridge/channels';
 import { encode } from '../../bridge/codec';
 import { createDesktopHost, type DesktopHostOptions } from '../platform/desktopHost';
-import { type SingleCopy, takeSingleCopy } from '../platform/singleCopy';
+import { type CopyRequests, type SingleCopy, takeSingleCopy } from '../platform/singleCopy';
 import { StartError } from '../platform/startError';
 import { recomputeExcursions } from '../sierra/excursionJob';
 import { restartAutoImport } from '../sierra/folderWatcher';
@@ -33,7 +33,7 @@ export type RunningKestrune = {
 export async function startKestrune(options: DesktopHostOptions = {}): Promise<RunningKestrune | null> {
   const host = createDesktopHost(options);
   const { data } = host.folders;
-  const copy = await takeDataFolder(data, host.showWindow);
+  const copy = await takeDataFolder(data, { show: host.showWindow, end: host.closeWindow });
   if (copy === null) return null;
 
   startLog(data, appVersions(host));
@@ -99,11 +99,11 @@ function startService(start: () => unknown): unknown {
 }
 
 /** Makes the data folder this copy's own, and readable by the trader only. */
-async function takeDataFolder(folder: string, showWindow: () => Promise<void>): Promise<SingleCopy | null> {
+async function takeDataFolder(folder: string, requests: CopyRequests): Promise<SingleCopy | null> {
   try {
     mkdirSync(folder, { recursive: true });
     closeToOthers(folder);
-    return await takeSingleCopy(folder, showWindow);
+    return await takeSingleCopy(folder, requests);
   } catch (cause) {
     if (cause instanceof StartError) throw cause;
     throw new StartError(`Kestrune can't write to its data folder ${folder}.`, { cause });

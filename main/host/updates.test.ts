@@ -13,7 +13,7 @@ function start(updateClient: UpdateClient | null) {
 }
 
 function client(overrides: Partial<UpdateClient> = {}): UpdateClient {
-  return { check: async () => '2.0.0', download: async () => {}, install: () => {}, ...overrides };
+  return { check: async () => '2.0.0', download: async () => {}, install: async () => {}, ...overrides };
 }
 
 describe('updates', () => {
@@ -29,7 +29,7 @@ describe('updates', () => {
     let installed = 0;
     const updateClient = client({
       download: async (progress) => progress(99.7),
-      install: () => {
+      install: async () => {
         installed += 1;
       },
     });

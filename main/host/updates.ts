@@ -74,6 +74,9 @@ export function registerUpdates({ handle, receive, send, updateClient }: Needs):
   });
 
   receive(IPC_CHANNELS.installUpdate, () => {
-    if (status.state === 'ready') updateClient?.install();
+    if (updateClient === null || status.state !== 'ready') return;
+    const { version } = status;
+    // An installer that has gone since, or changed, must be downloaded anew.
+    updateClient.install().catch((error) => fail(error, { state: 'error', message: DOWNLOAD_FAILED, version }));
   });
 }

@@ -14,11 +14,11 @@ import { inPlaceOrder, listScreens } from './browser/screens';
 import type { Host, Rectangle, SystemDialogs, SystemShell, WindowOptions, WindowPlacement } from './host';
 import { PAGE_FOLDER } from './programFiles';
 import { StartError } from './startError';
+import { startProgram } from './startProgram';
 import { systemFolders } from './systemFolders';
 import { systemTools } from './systemTools';
 import { feedUpdateClient, type UpdateClient } from './updateClient';
 import { readUpdateFeed } from './updateFeed';
-import { installAfterEnd } from './windows/windowsUpdate';
 
 export type DesktopHostOptions = {
   /** Another data folder than the trader's own. */
@@ -60,6 +60,8 @@ export type OpenedWindow = {
 };
 
 const WINDOWS = process.platform === 'win32';
+/** The back end of an installed program is built in a mode of its own. */
+const PACKAGED = import.meta.env.MODE === 'installed';
 
 export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost {
   const { headless = false } = options;
@@ -96,7 +98,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
   return {
     folders,
     version,
-    packaged: feed !== null,
+    packaged: PACKAGED,
     updateClient:
       feed === null
         ? null
@@ -104,9 +106,10 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
             feed,
             version,
             folder: join(folders.data, 'update'),
-            replaceProgram(installer) {
-              installAfterEnd(installer);
-              void window?.close();
+            async replaceProgram(installer) {
+              // It waits for the end of this program, and starts the new one.
+              await startProgram(installer, ['/S']);
+              await window?.close();
             },
           }),
     shell,
@@ -151,7 +154,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
         ...windowOptions,
         executable,
         profileFolder,
-        pageFiles: pageServer && feed === null ? servedPages(pageServer) : builtPages(PAGE_FOLDER),
+        pageFiles: pageServer && !PACKAGED ? servedPages(pageServer) : builtPages(PAGE_FOLDER),
         headless,
         spellCheck: spellCheck !== 'off',
         schemes,

@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { meetingPoint, takeSingleCopy } from './singleCopy';
+import { endRunningCopy, meetingPoint, takeSingleCopy } from './singleCopy';
 
 let folder = '';
 beforeEach(() => {
@@ -11,22 +11,31 @@ beforeEach(() => {
 afterEach(() => rmSync(folder, { recursive: true, force: true }));
 
 const nothing = async () => {};
+const requests = { show: nothing, end: nothing };
 
 it('the second copy shows the first one; after its end another may start', async () => {
   const show = vi.fn(nothing);
-  const first = await takeSingleCopy(folder, show);
-  expect(await takeSingleCopy(folder, nothing)).toBeNull();
+  const first = await takeSingleCopy(folder, { ...requests, show });
+  expect(await takeSingleCopy(folder, requests)).toBeNull();
   expect(show).toHaveBeenCalledTimes(1);
   first?.release();
-  const next = await takeSingleCopy(folder, nothing);
+  const next = await takeSingleCopy(folder, requests);
   expect(next).not.toBeNull();
   next?.release();
+});
+
+it('another process can end the running copy', async () => {
+  const end = vi.fn(nothing);
+  const copy = await takeSingleCopy(folder, { ...requests, end });
+  void endRunningCopy(folder);
+  await vi.waitFor(() => expect(end).toHaveBeenCalledTimes(1));
+  copy?.release();
 });
 
 it.runIf(process.platform !== 'win32')('of two that start at once after a crash, one wins', async () => {
   // What a killed copy leaves behind.
   writeFileSync(join(folder, 'running.sock'), '');
-  const copies = await Promise.all([takeSingleCopy(folder, nothing), takeSingleCopy(folder, nothing)]);
+  const copies = await Promise.all([takeSingleCopy(folder, requests), takeSingleCopy(folder, requests)]);
   expect(copies.filter((copy) => copy !== null)).toHaveLength(1);
   for (const copy of copies) copy?.release();
 });

@@ -10,6 +10,13 @@ import { StartError } from './startError';
 
 export type SingleCopy = { release(): void };
 
+/** What another process may ask of the running copy. */
+export type CopyRequests = {
+  show(): Promise<unknown>;
+  /** Closes the window as the trader does, which ends the program. */
+  end(): Promise<unknown>;
+};
+
 const ASK_AGAIN_MS = 50;
 const GIVE_UP_MS = 15_000;
 
@@ -17,10 +24,7 @@ const GIVE_UP_MS = 15_000;
  * Makes this process the one copy that works on the data folder. When another copy runs already, that one is asked to
  * show itself and the answer is null. One that can't, since its window is closing, is waited for.
  */
-export async function takeSingleCopy(
-  dataFolder: string,
-  showYourself: () => Promise<unknown>,
-): Promise<SingleCopy | null> {
+export async function takeSingleCopy(dataFolder: string, requests: CopyRequests): Promise<SingleCopy | null> {
   const address = meetingPoint(dataFolder);
   const end = Date.now() + GIVE_UP_MS;
   while (Date.now() < end) {
@@ -28,7 +32,7 @@ export async function takeSingleCopy(
     if (unlock !== null) {
       // A killed copy leaves its socket behind. Windows removes a pipe by itself.
       if (process.platform !== 'win32') rmSync(address, { force: true });
-      const server = await listen(address, showYourself);
+      const server = await listen(address, requests);
       return {
         release() {
           server.close();
@@ -36,10 +40,15 @@ export async function takeSingleCopy(
         },
       };
     }
-    if (await callRunningCopy(address)) return null;
+    if (await callRunningCopy(address, 'show')) return null;
     await setTimeout(ASK_AGAIN_MS);
   }
   throw new StartError("Kestrune is running already, but its window doesn't answer.");
+}
+
+/** Ends the copy that works on the data folder, if there is one, and waits until it is gone, but not for ever. */
+export async function endRunningCopy(dataFolder: string): Promise<void> {
+  await Promise.race([callRunningCopy(meetingPoint(dataFolder), 'end'), setTimeout(GIVE_UP_MS)]);
 }
 
 /**
@@ -73,15 +82,14 @@ export function meetingPoint(dataFolder: string, platform = process.platform): s
 
 const SHOWN = 'shown';
 
-function listen(address: string, showYourself: () => Promise<unknown>): Promise<Server> {
+function listen(address: string, requests: CopyRequests): Promise<Server> {
   return new Promise((resolve, reject) => {
     const server = createServer((caller) => {
       caller.on('error', () => {});
-      // Left without an answer, the caller learns by the end of this process that it may start.
-      showYourself().then(
-        () => caller.end(SHOWN),
-        () => {},
-      );
+      caller.once('data', (asked) => {
+        if (String(asked) === 'end') void requests.end();
+        else requests.show().then(() => caller.end(SHOWN), leaveOpen);
+      });
     });
     server.once('error', reject);
     server.listen(address, () => {
@@ -91,9 +99,13 @@ function listen(address: string, showYourself: () => Promise<unknown>): Promise<
   });
 }
 
-function callRunningCopy(address: string): Promise<boolean> {
+// Without an answer, the caller learns by the end of this process that it may go on.
+const leaveOpen = () => {};
+
+/** Answers false when no copy runs, or when it ended without a word. */
+function callRunningCopy(address: string, request: keyof CopyRequests): Promise<boolean> {
   return new Promise((resolve) => {
-    const call = connect(address);
+    const call = connect(address, () => call.write(request));
     call.once('data', () => {
       resolve(true);
       call.destroy();

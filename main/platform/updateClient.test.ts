@@ -1,8 +1,9 @@
-import { createHash, generateKeyPairSync, sign } from 'node:crypto';
-import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { generateKeyPairSync } from 'node:crypto';
+import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import { signRelease } from './release';
 import { feedUpdateClient } from './updateClient';
 
 const keys = generateKeyPairSync('ed25519');
@@ -16,9 +17,8 @@ beforeEach(() => {
 afterEach(() => rmSync(folder, { recursive: true, force: true }));
 
 function updates(release: { version: string; signedWith?: typeof keys.privateKey; sent?: string }) {
-  const sha512 = createHash('sha512').update(INSTALLER).digest('hex');
-  const signature = sign(null, Buffer.from(`${release.version}\n${sha512}`), release.signedWith ?? keys.privateKey);
-  const feed = { version: release.version, installer: 'setup.exe', sha512, signature: signature.toString('base64') };
+  const key = (release.signedWith ?? keys.privateKey).export({ type: 'pkcs8', format: 'pem' }).toString();
+  const feed = signRelease(release.version, 'setup.exe', Buffer.from(INSTALLER), key);
   const installed: string[] = [];
   const client = feedUpdateClient({
     feed: {
@@ -27,7 +27,7 @@ function updates(release: { version: string; signedWith?: typeof keys.privateKey
     },
     version: '1.9.0',
     folder,
-    replaceProgram: (installer) => installed.push(installer),
+    replaceProgram: async (installer) => void installed.push(installer),
     load: async (address) =>
       String(address).endsWith('feed.json') ? Response.json(feed) : new Response(release.sent ?? INSTALLER),
   });
@@ -51,8 +51,11 @@ it('installs what was signed, and keeps nothing else', async () => {
   const good = updates({ version: '2.0.0' });
   await good.client.check();
   await good.client.download(() => {});
-  good.client.install();
+  await good.client.install();
   expect(good.installed.map((path) => readFileSync(path, 'utf8'))).toEqual([INSTALLER]);
+
+  writeFileSync(good.installed[0] ?? '', 'something else');
+  await expect(good.client.install()).rejects.toThrow('not the one that was signed');
 
   const changed = updates({ version: '2.0.0', sent: 'something else' });
   await changed.client.check();

@@ -1,10 +1,9 @@
-import { createHash, createPublicKey, verify } from 'node:crypto';
 import { createWriteStream } from 'node:fs';
-import { mkdir, readFile } from 'node:fs/promises';
+import { mkdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
-import { isRecord, isText } from '../../shared/values/checks';
 import { removeFile } from './fileSteps';
+import { checksum, type Release, readRelease, type UpdateFeed } from './release';
 
 export type UpdateClient = {
   /** The newer version that the feed offers, or null when there is none. */
@@ -12,21 +11,15 @@ export type UpdateClient = {
   /** Fetches the update found by the last check; reports its progress in percent. */
   download(progress: (percent: number) => void): Promise<void>;
   /** Ends the program, installs the downloaded update without asking, and starts the program again. */
-  install(): void;
+  install(): Promise<void>;
 };
-
-/** Where an installed program finds its updates, and the key that signs them. */
-export type UpdateFeed = { address: string; publicKey: string };
-
-/** One release as the feed names it; the signature covers its version and its installer's checksum. */
-type Release = { version: string; installer: string; sha512: string; signature: string };
 
 export type UpdateClientOptions = {
   feed: UpdateFeed;
   version: string;
   folder: string;
-  /** Ends the program and runs the installer once it is gone. */
-  replaceProgram(installer: string): void;
+  /** Runs the installer, silently, and ends the program. */
+  replaceProgram(installer: string): Promise<void>;
   load?: typeof fetch;
 };
 
@@ -41,8 +34,16 @@ export function feedUpdateClient({
   const installer = join(folder, 'kestrune-update.exe');
   let found: Release | null = null;
 
+  async function refuseChanged(): Promise<void> {
+    if (found?.sha512 === checksum(await readFile(installer))) return;
+    removeFile(installer);
+    throw new Error('The downloaded update is not the one that was signed');
+  }
+
   return {
     async check() {
+      // What an earlier run has downloaded is installed by now, or out of date; at worst it is left for the next check.
+      await rm(folder, { recursive: true, force: true }).catch(() => {});
       const answer = await loaded(load, feed.address);
       const release = readRelease(await answer.json(), feed);
       found = isNewer(release.version, version) ? release : null;
@@ -59,16 +60,13 @@ export function feedUpdateClient({
         if (total > 0) progress(Math.min(100, (100 * received) / total));
       });
       await pipeline(parts, createWriteStream(installer));
-      const sum = createHash('sha512')
-        .update(await readFile(installer))
-        .digest('hex');
-      if (sum !== found.sha512) {
-        removeFile(installer);
-        throw new Error('The downloaded update is not the one that was signed');
-      }
+      await refuseChanged();
     },
 
-    install: () => replaceProgram(installer),
+    async install() {
+      await refuseChanged();
+      await replaceProgram(installer);
+    },
   };
 }
 
@@ -88,21 +86,6 @@ async function loaded(load: typeof fetch, address: string): Promise<Response> {
   if (!answer.ok) throw new Error(`${address} answered ${answer.status}`);
   return answer;
 }
-
-function readRelease(value: unknown, feed: UpdateFeed): Release {
-  if (!isRecord(value)) throw new Error('The update feed is not readable');
-  const { version, installer, sha512, signature } = value;
-  if (!isText(version) || !isText(installer) || !isText(sha512) || !isText(signature) || !VERSION.test(version)) {
-    throw new Error('The update feed is not readable');
-  }
-  const signed = Buffer.from(`${version}\n${sha512}`);
-  if (!verify(null, signed, createPublicKey(feed.publicKey), Buffer.from(signature, 'base64'))) {
-    throw new Error('The update feed is not signed with the right key');
-  }
-  return { version, installer: new URL(installer, feed.address).href, sha512, signature };
-}
-
-const VERSION = /^\d+(\.\d+)*$/;
 
 function isNewer(version: string, than: string): boolean {
   const [a, b] = [version, than].map((text) => text.split('.').map(Number));

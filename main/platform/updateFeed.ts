@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { isRecord, isText } from '../../shared/values/checks';
 import { PROGRAM_FOLDER } from './programFiles';
-import type { UpdateFeed } from './updateClient';
+import type { UpdateFeed } from './release';
 
 /** The feed that an installed program carries in "update-feed.json"; a checkout has none. */
 export function readUpdateFeed(folder = PROGRAM_FOLDER): UpdateFeed | null {
