@@ -21,7 +21,7 @@ it('waits for what is in the way to go, but not for ever', () => {
   const [from, to] = [join(folder, 'from'), join(folder, 'to')];
   for (const one of [from, to]) mkdirSync(one);
   writeFileSync(join(to, 'held'), '');
-  expect(() => moveFile(from, to, 60)).toThrow('ENOTEMPTY');
+  expect(() => moveFile(from, to, 60)).toThrow(/ENOTEMPTY|EPERM/);
 
   // Another process, since waiting blocks this one.
   const remove = "setTimeout(() => require('node:fs').rmSync(process.argv[1]), 100)";

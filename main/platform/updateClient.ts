@@ -82,7 +82,10 @@ async function* partsOf(body: ReadableStream<Uint8Array>, count: (received: numb
 
 async function loaded(load: typeof fetch, address: string): Promise<Response> {
   if (new URL(address).protocol !== 'https:') throw new Error(`Updates come over https only, not from ${address}`);
-  const answer = await load(address);
+  const answer = await load(address).catch((error: Error) => {
+    // What went wrong, such as a refused certificate, stands only in the cause.
+    throw error.cause instanceof Error ? error.cause : error;
+  });
   if (!answer.ok) throw new Error(`${address} answered ${answer.status}`);
   return answer;
 }

@@ -17,6 +17,9 @@ ManifestDPIAware true
 Name "Kestrune"
 OutFile "${OUTPUT}"
 AutoCloseWindow true
+ShowInstDetails nevershow
+ShowUninstDetails nevershow
+BrandingText "Kestrune ${VERSION}"
 VIProductVersion "${VERSION}.0"
 VIAddVersionKey ProductName "Kestrune"
 VIAddVersionKey ProductVersion "${VERSION}"
@@ -108,6 +111,8 @@ SectionEnd
 
 ; An update has closed the program before: whatever went wrong, the trader gets it back.
 Function .onInstFailed
+  SetOutPath "$PROFILE"
+  RMDir /r "$INSTDIR\new"
   Exec '${START}'
 FunctionEnd
 

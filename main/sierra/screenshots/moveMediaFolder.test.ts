@@ -77,7 +77,7 @@ it.each([
   },
   {
     name: 'another path to the same folder',
-    arrange: () => symlinkSync(join(data, 'screenshots'), join(folder, 'Kestrune screenshots')),
+    arrange: () => symlinkSync(join(data, 'screenshots'), join(folder, 'Kestrune screenshots'), 'junction'),
     place: 'Kestrune screenshots',
     message: 'Choose a place outside the current screenshots folder.',
   },
@@ -91,7 +91,8 @@ it.each([
     name: 'a choice that can’t be saved',
     arrange: () => mkdirSync(join(data, 'media-folder.json')),
     place: 'Pictures',
-    message: 'Something went wrong while moving the screenshots. Nothing was moved.',
+    // What is wrong with it, each system says in its own way.
+    message: expect.stringContaining('Nothing was moved.'),
   },
 ])('leaves all as it was: $name', ({ arrange, place, message }) => {
   arrange();
