@@ -5,7 +5,10 @@ export function NotesBlock({ title, text }: NotesBlockProps) {
   return (
     <div className="notes">
       <h3>{title}</h3>
-      <p>{text}</p>
+      {text.split('\n').map((line, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: written once; a paragraph of its own breaks over pages as one
+        <p key={place}>{line}</p>
+      ))}
     </div>
   );
 }

@@ -11,7 +11,9 @@ import { StatSection } from './StatSection';
 import { tagLabels } from './TagChips';
 
 it('shows what the trader wrote as text, and leaves out what is empty', () => {
-  expect(renderToStaticMarkup(<NotesBlock title="Notes" text={'<b>1</b>\n2'} />)).toContain('&lt;b&gt;1&lt;/b&gt;\n2');
+  expect(renderToStaticMarkup(<NotesBlock title="Notes" text={'<b>1</b>\n2'} />)).toContain(
+    '<p>&lt;b&gt;1&lt;/b&gt;</p><p>2</p>',
+  );
   expect(renderToStaticMarkup(<NotesBlock title="Notes" text={' \n '} />)).toBe('');
   const figures = renderToStaticMarkup(<StatSection title="Risk" items={[{ label: 'A', value: '1', detail: '' }]} />);
   expect(figures).not.toContain('detail');

@@ -12,8 +12,13 @@ type FormatShort = (value: number) => string;
 
 /** On the cover of a trading report, where two stand side by side. */
 export const CHART_SIZE: Size = { width: 360, height: 190 };
+const PATH_SIZE: Size = { width: 300, height: 140 };
 
 const LABEL = { fontSize: 9 };
+/** Pixels that a letter of them takes, letters that fit between two of them, and pixels that the amounts take. */
+const LETTER = 5;
+const GAP = 4;
+const AMOUNTS = 60;
 
 /** The running result after each trade. */
 export function cumulativeChart(
@@ -33,7 +38,7 @@ export function cumulativeChart(
     markLine: referenceLines(colors, zeroLine),
   };
   const labels = values.map((_, place) => String(place + 1));
-  return svgChart({ ...axes(colors, formatShort, labels), series }, width, height);
+  return svgChart({ ...axes(colors, formatShort, labels, width), series }, width, height);
 }
 
 export function dailyChart(
@@ -48,7 +53,10 @@ export function dailyChart(
     colors,
     days.map(({ result }) => result),
   );
-  const option = { ...axes(colors, formatShort, labels), series: { type: 'bar' as const, data, barMaxWidth: 18 } };
+  const option = {
+    ...axes(colors, formatShort, labels, width),
+    series: { type: 'bar' as const, data, barMaxWidth: 18 },
+  };
   return svgChart(option, width, height);
 }
 
@@ -66,6 +74,7 @@ export function tradePathChart({ points, mae, mfe }: TradePath, palette: ReportP
     colors,
     formatShort,
     points.map(({ label }) => label),
+    PATH_SIZE.width,
     {
       min: ({ min }) => Math.min(min, mae),
       max: ({ max }) => Math.max(max, mfe),
@@ -88,7 +97,7 @@ export function tradePathChart({ points, mae, mfe }: TradePath, palette: ReportP
     },
   };
   // The label of the upper line stands above it.
-  return svgChart({ ...shared, grid: { ...grid, top: 18 }, series }, 300, 140);
+  return svgChart({ ...shared, grid: { ...grid, top: 18 }, series }, PATH_SIZE.width, PATH_SIZE.height);
 }
 
 function guideLine({ surface }: ReportPalette, at: number, color: string, label = '') {
@@ -101,10 +110,19 @@ function guideLine({ surface }: ReportPalette, at: number, color: string, label 
   };
 }
 
-function axes(colors: ChartColors, formatShort: FormatShort, labels: readonly string[], values: AxisOption = {}) {
+function axes(
+  colors: ChartColors,
+  formatShort: FormatShort,
+  labels: readonly string[],
+  width: number,
+  values: AxisOption = {},
+) {
+  // The chart's own choice leaves single labels out of a crowded row, which then reads unevenly.
+  const longest = Math.max(0, ...labels.map((label) => label.length));
+  const every = Math.ceil((labels.length * (longest + GAP) * LETTER) / (width - AMOUNTS));
   return {
     grid: { left: 8, right: 12, top: 12, bottom: 8, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
-    xAxis: labelAxis(colors, labels, { axisLabel: LABEL }),
+    xAxis: labelAxis(colors, labels, { axisLabel: { ...LABEL, interval: every - 1 } }),
     yAxis: valueAxis(colors, formatShort, Object.assign({ axisLabel: LABEL }, values)),
   } satisfies ChartOption;
 }

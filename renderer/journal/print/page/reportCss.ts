@@ -41,7 +41,8 @@ section { margin-bottom: 12px; break-inside: avoid; }
 
 .chips { break-inside: avoid; display: flex; flex-wrap: wrap; gap: 4px; }
 .chips li { padding: 1px 8px; border: 1px solid ${border}; border-radius: 99px; background: ${page}; font-size: 9.5px; }
-.notes p { margin-top: 2px; white-space: pre-wrap; overflow-wrap: anywhere; }
+.notes h3 { margin-bottom: 2px; }
+.notes p { min-height: 1lh; white-space: pre-wrap; overflow-wrap: anywhere; }
 figure { break-inside: avoid; }
 figure + figure { margin-top: 10px; }
 figure img { display: block; max-width: 100%; max-height: 210mm; border-radius: 5px; }
