@@ -3,6 +3,8 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { makeTrades } from '../bench/makeTrades';
 import { tradesListText } from '../bench/tradesListText';
+import { IPC_CHANNELS } from '../bridge/channels';
+import { requestPath } from '../bridge/wire';
 import { ask, type Journey, press, see, startJourney } from './journey';
 
 const DOT = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
@@ -77,6 +79,24 @@ it('keeps a note whose window is closed in the middle of it', async () => {
   await journey.page.keyboard.type('. Then stopped');
   await journey.restart();
   await openSession();
+  await expect.poll(() => textIn(NOTES)).toContain('. Then stopped');
+});
+
+it('offers no box to write in before the stored record could be read', async () => {
+  const { page } = journey;
+  await press(page, 'Next day');
+  await page.evaluate((refused) => {
+    const send = window.fetch;
+    window.fetch = (...request) => {
+      if (request[0] !== refused) return send(...request);
+      window.fetch = send;
+      return Promise.reject(new Error('Refused once'));
+    };
+  }, requestPath(IPC_CHANNELS.getSession));
+  await press(page, 'Previous day');
+  await see(page, "couldn't be loaded");
+  expect(await page.$(NOTES)).toBeNull();
+  await press(page, 'Try again');
   await expect.poll(() => textIn(NOTES)).toContain('. Then stopped');
 });
 

@@ -1,6 +1,5 @@
 import { List, Trash2, X } from 'lucide-react';
 import { useState } from 'react';
-import { kestrune } from '../../../bridge/client';
 import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { longDate } from '../../journal/filter/dateLabels';
@@ -17,6 +16,7 @@ import { BacktestButton } from '../../trades/replay/BacktestButton';
 import { PeriodBody } from './PeriodBody';
 import styles from './SessionDialog.module.css';
 import { SessionRecordEditor } from './SessionRecordEditor';
+import { useSessionDeletion } from './useSessionDeletion';
 
 type SessionDialogProps = {
   day: string;
@@ -43,12 +43,14 @@ export function SessionDialog(props: SessionDialogProps) {
   // Asked of one day, the question must never delete another one's record.
   if (deleting !== null && deleting !== day) setDeleting(null);
 
-  const [deleted, setDeleted] = useState<readonly string[]>([]);
-  const deleteRecord = async () => {
-    setDeleting(null);
-    await kestrune.deleteSession(day);
-    setDeleted((days) => [...days, day]);
+  const [changed, setChanged] = useState<readonly string[]>([]);
+  const { remove, notice } = useSessionDeletion((changedDay) => {
+    setChanged((days) => [...days, changedDay]);
     onNotesSaved();
+  });
+  const deleteRecord = () => {
+    setDeleting(null);
+    remove(day);
   };
 
   return (
@@ -81,7 +83,7 @@ export function SessionDialog(props: SessionDialogProps) {
       </header>
       {deleting === day && (
         <div className={styles.question}>
-          <Question answer="Delete" onAnswer={() => void deleteRecord()} onCancel={() => setDeleting(null)}>
+          <Question answer="Delete" onAnswer={deleteRecord} onCancel={() => setDeleting(null)}>
             Delete this day's notes, bias, checklist, and screenshots? Its trades stay. You can restore it from Settings
             → Deleted.
           </Question>
@@ -89,13 +91,14 @@ export function SessionDialog(props: SessionDialogProps) {
       )}
       <PeriodBody key={day} trades={trades} empty="No trades on this day.">
         <SessionRecordEditor
-          // A deleted record is read anew.
-          key={deleted.filter((other) => other === day).length}
+          // A record that was deleted or brought back is read anew.
+          key={changed.filter((other) => other === day).length}
           day={day}
           groups={tagGroups}
           onSaved={onNotesSaved}
         />
       </PeriodBody>
+      {notice}
     </CalendarPopup>
   );
 }

@@ -1,11 +1,13 @@
-import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
-import type { TagGroup, TagGroupKind } from '../../../shared/trades/tags';
+import type { Tag, TagGroup, TagGroupKind } from '../../../shared/trades/tags';
 import { NotesBox } from '../../kit/controls/NotesBox';
+import { NotLoaded } from '../../kit/controls/NotLoaded';
 import { useLoaded } from '../../kit/useLoaded';
 import { Screenshots } from '../../trades/screenshots/Screenshots';
-import { ChipRow, type TagChange } from '../../trades/tags/ChipRow';
+import { ChipRow } from '../../trades/tags/ChipRow';
 import { scoresOf, visibleItems } from '../../trades/tags/tagText';
+import { useTagChange } from '../../trades/tags/useTagChange';
+import type { TagAnswer } from '../../trades/tradeTagSetter';
 import styles from './SessionRecordEditor.module.css';
 
 type SessionRecordEditorProps = {
@@ -18,19 +20,20 @@ type SessionRecordEditorProps = {
 
 /** What the trader keeps of a day: bias, checklist, notes and screenshots. Each change is stored at once. */
 export function SessionRecordEditor({ day, groups, onSaved }: SessionRecordEditorProps) {
-  const { value: record, setValue: setRecord } = useLoaded(() => kestrune.getSession(day), [day]);
-  const [refusal, setRefusal] = useState<string | null>(null);
-  if (record === null) return null;
-
-  const change: TagChange = async (tag, selected, score) => {
-    const answer = await kestrune.setSessionTag({ day, tagId: tag.id, selected, score: score ?? null });
-    if (answer.ok) {
-      setRecord(answer.session);
-      onSaved();
-    }
-    setRefusal(answer.ok ? null : answer.message);
-    return answer.ok;
+  const { value: record, failed, reload, setValue: setRecord } = useLoaded(() => kestrune.getSession(day), [day]);
+  const setTag = async (ofDay: string, tag: Tag, selected: boolean, score?: number): Promise<TagAnswer> => {
+    const answer = await kestrune.setSessionTag({ day: ofDay, tagId: tag.id, selected, score: score ?? null });
+    if (!answer.ok) return answer;
+    setRecord(answer.session);
+    onSaved();
+    return { ok: true };
   };
+  const { change, refusal } = useTagChange(day, setTag);
+  // Without the stored record nothing may be written that could take its place.
+  if (record === null) {
+    return failed && <NotLoaded onRetry={reload}>This day's notes and checklist couldn't be loaded.</NotLoaded>;
+  }
+
   const saveNotes = async (notes: string) => {
     await kestrune.saveSessionNotes(day, notes);
     onSaved();

@@ -1,5 +1,6 @@
 import { kestrune } from '../../../bridge/client';
 import { NotesBox } from '../../kit/controls/NotesBox';
+import { NotLoaded } from '../../kit/controls/NotLoaded';
 import { useLoaded } from '../../kit/useLoaded';
 import styles from './WeekNotes.module.css';
 
@@ -10,8 +11,8 @@ type WeekNotesProps = {
 };
 
 export function WeekNotes({ week, onSaved }: WeekNotesProps) {
-  const { value: stored } = useLoaded(() => kestrune.getWeeklyNote(week), [week]);
-  if (stored === null) return null;
+  const { value: stored, failed, reload } = useLoaded(() => kestrune.getWeeklyNote(week), [week]);
+  if (stored === null) return failed && <NotLoaded onRetry={reload}>This week's notes couldn't be loaded.</NotLoaded>;
   return (
     <section className={styles.notes}>
       <h3>Weekly notes</h3>

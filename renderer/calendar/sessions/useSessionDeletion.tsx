@@ -9,15 +9,18 @@ type Outcome = { day: string; problem?: string };
 
 const NOTICE_MS = 12_000;
 
-/** Moves a day's record to the bin, and offers for a moment to bring it back. */
-export function useSessionDeletion(onChange: () => void): { remove: (day: string) => void; notice: ReactNode } {
+/** Moves a day's record to the bin, and offers for a moment to bring it back. `onChange` runs after either. */
+export function useSessionDeletion(onChange: (day: string) => void): {
+  remove: (day: string) => void;
+  notice: ReactNode;
+} {
   const [outcome, setOutcome] = useState<Outcome | null>(null);
 
   const attempt = async (day: string, action: () => Promise<Outcome | null>, problem: string) => {
     setOutcome(null);
     try {
       setOutcome(await action());
-      onChange();
+      onChange(day);
     } catch {
       setOutcome({ day, problem });
     }
@@ -45,7 +48,6 @@ export function useSessionDeletion(onChange: () => void): { remove: (day: string
 
   const notice = outcome && (
     <Notice
-      key={outcome.day}
       ok={outcome.problem === undefined}
       goesAfter={outcome.problem === undefined ? NOTICE_MS : undefined}
       onClose={() => setOutcome(null)}

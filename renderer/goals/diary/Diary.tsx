@@ -6,6 +6,7 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import type { DateFilter } from '../../../shared/trades/tradeFilter';
 import { matches, searchWords } from '../../../shared/values/matches';
 import { useDayPopups } from '../../calendar/sessions/useDayPopups';
+import { useSessionDeletion } from '../../calendar/sessions/useSessionDeletion';
 import { dateBounds } from '../../journal/filter/period';
 import type { DayPopupSettings } from '../../journal/pageProps';
 import { Button } from '../../kit/controls/Button';
@@ -20,7 +21,6 @@ import { useLoaded } from '../../kit/useLoaded';
 import { DayCard } from './DayCard';
 import styles from './Diary.module.css';
 import { diaryEntries } from './diaryEntries';
-import { useSessionDeletion } from './useSessionDeletion';
 import { WeekCard } from './WeekCard';
 
 type DiaryProps = {

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { LinkButton } from '../../kit/controls/LinkButton';
+import { NotLoaded } from '../../kit/controls/NotLoaded';
 import type { Loaded } from '../../kit/useLoaded';
 import styles from './WhenLoaded.module.css';
 
@@ -13,8 +13,8 @@ export function WhenLoaded<Value>({ record, children }: WhenLoadedProps<Value>) 
   if (record.value !== null) return children(record.value);
   if (!record.failed) return null;
   return (
-    <p role="alert" className={styles.failed}>
-      These settings couldn't be loaded. <LinkButton onClick={record.reload}>Try again</LinkButton>
-    </p>
+    <NotLoaded onRetry={record.reload} className={styles.failed}>
+      These settings couldn't be loaded.
+    </NotLoaded>
   );
 }
