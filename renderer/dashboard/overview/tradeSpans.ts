@@ -13,6 +13,6 @@ export function runGroup(run: readonly StoredTrade[], prefix = ''): TradeGroup {
 }
 
 /** One group for each day, with all of its trades. */
-export function dayGroups(days: readonly string[], byDay: TradesByDay): TradeGroup[] {
+export function groupsOfDays(days: readonly string[], byDay: TradesByDay): TradeGroup[] {
   return days.map((day) => group(longDate(day), byDay.get(day) ?? []));
 }

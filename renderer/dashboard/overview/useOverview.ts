@@ -12,7 +12,7 @@ import { useResultUnit } from '../../journal/resultUnit';
 import { useLoaded } from '../../kit/useLoaded';
 import type { ShowTrades } from '../../trades/useTradesWindow';
 import type { OverviewProps } from './overviewProps';
-import { dayGroups } from './tradeSpans';
+import { groupsOfDays } from './tradeSpans';
 
 type OverviewInputs = Pick<PageProps, 'allTrades' | 'filter' | 'today' | 'openSettings'> & {
   trades: readonly StoredTrade[];
@@ -47,7 +47,7 @@ export function useOverview(inputs: OverviewInputs): OverviewProps {
   );
 
   const openDay = useCallback(
-    (day: string, days: readonly string[]) => show('Day', 'day', dayGroups(days, byDay), days.indexOf(day)),
+    (day: string, days: readonly string[]) => show('Day', 'day', groupsOfDays(days, byDay), days.indexOf(day)),
     [show, byDay],
   );
   const onSetBalance = useCallback(() => openSettings('accounts'), [openSettings]);
