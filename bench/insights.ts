@@ -1,7 +1,7 @@
 import { comboTable } from '../shared/edge/combos/comboTable';
+import { groupsOfTable } from '../shared/edge/combos/groupsOfTable';
 import { likelyCombos } from '../shared/edge/combos/likelyCombos';
 import { dimensionsOf } from '../shared/edge/dimensionsOf';
-import { edgeGroups } from '../shared/edge/edgeGroups';
 import { planQuestion, planTrades } from '../shared/edge/plan/planQuestion';
 import { searchPlan } from '../shared/edge/plan/searchPlan';
 import { sizingRuns } from '../shared/edge/sizing';
@@ -37,8 +37,8 @@ export function timeInsights(): Timing[] {
     return result;
   };
   const dimensions = time('ways of grouping trades', () => dimensionsOf(trades, LISTS.map(tagGroup), DEFAULT_SESSIONS));
-  time('figures of their groups', () => dimensions.map((one) => edgeGroups(trades, one, netPnl, MIN_TRADES)));
   const table = time('keys of all trades as numbers', () => comboTable(trades, dimensions, netPnl));
+  time('figures of all groups', () => groupsOfTable(table, trades, dimensions, netPnl, MIN_TRADES));
   time('search for combinations', () => likelyCombos(table, MIN_TRADES));
 
   const partial = { share: 0.5, atR: 1 };

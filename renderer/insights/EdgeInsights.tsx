@@ -1,19 +1,37 @@
 import { Target } from 'lucide-react';
 import { useMemo } from 'react';
+import type { TradingPlan } from '../../shared/edge/plan/tradingPlan';
 import { performanceStats } from '../../shared/stats/performanceStats';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { DayPopupSettings } from '../journal/pageProps';
 import { useResultUnit } from '../journal/resultUnit';
-import { EmptyState } from '../kit/controls/EmptyState';
+import { EmptyState, Waiting } from '../kit/controls/EmptyState';
+import { Findings } from './Findings';
 import { KeyFigures } from './KeyFigures';
+import { useOnceDrawn } from './useOnceDrawn';
 
-type EdgeInsightsProps = { trades: readonly StoredTrade[]; settings: DayPopupSettings };
+export type EdgeInsightsProps = {
+  trades: readonly StoredTrade[];
+  settings: DayPopupSettings;
+  onTryPlan: (plan: TradingPlan) => void;
+};
 
 /** What works for the trader, and the plan that would have paid best. */
-export function EdgeInsights({ trades }: EdgeInsightsProps) {
-  const { counted: countedOf, value, format } = useResultUnit();
-  const counted = useMemo(() => countedOf(trades), [countedOf, trades]);
-  const overall = useMemo(() => performanceStats(counted, value), [counted, value]);
-  if (counted.length === 0) return <EmptyState icon={Target} title="No trades with a result for these filters yet." />;
-  return <KeyFigures overall={overall} format={format} />;
+export function EdgeInsights(props: EdgeInsightsProps) {
+  const { counted } = useResultUnit();
+  const trades = useOnceDrawn(props.trades);
+  const hasResults = useMemo(() => counted(props.trades).length > 0, [counted, props.trades]);
+  if (!hasResults) return <EmptyState icon={Target} title="No trades with a result for these filters yet." />;
+  return trades ? <Findings {...props} trades={trades} /> : <Opening trades={props.trades} />;
+}
+
+function Opening({ trades }: Pick<EdgeInsightsProps, 'trades'>) {
+  const { counted, value, format } = useResultUnit();
+  const overall = useMemo(() => performanceStats(counted(trades), value), [counted, trades, value]);
+  return (
+    <>
+      <KeyFigures overall={overall} plan={null} format={format} />
+      <Waiting>Looking for what works…</Waiting>
+    </>
+  );
 }

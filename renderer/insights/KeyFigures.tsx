@@ -1,13 +1,20 @@
 import type { PerformanceStats } from '../../shared/stats/performanceStats';
 import { formatNumber, formatPercent, formatRatio, plural } from '../../shared/values/format';
 import { pnlClass } from '../journal/pnlClass';
+import { GUIDE_NAME } from '../kit/scrollGuide/guideMarks';
+import type { ShownPlan } from './model/usePlan';
 
-type KeyFiguresProps = { overall: PerformanceStats; format: (result: number) => string };
+type KeyFiguresProps = {
+  overall: PerformanceStats;
+  /** Null while it is searched for. */
+  plan: ShownPlan | null;
+  format: (result: number) => string;
+};
 
-export function KeyFigures({ overall, format }: KeyFiguresProps) {
+export function KeyFigures({ overall, plan, format }: KeyFiguresProps) {
   const { trades, tradingDays, netPnl, expectancy, winRate, winners, losers, profitFactor } = overall;
   return (
-    <dl className="card band" data-guide="Key figures">
+    <dl className="card band" {...{ [GUIDE_NAME]: 'Key figures' }}>
       <div>
         <dt>Trades</dt>
         <dd>{formatNumber(trades)}</dd>
@@ -30,6 +37,15 @@ export function KeyFigures({ overall, format }: KeyFiguresProps) {
         <dd>{profitFactor === null ? '—' : formatRatio(profitFactor)}</dd>
         <dd>gross won ÷ gross lost</dd>
       </div>
+      <div>
+        <dt>Rules report</dt>
+        <dd>{plan ? planText(plan) : <span className="none">—</span>}</dd>
+        <dd>net, max drawdown, net ÷ drawdown</dd>
+      </div>
     </dl>
   );
+}
+
+function planText({ picked }: ShownPlan): string {
+  return picked ? `Better on ${picked.gains.count} of 3` : 'Trade as you are';
 }

@@ -4,8 +4,17 @@ import type { SessionTime } from '../../shared/time/sessionTimes';
 import { useLoaded } from '../kit/useLoaded';
 import { usualSessions } from './sessionTimes/usualSessions';
 
-/** The trader's sessions; the usual ones, on the platform's clock, until they are read. */
+let lastRead: readonly SessionTime[] | undefined;
+
+async function readSessionTimes(): Promise<readonly SessionTime[]> {
+  lastRead = await kestrune.getSessionTimes();
+  return lastRead;
+}
+
+/** The trader's sessions; until they are read those of the last time, or the usual ones on the platform's clock. */
 export function useSessionTimes(): readonly SessionTime[] {
-  const [usual] = useState(() => usualSessions());
-  return useLoaded(kestrune.getSessionTimes, []).value ?? usual;
+  const [before] = useState(() => lastRead ?? usualSessions());
+  const { value } = useLoaded(readSessionTimes, []);
+  // Groups and figures are remembered by this list: a copy would have them all worked out again.
+  return value && JSON.stringify(value) !== JSON.stringify(before) ? value : before;
 }

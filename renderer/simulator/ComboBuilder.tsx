@@ -3,9 +3,10 @@ import { type ComboPart, MAX_COMBO_PARTS } from '../../shared/edge/combos/comboP
 import { customCombo } from '../../shared/edge/combos/customCombo';
 import type { Dimension } from '../../shared/edge/dimension';
 import { type EdgeGroup, edgeGroups } from '../../shared/edge/edgeGroups';
+import { comboLine } from '../../shared/edge/plan/groupTexts';
 import type { ValueFunction } from '../../shared/stats/valueFunction';
 import type { StoredTrade } from '../../shared/trades/trade';
-import { formatNumber, formatPercent } from '../../shared/values/format';
+import { formatNumber } from '../../shared/values/format';
 import { Button } from '../kit/controls/Button';
 import { LinkButton } from '../kit/controls/LinkButton';
 import { Select } from '../kit/controls/Select';
@@ -76,7 +77,7 @@ export function ComboBuilder<Id extends string>(props: ComboBuilderProps<Id>) {
         </LinkButton>
       )}
       <p className="small muted" role="status">
-        {figuresText(combo, minTrades, format)}
+        {comboLine(combo, minTrades, format)}
         {combo && isSaved(combo) && ' Already in your combinations: saving sets its choice.'}
       </p>
       <div className={styles.actions}>
@@ -117,14 +118,4 @@ function GroupSelect({ label, trades, dimension, value, chosen, onChoose }: Grou
       onChange={onChoose}
     />
   );
-}
-
-function figuresText(combo: EdgeGroup | undefined, minTrades: number, format: (result: number) => string): string {
-  if (!combo) return 'Choose a group in each breakdown to see its figures.';
-  const { trades, winRate, average, thin } = combo;
-  if (trades.length === 0) return 'No trades in this combination in this view.';
-  const won = winRate === null ? '—' : formatPercent(winRate);
-  const figures = `${formatNumber(trades.length)} trades · ${won} win rate · ${format(average ?? 0)} a trade`;
-  if (thin === 'fewTrades') return `${figures} · fewer than ${minTrades} trades, so expect little from it`;
-  return thin ? `${figures} · one year only, not yet a seasonal pattern` : figures;
 }

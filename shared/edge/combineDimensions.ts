@@ -1,3 +1,4 @@
+import type { StoredTrade } from '../trades/trade';
 import { type Dimension, KEY_SEPARATOR } from './dimension';
 
 /** What a combination's id begins with; the ids of its parts follow, joined by "+". */
@@ -26,5 +27,17 @@ export function combineDimensions(parts: readonly Dimension[]): Dimension {
         first,
       );
     },
+    has: (trade, key) => hasParts(parts, trade, key),
   };
+}
+
+/** Takes the key apart from its start: a part's own key may hold the separator. */
+function hasParts([part, ...others]: readonly Dimension[], trade: StoredTrade, key: string): boolean {
+  if (!part) return false;
+  const own = part.keysOf(trade);
+  if (others.length === 0) return own.includes(key);
+  return own.some((first) => {
+    const start = first + KEY_SEPARATOR;
+    return key.startsWith(start) && hasParts(others, trade, key.slice(start.length));
+  });
 }

@@ -9,6 +9,8 @@ export type Dimension = {
   title: string;
   /** None, one or several groups; one that comes twice counts once. */
   keysOf: (trade: StoredTrade) => readonly string[];
+  /** Whether the trade has the key, where that is far quicker to tell than all of its keys. */
+  has?: (trade: StoredTrade, key: string) => boolean;
   /** In which its groups are listed; without it they are listed by score. */
   order?: readonly string[];
   /** From how many weeks a group needs trades before it is acted on. */

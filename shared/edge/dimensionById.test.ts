@@ -22,6 +22,8 @@ it.each([
   const found = dimensionById(DIMENSIONS, id);
   expect(found).toMatchObject({ id, title });
   expect(found?.keysOf(testTrade())).toEqual(keys);
+  const has = found?.has;
+  if (has) expect([...keys, 'Long', 'Fade · Short'].filter((key) => has(testTrade(), key))).toEqual(keys);
 });
 
 it.each(['hour', 'combo:side', 'combo:side+hour', 'combo:'])('finds nothing under %s', (id) => {

@@ -5,6 +5,8 @@ import { DEFAULT_SESSIONS } from '../time/sessionTimes';
 import { DEFAULT_TRADING_DAY, setTradingDay } from '../time/tradingDay';
 import { netPnl } from '../trades/risk';
 import type { TagGroup } from '../trades/tags';
+import { comboTable } from './combos/comboTable';
+import { groupsOfTable } from './combos/groupsOfTable';
 import { dimensionsOf } from './dimensionsOf';
 import { edgeGroups } from './edgeGroups';
 import { rankGroups } from './rankGroups';
@@ -85,6 +87,13 @@ describe('groups', () => {
     expect(groupsBy('weekday').map(({ key }) => key)).toEqual(['Monday', 'Tuesday', 'Wednesday', 'Friday']);
     const scores = groupsBy('symbol').map(({ score }) => score);
     expect(scores).toEqual(scores.toSorted((a, b) => b - a));
+  });
+
+  it('are the same when all are made at once', () => {
+    const table = comboTable(TEST_JOURNAL, dimensions, netPnl);
+    expect(groupsOfTable(table, TEST_JOURNAL, dimensions, netPnl, 3)).toEqual(
+      dimensions.map((dimension) => ({ dimension, groups: edgeGroups(TEST_JOURNAL, dimension, netPnl, 3) })),
+    );
   });
 
   it('say what makes them unsure', () => {

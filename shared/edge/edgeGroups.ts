@@ -31,9 +31,15 @@ export function edgeGroups(
   value: ValueFunction,
   minTrades: number,
 ): EdgeGroup[] {
-  const groups = [...tradesByKey(trades, dimension, value)].map(([key, group]) =>
-    edgeGroup(dimension, key, group, minTrades),
-  );
+  return groupsOf(dimension, tradesByKey(trades, dimension, value), minTrades);
+}
+
+/** The trades of a key, their results, and what these come to by outcome. */
+export type KeyTrades = OutcomeSums & { trades: StoredTrade[]; results: number[] };
+
+/** The groups of the keys, which come in the order in which they were met. */
+export function groupsOf(dimension: Dimension, byKey: ReadonlyMap<string, KeyTrades>, minTrades: number): EdgeGroup[] {
+  const groups = [...byKey].map(([key, group]) => edgeGroup(dimension, key, group, minTrades));
   const { order } = dimension;
   if (!order) return groups.sort((a, b) => b.score - a.score);
   const places = new Map(order.map((key, place) => [key, place]));
@@ -47,8 +53,6 @@ export function withMinTrades(groups: readonly EdgeGroup[], minTrades: number): 
     group.trades.length < minTrades ? { ...group, reliable: false, thin: 'fewTrades' } : group,
   );
 }
-
-type KeyTrades = OutcomeSums & { trades: StoredTrade[]; results: number[] };
 
 function tradesByKey(
   trades: readonly StoredTrade[],

@@ -48,14 +48,21 @@ function rulesOf(dimensions: readonly Dimension[], rules: GroupRules): Rule[] {
 }
 
 function missing(trade: StoredTrade, rules: readonly Rule[]): string | undefined {
-  const rule = rules.find(({ dimension, keys }) => !dimension.keysOf(trade).some((key) => keys.has(key)));
+  const rule = rules.find((rule) => !isIn(trade, rule));
   return rule && `Not in: ${rule.dimension.title}`;
 }
 
 function avoided(trade: StoredTrade, rules: readonly Rule[]): string | undefined {
   for (const { dimension, keys } of rules) {
-    const key = dimension.keysOf(trade).find((key) => keys.has(key));
+    const key = isIn(trade, { dimension, keys }) ? dimension.keysOf(trade).find((key) => keys.has(key)) : undefined;
     if (key !== undefined) return `Avoided: ${isCombo(dimension.id) ? key : `${dimension.title} ${key}`}`;
   }
   return undefined;
+}
+
+function isIn(trade: StoredTrade, { dimension, keys }: Rule): boolean {
+  const { has } = dimension;
+  if (!has) return dimension.keysOf(trade).some((key) => keys.has(key));
+  for (const key of keys) if (has(trade, key)) return true;
+  return false;
 }

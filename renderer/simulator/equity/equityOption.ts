@@ -44,7 +44,7 @@ export function equityOption(
   });
   return {
     ...baseOption(colors),
-    grid: { ...grid, left: 0, right: 0, bottom: 4 },
+    grid: { ...grid, left: 0, right: 0, top: 36, bottom: 4 },
     legend: {
       ...legend,
       data: [
@@ -138,6 +138,8 @@ function endPoint(
     itemStyle: { color: look.paint },
     label: {
       position: 'left',
+      // Clear of what the largest fall is called.
+      offset: mark === 'ratio' ? [0, 16] : [0, 0],
       formatter: mark === 'net' ? formatCurrency(run.net) : perDollar,
       color: look.text,
       fontSize: 11,

@@ -1,0 +1,80 @@
+import { useCallback, useState } from 'react';
+import type { EdgeGroup } from '../../shared/edge/edgeGroups';
+import type { InsightsPrefs } from '../../shared/edge/plan/insightsPrefs';
+import { group } from '../../shared/trades/tradeGroup';
+import { useResultUnit } from '../journal/resultUnit';
+import { Waiting } from '../kit/controls/EmptyState';
+import { ScrollGuide } from '../kit/scrollGuide/ScrollGuide';
+import { useSimTradesWindow } from '../simulator/simTrades/useSimTradesWindow';
+import { useInsightsPrefs } from '../simulator/useInsightsPrefs';
+import { useSettled } from '../simulator/useSettled';
+import type { EdgeInsightsProps } from './EdgeInsights';
+import styles from './Findings.module.css';
+import { Breakdown } from './groups/Breakdown';
+import { Combinations } from './groups/Combinations';
+import { StrongestAndWeakest } from './groups/StrongestAndWeakest';
+import { KeyFigures } from './KeyFigures';
+import { useInsights } from './model/useInsights';
+import { RulesReport } from './plan/RulesReport';
+import { usePlanChoices } from './plan/usePlanChoices';
+import { TimingAndSize } from './timing/TimingAndSize';
+
+/** All sections of the page. */
+export function Findings({ trades, settings, onTryPlan }: EdgeInsightsProps) {
+  const { format } = useResultUnit();
+  const [prefs, setPrefs] = useInsightsPrefs();
+  const onChange = useCallback(
+    (changes: Partial<InsightsPrefs>) => setPrefs((prefs) => ({ ...prefs, ...changes })),
+    [setPrefs],
+  );
+  const insights = useInsights(trades, settings.tagGroups, useSettled(prefs));
+  const { overall, shown, hasFailed } = insights;
+  const choices = usePlanChoices(prefs.planChoices, shown?.groups, setPrefs);
+  const [root, setRoot] = useState<HTMLElement | null>(null);
+  const { show, showSim, tradesWindow } = useSimTradesWindow(trades, settings);
+  const showGroups = useCallback(
+    (kicker: string, groups: readonly EdgeGroup[], place: number) => {
+      const titled = groups.map(({ dimensionTitle, key, trades }) => group(`${dimensionTitle}: ${key}`, trades));
+      show(kicker, 'group', titled, place);
+    },
+    [show],
+  );
+
+  return (
+    <>
+      <ScrollGuide root={root} label="Jump to an Insights box" />
+      <div ref={setRoot} className={styles.page}>
+        <KeyFigures overall={overall} plan={shown} format={format} />
+        {!shown && !hasFailed && <Waiting>Looking for what works…</Waiting>}
+        {hasFailed && (
+          <p role="alert" className={`error ${styles.failed}`}>
+            Some of these figures could not be worked out. Open the page again to try once more.
+          </p>
+        )}
+        {(shown || hasFailed) && (
+          <>
+            <div className={styles.beside}>
+              {shown && (
+                <RulesReport
+                  insights={insights}
+                  shown={shown}
+                  choices={choices}
+                  setPrefs={setPrefs}
+                  show={show}
+                  showSim={showSim}
+                  showGroups={showGroups}
+                  onTryPlan={onTryPlan}
+                />
+              )}
+              <StrongestAndWeakest insights={insights} choices={choices} showGroups={showGroups} />
+            </div>
+            <Breakdown insights={insights} showGroups={showGroups} prefs={prefs} onChange={onChange} />
+            <Combinations insights={insights} choices={choices} showGroups={showGroups} />
+            <TimingAndSize insights={insights} prefs={prefs} onChange={onChange} />
+          </>
+        )}
+      </div>
+      {tradesWindow}
+    </>
+  );
+}

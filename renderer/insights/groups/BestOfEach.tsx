@@ -1,0 +1,44 @@
+import { tradeCount } from '../../../shared/values/format';
+import { pnlClass } from '../../journal/pnlClass';
+import { useResultUnit } from '../../journal/resultUnit';
+import { GUIDE_NAME } from '../../kit/scrollGuide/guideMarks';
+import styles from './BestOfEach.module.css';
+import type { GroupSectionProps } from './groupSectionProps';
+
+const TITLE = 'Best of each';
+
+/** The surest winning group of the strategies and of each time. */
+export function BestOfEach({ insights, showGroups }: Pick<GroupSectionProps, 'insights' | 'showGroups'>) {
+  const { format } = useResultUnit();
+  const { highlights, byDimension, prefs } = insights;
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset would bring a box and a legend of its own
+    <div role="group" aria-label={TITLE} className={`card band ${styles.best}`} {...{ [GUIDE_NAME]: TITLE }}>
+      {highlights.map(({ dimension, label, best, needsYears }) => {
+        const groups = byDimension.find((one) => one.dimension.id === dimension)?.groups ?? [];
+        const lacks = needsYears ? 'Needs trades from two years' : `Needs ${prefs.minTrades}+ trades`;
+        return (
+          <button
+            key={dimension}
+            type="button"
+            disabled={!best}
+            onClick={() => best && showGroups(label, groups, groups.indexOf(best))}
+          >
+            <span className="muted">{label}</span>
+            <b>{best?.key ?? '—'}</b>
+            <small className="muted">
+              {best ? (
+                <>
+                  <span className={pnlClass(best.average ?? 0)}>{format(best.average ?? 0)}</span> a trade ·{' '}
+                  {tradeCount(best.trades.length)}
+                </>
+              ) : (
+                lacks
+              )}
+            </small>
+          </button>
+        );
+      })}
+    </div>
+  );
+}

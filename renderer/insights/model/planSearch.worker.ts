@@ -1,0 +1,4 @@
+import { searchPlan } from '../../../shared/edge/plan/searchPlan';
+import { answerRequests } from '../../kit/answerRequests';
+
+answerRequests(searchPlan);

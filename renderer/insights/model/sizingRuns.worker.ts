@@ -1,0 +1,6 @@
+import { sizingRuns } from '../../../shared/edge/sizing';
+import { answerRequests } from '../../kit/answerRequests';
+
+export type SizingQuestion = { results: readonly number[]; horizon?: number };
+
+answerRequests(({ results, horizon }: SizingQuestion) => sizingRuns(results, horizon));

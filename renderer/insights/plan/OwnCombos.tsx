@@ -1,0 +1,90 @@
+import { Plus } from 'lucide-react';
+import { useState } from 'react';
+import type { ComboPart } from '../../../shared/edge/combos/comboParts';
+import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
+import { CHOICE_LABEL, type Choice, groupKey, sameGroup } from '../../../shared/edge/plan/choices';
+import { type InsightsPrefs, withCombo, withoutCombo } from '../../../shared/edge/plan/insightsPrefs';
+import { useResultUnit } from '../../journal/resultUnit';
+import { Button } from '../../kit/controls/Button';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import { type ComboAction, ComboBuilder } from '../../simulator/ComboBuilder';
+import type { Insights } from '../model/useInsights';
+import { PlanGroup } from './PlanGroup';
+import type { PlanChoices } from './usePlanChoices';
+
+type OwnCombosProps = {
+  insights: Insights;
+  choices: PlanChoices;
+  setPrefs: (change: (prefs: InsightsPrefs) => InsightsPrefs) => void;
+  onOpen: (groups: readonly EdgeGroup[], place: number) => void;
+};
+
+const ACTIONS: readonly ComboAction<Choice>[] = [
+  { id: 'focus', label: CHOICE_LABEL.focus, tone: 'focus' },
+  { id: 'avoid', label: CHOICE_LABEL.avoid, tone: 'avoid' },
+  { id: 'neutral', label: 'Save' },
+];
+
+/** The combinations that the trader put together. */
+export function OwnCombos({ insights, choices, setPrefs, onOpen }: OwnCombosProps) {
+  const { value, format } = useResultUnit();
+  const [isBuilding, setBuilding] = useState(false);
+  const { customGroups, counted, dimensions, prefs } = insights;
+  const groups = customGroups.map(({ group }) => group);
+
+  const save = (parts: ComboPart[], group: EdgeGroup, choice: Choice) => {
+    setPrefs((prefs) => withCombo(prefs, { parts, group, choice }, groups));
+    setBuilding(false);
+  };
+
+  return (
+    <section>
+      <h3>Your combinations</h3>
+      {groups.length === 0 && !isBuilding && (
+        <p className="muted small">
+          Build your own mix of groups, e.g. a strategy in a session on one side, and set it to Focus or Avoid.
+        </p>
+      )}
+      {groups.length > 0 && (
+        <ul>
+          {customGroups.map(({ position, group }, place) => (
+            <PlanGroup
+              key={groupKey(group)}
+              group={group}
+              choices={choices}
+              format={format}
+              onOpen={() => onOpen(groups, place)}
+              action={
+                <LinkButton
+                  aria-label={`Remove ${group.key}`}
+                  onClick={() => setPrefs((prefs) => withoutCombo(prefs, position, group))}
+                >
+                  Remove
+                </LinkButton>
+              }
+            />
+          ))}
+        </ul>
+      )}
+      {isBuilding ? (
+        <ComboBuilder
+          trades={counted}
+          dimensions={dimensions}
+          minTrades={prefs.minTrades}
+          value={value}
+          format={format}
+          actions={ACTIONS}
+          isSaved={(group) => groups.some((saved) => sameGroup(saved, group))}
+          onSave={save}
+          onCancel={() => setBuilding(false)}
+        />
+      ) : (
+        dimensions.length > 1 && (
+          <Button icon={Plus} onClick={() => setBuilding(true)}>
+            Add combination
+          </Button>
+        )
+      )}
+    </section>
+  );
+}

@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react';
+import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
+import { tradeCount } from '../../../shared/values/format';
+import { pnlClass } from '../../journal/pnlClass';
+import { ChoiceButton } from './ChoiceButton';
+import styles from './PlanGroup.module.css';
+import type { PlanChoices } from './usePlanChoices';
+
+type PlanGroupProps = {
+  group: EdgeGroup;
+  choices: PlanChoices;
+  why?: string;
+  format: (result: number) => string;
+  onOpen: () => void;
+  /** Stands at the end of its figures. */
+  action?: ReactNode;
+};
+
+/** A group of the plan with its choice. */
+export function PlanGroup({ group, choices, why, format, onOpen, action }: PlanGroupProps) {
+  const { key, dimensionTitle, trades, average } = group;
+  return (
+    <li className={styles.group}>
+      <p>
+        <span>
+          {key} <span className="muted">({dimensionTitle.toLowerCase()})</span>
+        </span>
+        <ChoiceButton state={choices.stateOf(group)} onCycle={() => choices.cycle(group)} />
+      </p>
+      {(trades.length > 0 || action) && (
+        <div className={styles.note}>
+          {trades.length > 0 && (
+            <button type="button" title="Open its trades" onClick={onOpen}>
+              <span className={pnlClass(average ?? 0)}>{format(average ?? 0)}</span> a trade over{' '}
+              {tradeCount(trades.length)}
+            </button>
+          )}
+          {action}
+        </div>
+      )}
+      {why && <p className={styles.note}>{why}</p>}
+    </li>
+  );
+}

@@ -1,0 +1,150 @@
+import { ArrowRight } from 'lucide-react';
+import { groupKey } from '../../../shared/edge/plan/choices';
+import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
+import { verdict, whyOf } from '../../../shared/edge/plan/planTexts';
+import { rulesReport } from '../../../shared/edge/plan/rulesReport';
+import type { TradingPlan } from '../../../shared/edge/plan/tradingPlan';
+import { useResultUnit } from '../../journal/resultUnit';
+import { Button } from '../../kit/controls/Button';
+import { LinkButton } from '../../kit/controls/LinkButton';
+import { GUIDE_GROUP, GUIDE_NAME } from '../../kit/scrollGuide/guideMarks';
+import type { ShowSimTrades } from '../../simulator/simTrades/useSimTradesWindow';
+import type { ShowTrades } from '../../trades/useTradesWindow';
+import type { ShowGroups } from '../groups/groupSectionProps';
+import type { Insights } from '../model/useInsights';
+import type { ShownPlan } from '../model/usePlan';
+import { OwnCombos } from './OwnCombos';
+import { PlanComparison } from './PlanComparison';
+import { PlanGroup } from './PlanGroup';
+import styles from './RulesReport.module.css';
+import type { PlanChoices } from './usePlanChoices';
+
+type RulesReportProps = {
+  insights: Insights;
+  shown: ShownPlan;
+  choices: PlanChoices;
+  setPrefs: (change: (prefs: InsightsPrefs) => InsightsPrefs) => void;
+  show: ShowTrades;
+  showSim: ShowSimTrades;
+  showGroups: ShowGroups;
+  onTryPlan: (plan: TradingPlan) => void;
+};
+
+const TITLE = 'Rules report';
+
+/** The plan that would have paid best: its rules with their reasons, its groups, and what it would have made. */
+export function RulesReport(props: RulesReportProps) {
+  const { insights, shown, choices, setPrefs, show, showSim, showGroups, onTryPlan } = props;
+  const { format } = useResultUnit();
+  const { plan, groups, picked } = shown;
+  const { prefs, timing, sizing, limit, usualRisk } = insights;
+  const lines = rulesReport(plan, {
+    sizing: sizing.sizing,
+    limit,
+    usualRisk,
+    frequency: timing.frequency,
+    lossRules: timing.dayRules.loss,
+    profitRules: timing.dayRules.profit,
+    partial: timing.partials.pays,
+    format,
+  });
+
+  const groupList = (state: 'focus' | 'avoid', kicker: string) =>
+    groups[state].length === 0 ? (
+      <p className="none">—</p>
+    ) : (
+      <ul>
+        {groups[state].map((group, place) => (
+          <PlanGroup
+            key={groupKey(group)}
+            group={group}
+            choices={choices}
+            why={whyOf(group, state, prefs.planChoices, prefs.minTrades)}
+            format={format}
+            onOpen={() => showGroups(kicker, groups[state], place)}
+          />
+        ))}
+      </ul>
+    );
+
+  return (
+    <section
+      aria-labelledby="rules-report"
+      className={`part ${styles.report}`}
+      {...{ [GUIDE_NAME]: TITLE, [GUIDE_GROUP]: 'Plan' }}
+    >
+      <header>
+        <h2 id="rules-report">{TITLE}</h2>
+        <div className="tools">
+          <Button
+            disabled={!picked}
+            title={picked ? undefined : 'No plan beats how you traded yet'}
+            onClick={() => onTryPlan(plan)}
+          >
+            Simulate this plan
+            <ArrowRight aria-hidden />
+          </Button>
+        </div>
+      </header>
+      <div className="card">
+        <div className={styles.halves}>
+          <dl className={styles.rules}>
+            {lines.map(({ term, value, money, why }) => (
+              <div key={term}>
+                <dt>{term}</dt>
+                <dd>
+                  {value}
+                  {money && <small>{money}</small>}
+                  {why && <small>{why}</small>}
+                </dd>
+              </div>
+            ))}
+          </dl>
+          {picked ? (
+            <PlanComparison picked={picked} show={show} showSim={showSim} />
+          ) : (
+            <p className={styles.without}>
+              No plan from these trades beats how you traded on net, max drawdown or net ÷ drawdown. Keep trading as you
+              are, and look again with more trades.
+            </p>
+          )}
+        </div>
+        {picked && (
+          <p className={styles.verdict}>
+            {verdict(picked.asTraded, picked.planned, picked.gains)} Focus and avoid come from these same trades, so
+            expect less from them in future.
+          </p>
+        )}
+        <div className={styles.thirds}>
+          <section>
+            <h3>
+              Focus on <span className="muted">(trade only these)</span>
+            </h3>
+            {groupList('focus', 'Focus on')}
+          </section>
+          <section>
+            <h3>
+              Avoid <span className="muted">(skipped in the simulation)</span>
+            </h3>
+            {groupList('avoid', 'Avoid')}
+          </section>
+          <OwnCombos
+            insights={insights}
+            choices={choices}
+            setPrefs={setPrefs}
+            onOpen={(groups, place) => showGroups('Your combinations', groups, place)}
+          />
+        </div>
+        <p className="small muted">
+          Click Focus / Neutral / Avoid on a group, here, in Strongest and weakest or in Combinations, to set it
+          yourself; the plan and its figures follow.{' '}
+          {prefs.planChoices.length > 0 && (
+            <LinkButton onClick={() => setPrefs((prefs) => ({ ...prefs, planChoices: [] }))}>
+              Reset to suggested
+            </LinkButton>
+          )}
+        </p>
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,147 @@
+import { DRAWDOWN_UNITS, type InsightsPrefs, MAX_HORIZON } from '../../../shared/edge/plan/insightsPrefs';
+import { inDrawdownUnit } from '../../../shared/edge/plan/riskLimit';
+import { sizingLines } from '../../../shared/edge/plan/timingTexts';
+import type { SizingSuggestion } from '../../../shared/edge/sizing';
+import { formatCurrency, formatNumber, formatPercent, tradeCount, wholePercent } from '../../../shared/values/format';
+import { Segmented } from '../../kit/controls/Segmented';
+import type { NumberRange } from '../../simulator/fields/numberRange';
+import { RangeInput } from '../../simulator/fields/RangeInput';
+import styles from '../Findings.module.css';
+import type { Insights } from '../model/useInsights';
+import own from './RiskPerTrade.module.css';
+import { TimingPane } from './TimingPane';
+
+type RiskPerTradeProps = {
+  insights: Insights;
+  /** As they are set at this moment; the figures follow. */
+  prefs: InsightsPrefs;
+  onChange: (changes: Partial<InsightsPrefs>) => void;
+};
+
+const PERCENT: NumberRange = { step: 1, least: 1, most: 50 };
+const DOLLARS: NumberRange = { step: 50, aboveZero: true };
+const CONFIDENCE: NumberRange = { step: 0.1, least: 50, most: 99.9 };
+const HORIZON: NumberRange = { step: 10, least: 1, whole: true, cap: MAX_HORIZON };
+
+const TITLE = 'Risk per trade';
+
+/** How much of the balance to risk on a trade so that a bad run stays bearable. */
+export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
+  const { limit, start, sizing: state } = insights;
+  const { sizing, measured } = state;
+  if (!sizing) {
+    return (
+      <TimingPane title={TITLE}>
+        <p>{missingText(insights)}</p>
+      </TimingPane>
+    );
+  }
+  const { riskText, riskNote } = limit;
+  return (
+    <TimingPane title={TITLE} className={own.sizing}>
+      <div className={own.halves}>
+        <div>
+          <p className="muted">Suggested</p>
+          <b className="headline">{riskText(sizing.suggested)}</b>
+          <p className="small muted">{riskNote(sizing.suggested)}</p>
+          <div className={styles.sentence}>
+            Keep a bad-case drawdown under
+            {prefs.drawdownUnit === 'percent' ? (
+              <RangeInput
+                key="percent"
+                label="Drawdown limit, percent of the balance"
+                value={Math.round(prefs.drawdownLimit * 100)}
+                range={PERCENT}
+                onChange={(percent) => percent && onChange({ drawdownLimit: percent / 100 })}
+              />
+            ) : (
+              <RangeInput
+                key="dollars"
+                money
+                label="Drawdown limit, amount"
+                value={prefs.drawdownDollars}
+                range={DOLLARS}
+                onChange={(drawdownDollars) => drawdownDollars && onChange({ drawdownDollars })}
+              />
+            )}
+            <Segmented
+              tight
+              label="Drawdown limit in"
+              options={DRAWDOWN_UNITS}
+              value={prefs.drawdownUnit}
+              onChange={(unit) => onChange(inDrawdownUnit(prefs, unit, limit))}
+            />
+          </div>
+          {prefs.drawdownUnit === 'dollars' && (
+            <p className="small muted">
+              {formatPercent(limit.share)} of {formatCurrency(limit.balance)}
+              {start === null && ' (default balance)'}
+            </p>
+          )}
+          <div className={styles.sentence}>
+            Sure in
+            <RangeInput
+              label="Confidence, percent of runs"
+              value={Math.round(prefs.confidence * 1000) / 10}
+              range={CONFIDENCE}
+              onChange={(percent) => percent && onChange({ confidence: percent / 100 })}
+            />
+            % of runs over the next
+            <RangeInput
+              label="Trades ahead"
+              value={prefs.horizon}
+              range={HORIZON}
+              empty={`${measured}`}
+              onChange={(horizon) => onChange({ horizon })}
+            />
+            trades
+          </div>
+        </div>
+        <div>
+          <dl className="facts">
+            {sizingLines(sizing, limit).map(({ label, value, hint }) => (
+              <div key={label} title={hint}>
+                <dt>{label}</dt>
+                <dd>{value}</dd>
+              </div>
+            ))}
+          </dl>
+          <Chance sizing={sizing} prefs={insights.prefs} />
+        </div>
+      </div>
+      <p>
+        The suggestion is the drawdown-capped risk, never above half-Kelly. Based on {tradeCount(sizing.trades)} with a
+        risk, reshuffled. It isn't a guarantee: the future can differ from your past trades.
+      </p>
+    </TimingPane>
+  );
+}
+
+function missingText({ sizing: { measured, isCurrent, hasFailed }, prefs }: Insights): string {
+  if (hasFailed) return 'The simulation could not be run.';
+  if (!isCurrent) return 'Simulating…';
+  const needed = Math.max(2, prefs.minTrades);
+  const found = measured === 0 ? '' : ` There ${measured === 1 ? 'is' : 'are'} ${formatNumber(measured)}.`;
+  return `Needs at least ${needed} trades with a risk (a stop, or a default risk in Settings → Trading → Risk).${found}`;
+}
+
+/** From which chance on the limit is likely enough to warn of it. */
+const HIGH_CHANCE = 0.1;
+
+function Chance({ sizing, prefs }: { sizing: SizingSuggestion; prefs: InsightsPrefs }) {
+  const { horizon, chanceOfLimit, halfKelly, suggested, chanceAt } = sizing;
+  const fall =
+    prefs.drawdownUnit === 'dollars' ? formatCurrency(prefs.drawdownDollars) : wholePercent(prefs.drawdownLimit);
+  return (
+    <p className={chanceOfLimit >= HIGH_CHANCE ? own.high : undefined}>
+      Chance of a {fall} fall within {formatNumber(horizon)} trades at the suggested risk:{' '}
+      <b>{formatPercent(chanceOfLimit)}</b>
+      {halfKelly > suggested && (
+        <>
+          {' '}
+          · at half-Kelly: <b>{formatPercent(chanceAt(halfKelly))}</b>
+        </>
+      )}
+    </p>
+  );
+}

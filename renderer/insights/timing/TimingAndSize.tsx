@@ -1,0 +1,37 @@
+import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
+import { EdgeSection } from '../../simulator/EdgeSection';
+import styles from '../Findings.module.css';
+import type { Insights } from '../model/useInsights';
+import { DayRulePanel } from './DayRulePanel';
+import { HowOften } from './HowOften';
+import { PartialsPanel } from './PartialsPanel';
+import { RiskPerTrade } from './RiskPerTrade';
+
+type TimingAndSizeProps = {
+  insights: Insights;
+  /** As they are set at this moment; the figures follow. */
+  prefs: InsightsPrefs;
+  onChange: (changes: Partial<InsightsPrefs>) => void;
+};
+
+export function TimingAndSize({ insights, prefs, onChange }: TimingAndSizeProps) {
+  const { timing, usualRisk } = insights;
+  const { frequency, dayRules, partials } = timing;
+  return (
+    <EdgeSection
+      id="edge-timing"
+      title="Timing & size"
+      note="How many trades to take, how much to risk, when to stop for the day and when to take partials."
+    >
+      <div className={styles.pair}>
+        <HowOften frequency={frequency} />
+        <RiskPerTrade insights={insights} prefs={prefs} onChange={onChange} />
+      </div>
+      <div className={styles.trio}>
+        <DayRulePanel title="Daily loss limit" kind="loss" rules={dayRules.loss} usualRisk={usualRisk} />
+        <DayRulePanel title="Daily profit stop" kind="profit" rules={dayRules.profit} usualRisk={usualRisk} />
+        <PartialsPanel partials={partials} share={prefs.partialShare} onChange={onChange} />
+      </div>
+    </EdgeSection>
+  );
+}
