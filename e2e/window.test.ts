@@ -34,6 +34,16 @@ it('closes a dialog by a press beside it, but not by a text selection that ends 
   expect(await isDialogOpen(page)).toBe(false);
 });
 
+it('keeps a dialog open whose button was pressed twice', async () => {
+  const { page } = journey;
+  await page.locator('::-p-aria(Help)').click();
+  const entry = await page.locator('::-p-aria(Results in R)').waitHandle();
+  const { x, y } = await entry.clickablePoint();
+  await page.mouse.click(x, y, { count: 2 });
+  expect(await isDialogOpen(page)).toBe(true);
+  await page.keyboard.press('Escape');
+});
+
 it('finds a place by its name and goes to and fro between two pages', async () => {
   const { page } = journey;
   await pressWithControl(page, 'F');

@@ -4,6 +4,7 @@ import { ruleText } from '../../shared/goals/goalTexts';
 import { pnlClass } from '../journal/pnlClass';
 import { classNames } from '../kit/controls/classNames';
 import { IconButton } from '../kit/controls/IconButton';
+import { onePress } from '../kit/controls/onePress';
 import { ProgressBar, type ProgressBarProps } from '../kit/controls/ProgressBar';
 import styles from './GoalCard.module.css';
 import { isSigned, mainFigure, sideNote } from './progressTexts';
@@ -45,7 +46,7 @@ export function GoalCard({ progress, today, featured, onFeature, onEdit, onDelet
         {ruleText(goal)}
         <span className={styles.tools}>
           <IconButton icon={Pencil} title="Edit goal" label={`Edit goal ${title}`} onClick={onEdit} />
-          <IconButton icon={Trash2} title="Delete goal" label={`Delete goal ${title}`} onClick={onDelete} />
+          <IconButton icon={Trash2} title="Delete goal" label={`Delete goal ${title}`} onClick={onePress(onDelete)} />
         </span>
       </p>
       <ProgressBar percent={Math.round(fraction * 100)} label={title} tone={barTone(progress)} />

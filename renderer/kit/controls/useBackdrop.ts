@@ -13,7 +13,9 @@ export function useBackdrop(onClose: (() => void) | undefined) {
     onClick(event: MouseEvent<HTMLElement>) {
       // The page behind is this element's parent for React, and must not take the click for its own.
       event.stopPropagation();
-      if (began.current && event.target === event.currentTarget) onClose?.();
+      // The second half of a double press belongs to what opened the box.
+      const isSecondHalf = event.detail > 1;
+      if (began.current && !isSecondHalf && event.target === event.currentTarget) onClose?.();
       began.current = false;
     },
   };

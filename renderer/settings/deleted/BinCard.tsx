@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { LinkButton } from '../../kit/controls/LinkButton';
+import { onePress } from '../../kit/controls/onePress';
 import { Question } from '../../kit/controls/Question';
 import { SettingsCard } from '../../kit/controls/SettingsCard';
 import { CardLine, CardMessage } from '../rows/CardLine';
@@ -66,7 +67,7 @@ export function BinCard<Entry>(props: BinCardProps<Entry>) {
               {(entry) => (
                 <>
                   {row(entry)}
-                  <LinkButton onClick={() => bin.restore([entry])}>Restore</LinkButton>
+                  <LinkButton onClick={onePress(() => bin.restore([entry]))}>Restore</LinkButton>
                   <LinkButton danger onClick={() => bin.ask([entry])}>
                     Remove for good
                   </LinkButton>

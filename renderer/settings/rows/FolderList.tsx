@@ -1,5 +1,6 @@
 import { FolderOpen, X } from 'lucide-react';
 import { IconButton } from '../../kit/controls/IconButton';
+import { onePress } from '../../kit/controls/onePress';
 import styles from './FolderList.module.css';
 
 /** `found` is left out where nobody looked. */
@@ -36,7 +37,7 @@ export function FolderList({ folders, onOpen, onRemove }: FolderListProps) {
               icon={X}
               label={`Stop using ${path}`}
               title="Stop using this folder"
-              onClick={() => onRemove(path)}
+              onClick={onePress(() => onRemove(path))}
             />
           )}
         </li>

@@ -85,6 +85,8 @@ export function SetupWizard({ onImported, onClose }: SetupWizardProps) {
             type="submit"
             kind="primary"
             disabled={setup.saving || (step === 'commissions' && setup.isRateRefused)}
+            // The second half of a double press would pass over a question that nobody has read.
+            onClick={(event) => event.detail > 1 && event.preventDefault()}
           >
             {onward[step]}
           </Button>

@@ -4,6 +4,7 @@ import type { Tag } from '../../../shared/trades/tags';
 import { classNames } from '../../kit/controls/classNames';
 import { IconButton } from '../../kit/controls/IconButton';
 import { LinkButton } from '../../kit/controls/LinkButton';
+import { onePress } from '../../kit/controls/onePress';
 import { TickBox } from '../../kit/controls/TickBox';
 import { DragHandle } from './DragHandle';
 import { EditableName } from './EditableName';
@@ -33,7 +34,7 @@ export function TagEntry({ tag, gauges, isPicked, onPick, handle, send, onDelete
       {retired && (
         <LinkButton onClick={() => send({ type: 'setRetired', tagId: id, retired: false })}>Restore</LinkButton>
       )}
-      <IconButton small icon={Trash2} label={`Delete ${name}`} title="Delete" onClick={onDelete} />
+      <IconButton small icon={Trash2} label={`Delete ${name}`} title="Delete" onClick={onePress(onDelete)} />
     </div>
   );
 }

@@ -3,6 +3,7 @@ import { useId } from 'react';
 import { typedNumber } from '../../../shared/values/typedNumber';
 import { formatValue } from '../../journal/formatValue';
 import { IconButton } from '../../kit/controls/IconButton';
+import { onePress } from '../../kit/controls/onePress';
 import { SavedField } from '../../kit/controls/SavedField';
 import styles from './TradeValues.module.css';
 
@@ -27,7 +28,7 @@ export function ValueField({ name, value, onSave }: ValueFieldProps) {
         inputMode="decimal"
         aria-label={`${name} value`}
       />
-      <IconButton small icon={X} label={`Remove ${name}`} onClick={() => onSave(null)} />
+      <IconButton small icon={X} label={`Remove ${name}`} onClick={onePress(() => onSave(null))} />
     </div>
   );
 }
