@@ -127,7 +127,7 @@ export const SCENES: readonly Scene[] = [
   simulator('-prop', async (page) => {
     await page.locator('::-p-aria(Apply a prop firm’s rules)').click();
     await page.locator('::-p-text(Evaluations bought)').wait();
-    await page.$eval('#sim-prop', (part) => part.scrollIntoView());
+    await page.locator('::-p-aria(Edit prop rules)').click();
   }),
   simulator('-rules', async (page) => {
     await page.locator('::-p-aria([name="% of balance"][role="radio"])').click();
@@ -138,6 +138,12 @@ export const SCENES: readonly Scene[] = [
     await page.locator('::-p-aria([name="Max drawdown"][role="button"])').click();
   }),
   simulator('-goals', async (page) => {
+    await page.locator('::-p-aria(Profit target value)').fill('60000');
+    for (const kind of ['maxDrawdown', 'passProbability', 'sharpe', 'minimizeDrawdown']) {
+      await page.select('[aria-label="Add a goal"]', kind);
+    }
+    await page.locator('::-p-aria(Maximum drawdown limit value)').fill('4000');
+    await page.locator('::-p-aria(Pass probability value)').fill('70');
     await page.locator('::-p-aria(Find the best rules)').click();
     await page.locator('::-p-text(tried)').wait();
     await page.$eval('#sim-goals', (part) => part.scrollIntoView());

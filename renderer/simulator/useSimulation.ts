@@ -40,7 +40,11 @@ export function useSimulation(
     () => groupRuleReasons(trades, dimensions, keep, skip),
     [trades, dimensions, keep, skip],
   );
-  const kept = useMemo(() => trades.filter((trade) => !groupReasons.has(trade)), [trades, groupReasons]);
+  // The same list when nothing is left out: dimensions that arrive late then start no simulation anew.
+  const kept = useMemo(
+    () => (groupReasons.size === 0 ? trades : trades.filter((trade) => !groupReasons.has(trade))),
+    [trades, groupReasons],
+  );
 
   const asTraded = useMemo(() => {
     const { resultOf, rOf } = outcomesUnder(null, rMode);
