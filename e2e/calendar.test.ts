@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { makeTrades } from '../bench/makeTrades';
 import { tradesListText } from '../bench/tradesListText';
-import { type Journey, press, startJourney } from './journey';
+import { ask, type Journey, press, startJourney } from './journey';
 
 const DAY = '[role=gridcell]:has(button)';
 const FIGURES = '[data-grid-id=figures]';
@@ -38,6 +38,23 @@ it('opens the trades, the session and the week behind what is pressed', async ()
   expect(await opens(`${DAY} button`)).toMatch(/^Trades on /);
   expect(await opens(DAY)).toMatch(/^Session/);
   expect(await opens('[title="Open this week\'s notes"]')).toMatch(/^Week/);
+});
+
+it('presses nothing in a session with the second click of a double click on its day', async () => {
+  const { page } = journey;
+  const chip = '[role=dialog] [aria-pressed]';
+  await page.locator(DAY).click();
+  const box = await (await page.waitForSelector(chip))?.boundingBox();
+  await page.keyboard.press('Escape');
+  await page.waitForSelector('[role=dialog]', { hidden: true });
+
+  // A day lies where its session's first chip will be.
+  const [x, y] = [(box?.x ?? 0) + 10, (box?.y ?? 0) + 10];
+  await page.mouse.click(x, y);
+  await page.waitForSelector(chip);
+  await page.mouse.click(x, y, { clickCount: 2 });
+  expect(await ask(page, 'listNotedDays')).toBe('[]');
+  await page.keyboard.press('Escape');
 });
 
 it('shows all that its boxes hold in the smallest and in a large window', async () => {

@@ -1,5 +1,15 @@
 import { type MouseEvent, type PointerEvent, useRef } from 'react';
 
+/** Where the first click of a running double click landed. */
+let firstClicked: EventTarget | null = null;
+globalThis.addEventListener?.(
+  'click',
+  ({ detail, target }) => {
+    if (detail <= 1) firstClicked = target;
+  },
+  true,
+);
+
 /**
  * Handlers for a backdrop that closes what stands on it. A press that began inside counts as inside: selecting text in
  * a box and letting go outside fires a click on the backdrop.
@@ -9,6 +19,16 @@ export function useBackdrop(onClose: (() => void) | undefined) {
   return {
     onPointerDown(event: PointerEvent<HTMLElement>) {
       began.current = event.target === event.currentTarget;
+    },
+    onClickCapture(event: MouseEvent<HTMLElement>) {
+      const { detail, target, currentTarget: backdrop } = event;
+      const isHere = (clicked: EventTarget | null) => clicked instanceof Node && backdrop.contains(clicked);
+      // The second click of a double click on what opened the box was never meant for what lies there now. A day that
+      // is stepped on from has taken its own buttons away, and may be stepped on from again at once.
+      const isOnOpener = firstClicked instanceof Node && firstClicked.isConnected && !isHere(firstClicked);
+      if (detail < 2 || !isHere(target) || !isOnOpener) return;
+      event.preventDefault();
+      event.stopPropagation();
     },
     onClick(event: MouseEvent<HTMLElement>) {
       // The page behind is this element's parent for React, and must not take the click for its own.
