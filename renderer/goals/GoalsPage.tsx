@@ -1,4 +1,7 @@
+import { kestrune } from '../../bridge/client';
+import type { SessionSummary } from '../../shared/trades/sessions';
 import type { PageProps } from '../journal/pageProps';
+import { useLoaded } from '../kit/useLoaded';
 import { useSettingsRecord } from '../kit/useSettingsRecord';
 import { Diary } from './diary/Diary';
 import { GoalsNotLoaded } from './GoalsNotLoaded';
@@ -7,12 +10,15 @@ import { GoalsView } from './GoalsView';
 import { goalRecord } from './goalRecord';
 import { useGoalContext } from './useGoalContext';
 
+const NO_SESSIONS: readonly SessionSummary[] = [];
+
 /** The goals, measured over the whole journal whatever the filter says; the diary under them follows it. */
 export function GoalsPage(props: PageProps) {
   const { allTrades, dayPopup } = props;
   const goals = useSettingsRecord(goalRecord);
-  const context = useGoalContext(props);
-  if (!allTrades || !context || goals.isWaiting) return null;
+  const diary = useLoaded(() => kestrune.listDiary(), []);
+  const context = useGoalContext(props, diary.value?.days ?? NO_SESSIONS);
+  if (!allTrades || !context || goals.isWaiting || !(diary.value || diary.failed)) return null;
 
   return (
     <div className={styles.page}>
@@ -27,7 +33,7 @@ export function GoalsPage(props: PageProps) {
       ) : (
         <GoalsNotLoaded onRetry={goals.reload} />
       )}
-      <Diary trades={props.tradesAnyDate} dateFilter={props.filter.date} dayPopup={dayPopup} />
+      <Diary diary={diary} trades={props.tradesAnyDate} dateFilter={props.filter.date} dayPopup={dayPopup} />
     </div>
   );
 }

@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { kestrune } from '../../bridge/client';
 import type { GoalContext } from '../../shared/goals/goalStatus';
 import { propEvents } from '../../shared/prop/propEvents';
+import type { SessionSummary } from '../../shared/trades/sessions';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { PageProps } from '../journal/pageProps';
 import { useDisplay } from '../kit/display/DisplayProvider';
@@ -10,30 +11,34 @@ import { usePropReports } from '../prop/usePropReports';
 
 const NO_TRADES: readonly StoredTrade[] = [];
 
-/** What the goals are measured with besides the trades; null until all of it is there. */
-export function useGoalContext({ allTrades, today, dayPopup }: PageProps): GoalContext | null {
+/**
+ * What the goals are measured with besides the trades; null until all of it is there. What can't be read counts as
+ * nothing: the goals that don't need it still stand.
+ */
+export function useGoalContext(
+  { allTrades, today, dayPopup }: PageProps,
+  sessions: readonly SessionSummary[],
+): GoalContext | null {
   const { weekStart } = useDisplay();
   const { rMode, tagGroups } = dayPopup;
-  const { value: records } = useLoaded(readRecords, []);
+  const lists = useLoaded(() => kestrune.listTagGroups().catch(() => []), []);
   const prop = usePropReports(allTrades ?? NO_TRADES, today);
   const hasProp = prop.accounts !== null || prop.failed;
   const events = useMemo(() => propEvents(prop.reports), [prop.reports]);
+  const diaryDays = useDiaryDays(sessions);
+  const checklists = tagGroups ?? lists.value;
   return useMemo(() => {
-    if (!records || !hasProp) return null;
-    const { diaryDays, checklists } = records;
-    return { today, weekStart, rMode, checklists: tagGroups ?? checklists, diaryDays, propEvents: events };
-  }, [records, hasProp, events, today, weekStart, rMode, tagGroups]);
+    if (!checklists || !hasProp) return null;
+    return { today, weekStart, rMode, checklists, diaryDays, propEvents: events };
+  }, [checklists, hasProp, diaryDays, events, today, weekStart, rMode]);
 }
 
-/** What can't be read counts as nothing: the goals that don't need it still stand. */
-async function readRecords() {
-  const [days, checklists] = await Promise.all([
-    kestrune.listDiary().then(
-      (diary) => diary.days,
-      () => [],
-    ),
-    kestrune.listTagGroups().catch(() => []),
-  ]);
-  const written = days.filter(({ notes, tags }) => notes.trim() !== '' || tags.length > 0);
-  return { diaryDays: new Set(written.map(({ day }) => day)), checklists };
+/** The days that something was written about or ticked on. */
+function useDiaryDays(sessions: readonly SessionSummary[]): ReadonlySet<string> {
+  // As a text, since the goals are measured anew for another set: not for another word in a note.
+  const days = useMemo(() => {
+    const written = sessions.filter(({ notes, tags }) => notes.trim() !== '' || tags.length > 0);
+    return written.map(({ day }) => day).join();
+  }, [sessions]);
+  return useMemo(() => new Set(days.split(',')), [days]);
 }

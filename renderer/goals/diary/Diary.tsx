@@ -1,7 +1,7 @@
 import { BookOpen, TriangleAlert } from 'lucide-react';
 import { useMemo, useState } from 'react';
-import { kestrune } from '../../../bridge/client';
 import { tradesByDay } from '../../../shared/stats/tradesByDay';
+import type { SessionSummary, WeeklyNote } from '../../../shared/trades/sessions';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { DateFilter } from '../../../shared/trades/tradeFilter';
 import { matches, searchWords } from '../../../shared/values/matches';
@@ -17,13 +17,15 @@ import { TickLine } from '../../kit/controls/TickLine';
 import { useDisplay } from '../../kit/display/DisplayProvider';
 import { isBoolean, usePersistentState } from '../../kit/preferences';
 import { RowsInView } from '../../kit/RowsInView';
-import { useLoaded } from '../../kit/useLoaded';
+import type { Loaded } from '../../kit/useLoaded';
 import { DayCard } from './DayCard';
 import styles from './Diary.module.css';
 import { diaryEntries } from './diaryEntries';
 import { WeekCard } from './WeekCard';
 
 type DiaryProps = {
+  /** What was written, or couldn't be read. */
+  diary: Loaded<{ days: SessionSummary[]; weeks: WeeklyNote[] }>;
   /** What passes the filter without its period; null while it loads. */
   trades: readonly StoredTrade[] | null;
   dateFilter: DateFilter;
@@ -34,10 +36,9 @@ const NO_TRADES: readonly StoredTrade[] = [];
 const ENTRY_HEIGHT = 97;
 
 /** Everything written about days and weeks in the filter's period, newest first. */
-export function Diary({ trades, dateFilter, dayPopup }: DiaryProps) {
+export function Diary({ diary, trades, dateFilter, dayPopup }: DiaryProps) {
   const { tagGroups } = dayPopup;
   const { weekStart } = useDisplay();
-  const diary = useLoaded(() => kestrune.listDiary(), []);
   const [search, setSearch] = useState('');
   const [includeTags, setIncludeTags] = usePersistentState('ui.diaryIncludeTags', false, isBoolean);
   const [asked, setAsked] = useState<string | null>(null);
@@ -61,7 +62,7 @@ export function Diary({ trades, dateFilter, dayPopup }: DiaryProps) {
   }, [entries, search]);
   const keys = useMemo(() => found.map(({ key }) => key), [found]);
 
-  if (!trades || !(diary.value || diary.failed)) return null;
+  if (!trades) return null;
 
   const draw = (index: number) => {
     const entry = found[index];
