@@ -1,5 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { screenshotUrl } from '../../shared/settings/media';
+import { formatR } from '../../shared/values/format';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import { CutText } from '../kit/controls/CutText';
@@ -10,16 +11,20 @@ type CardFrameProps = Omit<ComponentProps<'button'>, 'children'> & {
   head: ReactNode;
   date: string;
   picture: CardImageProps;
-  /** Beside the result. */
-  facts: ReactNode;
+  /** How many contracts or trades; stands beside the result. */
+  count: string;
+  /** Shown beside a result in money. */
+  r: number | null;
+  /** Ends the line of the count. */
+  mark?: ReactNode;
   /** Null when there is none; left out where none can be. */
   result?: number | null;
   notes: string;
 };
 
 /** One button: the picture, with what it is of above it and what came of it below. */
-export function CardFrame({ head, date, picture, facts, result, notes, ...button }: CardFrameProps) {
-  const { format } = useResultUnit();
+export function CardFrame({ head, date, picture, count, r, mark, result, notes, ...button }: CardFrameProps) {
+  const { unit, format } = useResultUnit();
   return (
     <button type="button" {...button} className={classNames('card', styles.card)}>
       <span className={styles.head}>
@@ -30,7 +35,16 @@ export function CardFrame({ head, date, picture, facts, result, notes, ...button
       </span>
       <CardImage {...picture} />
       <span className={styles.line}>
-        <span className={styles.facts}>{facts}</span>
+        <span className={styles.facts}>
+          <span>{count}</span>
+          {unit === 'dollars' && r !== null && (
+            <span>
+              {/* Fainter than the minus sign that may follow, or the two read as one sign. */}
+              <span className="faint">·</span> {formatR(r)}
+            </span>
+          )}
+          {mark}
+        </span>
         {result !== undefined && (
           <span className={classNames('number', result === null ? 'none' : pnlClass(result))}>
             {result === null ? '—' : format(result)}

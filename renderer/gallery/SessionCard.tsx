@@ -2,7 +2,7 @@ import { CalendarDays } from 'lucide-react';
 import { memo, useMemo } from 'react';
 import { summarize } from '../../shared/stats/summarize';
 import type { StoredTrade } from '../../shared/trades/trade';
-import { formatR, tradeCount } from '../../shared/values/format';
+import { tradeCount } from '../../shared/values/format';
 import { longDate } from '../journal/filter/dateLabels';
 import { useResultUnit } from '../journal/resultUnit';
 import { CardFrame } from './CardFrame';
@@ -19,7 +19,6 @@ export const SessionCard = memo(function SessionCard({ card, trades, onOpen }: S
   const { day, cover, count, notes } = card;
   const { unit, rMode } = useResultUnit();
   const summary = useMemo(() => trades && summarize(trades, rMode, unit), [trades, rMode, unit]);
-  const r = unit === 'dollars' && summary ? summary.r : null;
   const date = longDate(day);
   return (
     <CardFrame
@@ -32,12 +31,8 @@ export const SessionCard = memo(function SessionCard({ card, trades, onOpen }: S
       }
       date={date}
       picture={{ fileName: cover, count, alt: `Session screenshot, ${date}` }}
-      facts={
-        <>
-          <span>{summary ? tradeCount(summary.trades) : 'No trades'}</span>
-          {r !== null && <span>· {formatR(r)}</span>}
-        </>
-      }
+      count={summary ? tradeCount(summary.trades) : 'No trades'}
+      r={summary?.r ?? null}
       result={summary?.result}
       notes={notes}
     />

@@ -1,7 +1,7 @@
 import { Bookmark } from 'lucide-react';
 import { memo } from 'react';
 import { rValue } from '../../shared/trades/risk';
-import { formatDateTime, formatR, plural } from '../../shared/values/format';
+import { formatDateTime, plural } from '../../shared/values/format';
 import { useResultUnit } from '../journal/resultUnit';
 import { SideBadge } from '../trades/tradeCells';
 import { CardFrame } from './CardFrame';
@@ -16,8 +16,7 @@ type TradeCardProps = {
 
 export const TradeCard = memo(function TradeCard({ card, selected, onSelect, onOpen }: TradeCardProps) {
   const { trade, cover } = card;
-  const { unit, rMode, of } = useResultUnit();
-  const r = unit === 'dollars' ? rValue(trade, rMode) : null;
+  const { rMode, of } = useResultUnit();
   const side = trade.direction === 'long' ? 'Long' : 'Short';
   return (
     <CardFrame
@@ -32,13 +31,9 @@ export const TradeCard = memo(function TradeCard({ card, selected, onSelect, onO
       }
       date={formatDateTime(trade.entryTime)}
       picture={{ fileName: cover, count: trade.screenshotCount, alt: `${trade.symbol} ${side} chart` }}
-      facts={
-        <>
-          <span>{plural(trade.quantity, 'contract')}</span>
-          {r !== null && <span>· {formatR(r)}</span>}
-          {trade.bookmarked && <Bookmark role="img" aria-label="Bookmarked" />}
-        </>
-      }
+      count={plural(trade.quantity, 'contract')}
+      r={rValue(trade, rMode)}
+      mark={trade.bookmarked && <Bookmark role="img" aria-label="Bookmarked" />}
       result={of(trade)}
       notes={trade.journalNote}
     />
