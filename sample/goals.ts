@@ -10,7 +10,7 @@ const GOALS: readonly Goal[] = [
   { ...ALWAYS, id: 'loss', title: 'Stop at the day’s limit', type: 'maxLoss', period: 'month', target: 350 },
   { ...ALWAYS, id: 'wins', title: 'Win more than two in five', type: 'winRate', period: 'month', target: 42 },
   { ...ALWAYS, id: 'trades', title: 'No more than four trades a day', type: 'trades', period: 'month', target: 4 },
-  { ...ALWAYS, id: 'lists', title: 'Checklist before every trade', type: 'checklist', period: 'week', target: 90 },
+  { ...ALWAYS, id: 'lists', title: 'Checklist before every trade', type: 'checklist', period: 'week', target: 60 },
   { ...ALWAYS, id: 'streak', title: 'Write every day', type: 'streak', period: 'month', target: 8 },
   {
     ...ALWAYS,

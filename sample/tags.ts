@@ -27,10 +27,12 @@ export function addTags({ journal, trades, random }: Sample): void {
     return starter.id;
   });
   const review = addTagGroup(journal, 'Review');
-  const [planned, moved, chased, patience] = ['Held to plan', 'Moved stop', 'Chased entry', 'Patience'].map((name) =>
+  applyTagCommand(journal, { type: 'setSingleChoice', groupId: review, singleChoice: true });
+  const [planned, moved, chased] = ['Held to plan', 'Moved stop', 'Chased entry'].map((name) =>
     addTag(journal, review, name),
   );
-  if (!planned || !moved || !chased || !patience) return;
+  if (!planned || !moved || !chased) return;
+  const patience = addTag(journal, addTagGroup(journal, 'Mindset'), 'Patience');
   applyTagCommand(journal, { type: 'setGauge', tagId: patience, gaugeMax: 5, lowerIsBetter: false });
 
   const mark = tradeMarker(journal);
