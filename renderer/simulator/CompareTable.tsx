@@ -49,3 +49,9 @@ export function CompareTable({ rows, recordNote, projectionNote }: CompareTableP
     </table>
   );
 }
+
+/** In place of the table: what keeps it, or that there is nothing to compare. */
+export function noProjectionText(isCurrent: boolean, failed: boolean, nothing: string): string {
+  if (failed) return 'The simulation could not be run.';
+  return isCurrent ? nothing : 'Simulating…';
+}

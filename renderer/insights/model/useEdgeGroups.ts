@@ -11,9 +11,9 @@ import { rankGroups } from '../../../shared/edge/rankGroups';
 import type { PerformanceStats } from '../../../shared/stats/performanceStats';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { useResultUnit } from '../../journal/resultUnit';
+import { useLatestAnswer } from '../../kit/useLatestAnswer';
 import { workerTask } from '../../kit/useWorker';
 import type { ComboQuestion } from './comboSearch.worker';
-import { useLatestAnswer } from './useLatestAnswer';
 
 const COMBO_SEARCH = workerTask<ComboQuestion, LikelyCombos>(
   () => new Worker(new URL('./comboSearch.worker.ts', import.meta.url), { type: 'module' }),

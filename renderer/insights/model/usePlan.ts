@@ -10,8 +10,8 @@ import type { SimRun } from '../../../shared/edge/simulation/simulate';
 import type { RMode } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { useResultUnit } from '../../journal/resultUnit';
+import { useLatestAnswer } from '../../kit/useLatestAnswer';
 import { workerTask } from '../../kit/useWorker';
-import { useLatestAnswer } from './useLatestAnswer';
 
 const PLAN_SEARCH = workerTask<PlanQuestion, FoundPlan | null>(
   () => new Worker(new URL('./planSearch.worker.ts', import.meta.url), { type: 'module' }),

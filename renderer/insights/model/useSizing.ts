@@ -4,9 +4,9 @@ import { type SizingRuns, type SizingSuggestion, sizingSuggestion } from '../../
 import { rValue } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { useResultUnit } from '../../journal/resultUnit';
+import { useLatestAnswer } from '../../kit/useLatestAnswer';
 import { workerTask } from '../../kit/useWorker';
 import type { SizingQuestion } from './sizingRuns.worker';
-import { useLatestAnswer } from './useLatestAnswer';
 
 const SIZING_RUNS = workerTask<SizingQuestion, SizingRuns>(
   () => new Worker(new URL('./sizingRuns.worker.ts', import.meta.url), { type: 'module' }),

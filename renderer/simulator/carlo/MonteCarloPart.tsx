@@ -6,7 +6,7 @@ import { roundCents } from '../../../shared/values/money';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { EChart } from '../../kit/charts/EChart';
 import { classNames } from '../../kit/controls/classNames';
-import { useLastAnswer } from '../../kit/useLastAnswer';
+import { useLatestAnswer } from '../../kit/useLatestAnswer';
 import { workerTask } from '../../kit/useWorker';
 import { EdgeSection } from '../EdgeSection';
 import type { NumberRange } from '../fields/numberRange';
@@ -34,7 +34,8 @@ type MonteCarloPartProps = {
 
 /** What the simulated trades could have come to in another order. */
 export function MonteCarloPart({ results, start, sizing, ruinPercent, onRuinChange }: MonteCarloPartProps) {
-  const { answer: runs, failed } = useLastAnswer(RUNS, results.length > 0 ? results : null);
+  const { latest, failed } = useLatestAnswer(RUNS, { question: results, about: null });
+  const runs = results.length > 0 ? latest?.answer : null;
   const flat = sizing === 'percent' && ' Each trade risks its share of the starting balance here (no compounding).';
   return (
     <EdgeSection

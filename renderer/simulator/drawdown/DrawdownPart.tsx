@@ -15,10 +15,10 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency, formatNumber } from '../../../shared/values/format';
 import { classNames } from '../../kit/controls/classNames';
 import { usePersistentState } from '../../kit/preferences';
-import { useLastAnswer } from '../../kit/useLastAnswer';
+import { useLatestAnswer } from '../../kit/useLatestAnswer';
 import { workerTask } from '../../kit/useWorker';
 import box from '../Box.module.css';
-import { CompareTable } from '../CompareTable';
+import { CompareTable, noProjectionText } from '../CompareTable';
 import { EdgeSection } from '../EdgeSection';
 import { MONEY } from '../fields/numberRange';
 import { RangeInput } from '../fields/RangeInput';
@@ -50,10 +50,9 @@ export function DrawdownPart({ trades, days }: DrawdownPartProps) {
 
   const log = useMemo(() => dayLog(tradedDays(trades)), [trades]);
   const record = useMemo(() => pathDrawdown(log, thresholds), [log, thresholds]);
-  const { answer, failed, waiting } = useLastAnswer(
-    SUMMARY,
-    useMemo(() => ({ days, thresholds }), [days, thresholds]),
-  );
+  const question = useMemo(() => ({ days, thresholds }), [days, thresholds]);
+  const { latest, isCurrent, failed } = useLatestAnswer(SUMMARY, { question, about: null });
+  const projection = latest?.answer;
   const recordDays = log.closes.length;
   return (
     <EdgeSection
@@ -77,21 +76,17 @@ export function DrawdownPart({ trades, days }: DrawdownPartProps) {
             </span>
           ))}
         </div>
-        {answer ? (
+        {projection ? (
           <CompareTable
             recordNote={`Your ${formatNumber(recordDays)} trading days in order (your record)`}
-            projectionNote={`${formatNumber(PROJECTION.runs)} runs of ${formatNumber(answer.days)} days at random (a projection)`}
-            rows={drawdownRows(record, recordDays, answer).map((row) => ({
+            projectionNote={`${formatNumber(PROJECTION.runs)} runs of ${formatNumber(projection.days)} days at random (a projection)`}
+            rows={drawdownRows(record, recordDays, projection).map((row) => ({
               ...row,
               projection: typeof row.projection === 'string' ? row.projection : spreadCell(row.projection),
             }))}
           />
         ) : (
-          <p className={box.empty}>
-            {failed && 'The simulation could not be run.'}
-            {waiting && 'Simulating…'}
-            {!failed && !waiting && 'No trading days to replay.'}
-          </p>
+          <p className={box.empty}>{noProjectionText(isCurrent, failed, 'No trading days to replay.')}</p>
         )}
         <p className="small muted">
           A touch is reaching a threshold at any point, open losses included; a breach is a close at or past it. The

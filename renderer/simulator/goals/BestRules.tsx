@@ -23,7 +23,9 @@ export function BestRules({ found, isStale, isRunning, onUse }: BestRulesProps) 
   const { best, infeasible, unverified, tradeOffs, tried } = found;
   return (
     <>
-      {isStale && <p className="small warning">Goals or trades changed since: find the best rules again.</p>}
+      {isStale && !isRunning && (
+        <p className="small warning">Goals or trades changed since: find the best rules again.</p>
+      )}
       <div className={classNames(styles.found, (isStale || isRunning) && styles.old)}>
         {unverified.length > 0 && (
           <p className="small">

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { RuleSearch } from '../../../shared/simulator/goals/findRules';
 import type { GoalOptimization } from '../../../shared/simulator/goals/optimize';
-import { useLastAnswer } from '../../kit/useLastAnswer';
+import { type Asked, useLatestAnswer } from '../../kit/useLatestAnswer';
 import { workerTask } from '../../kit/useWorker';
 
 const SEARCH = workerTask<RuleSearch, GoalOptimization | null>(
@@ -10,16 +10,15 @@ const SEARCH = workerTask<RuleSearch, GoalOptimization | null>(
 
 /** A search that the trader starts. `key` names what it depends on, so that older results can be told. */
 export function useRuleSearch(key: string) {
-  const [asked, ask] = useState<{ search: RuleSearch; key: string } | null>(null);
-  const { answer, failed, waiting } = useLastAnswer(SEARCH, asked?.search ?? null);
-  const isStale = asked !== null && asked.key !== key;
+  const [asked, ask] = useState<Asked<RuleSearch, string> | null>(null);
+  const { latest, isCurrent, failed } = useLatestAnswer(SEARCH, asked);
   return {
-    start: (search: RuleSearch) => ask({ search, key }),
+    start: (search: RuleSearch) => ask({ question: search, about: key }),
     /** Null when there was nothing to try, undefined before the first search. */
-    found: answer,
+    found: latest?.answer,
+    isStale: latest !== null && latest.about !== key,
     failed,
     /** A search for something else may be overtaken. */
-    isRunning: waiting && !isStale,
-    isStale,
+    isRunning: asked?.about === key && !isCurrent && !failed,
   };
 }

@@ -8,7 +8,7 @@ import { formatNumber, formatPercent } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
 import { classNames } from '../../kit/controls/classNames';
 import box from '../Box.module.css';
-import { type CompareRow, CompareTable } from '../CompareTable';
+import { type CompareRow, CompareTable, noProjectionText } from '../CompareTable';
 import { PassDaysCard } from './PassDaysCard';
 import styles from './PropCharts.module.css';
 import { StreaksCard } from './StreaksCard';
@@ -28,14 +28,12 @@ export function PropResults({ settings, onSettingsChange, onUseRisk, ...trades }
   const { maxContracts } = evaluation;
   const contracts = useMemo(() => contractsAt(trades.days, maxContracts), [trades.days, maxContracts]);
 
-  const summary = projection.answer;
+  const summary = projection.latest?.answer;
   if (!record || !summary) {
     return (
       <div className={classNames('card', box.box)} data-guide="Prop firm results">
         <p className={box.empty}>
-          {projection.failed && 'The simulation could not be run.'}
-          {projection.waiting && 'Simulating…'}
-          {!projection.failed && !projection.waiting && 'No trading days to replay with these settings.'}
+          {noProjectionText(projection.isCurrent, projection.failed, 'No trading days to replay with these settings.')}
         </p>
       </div>
     );

@@ -7,7 +7,7 @@ import { tradedDays } from '../../../shared/simulator/days/tradedDays';
 import { programmeOf, type SimPropSettings } from '../../../shared/simulator/settings/simPropSettings';
 import type { ValueFunction } from '../../../shared/stats/valueFunction';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { useLastAnswer } from '../../kit/useLastAnswer';
+import { useLatestAnswer } from '../../kit/useLatestAnswer';
 import { workerTask } from '../../kit/useWorker';
 import { useSettled, useUnlessEqual } from '../useSettled';
 
@@ -37,14 +37,10 @@ export function usePropFigures({ trades, kept, netOf, days }: PropTrades, settin
 
   const recordDays = useMemo(() => tradedDays(trades), [trades]);
   const record = useMemo(() => playRecord({ days: recordDays, programme }), [recordDays, programme]);
-  const projection = useLastAnswer(
-    PROJECTION,
-    useMemo(() => ({ days, programme }), [days, programme]),
-  );
+  const projected = useMemo(() => ({ days, programme }), [days, programme]);
+  const projection = useLatestAnswer(PROJECTION, { question: projected, about: null });
   const traded = useMemo(() => tradedDays(kept, netOf), [kept, netOf]);
-  const sweep = useLastAnswer(
-    SWEEP,
-    useMemo(() => ({ traded, unit, programme }), [traded, unit, programme]),
-  );
-  return { programme, record, recordDays: recordDays.ends.length, projection, sweep: sweep.answer };
+  const swept = useMemo(() => ({ traded, unit, programme }), [traded, unit, programme]);
+  const sweep = useLatestAnswer(SWEEP, { question: swept, about: null });
+  return { programme, record, recordDays: recordDays.ends.length, projection, sweep: sweep.latest?.answer };
 }

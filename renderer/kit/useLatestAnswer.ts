@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useWorker, type WorkerTask } from '../../kit/useWorker';
+import { useWorker, type WorkerTask } from './useWorker';
 
 /** A question for a worker, and what is needed to read its answer. Hold it stable: another object is another question. */
 export type Asked<Question extends object, About> = { question: Question; about: About };
