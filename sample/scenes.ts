@@ -123,6 +123,18 @@ export const SCENES: readonly Scene[] = [
     await page.locator('::-p-aria(Prop firm · Northgate 50K funded)').click();
     await page.locator('::-p-aria(Show the rules)').click();
   }),
+  insights('drawdown', (page) => page.locator('::-p-aria([name="Max drawdown"][role="button"])').click()),
+  insights('trades', (page) => page.locator('[aria-label="Balance as traded and under the plan"]').click()),
+  insights('combination', async (page) => {
+    await page.locator('::-p-aria(Add combination)').click();
+    await page.locator('[aria-label="Group 1"]').fill('Failed breakout');
+    await page.locator('[aria-label="Group 2"]').fill('Key levels marked');
+  }),
+  insights('breakdown', async (page) => {
+    await page.locator('[title="Show every breakdown at once"]').click();
+    await page.$eval('#edge-breakdown', (part) => part.scrollIntoView());
+  }),
+  insights('timing', (page) => page.$eval('#edge-timing', (part) => part.scrollIntoView())),
   simulator(''),
   simulator('-prop', async (page) => {
     await page.locator('::-p-aria(Apply a prop firm’s rules)').click();
@@ -164,6 +176,17 @@ function propScene(name: string, then?: Scene['steps']): Scene {
 
 async function showAccountsAs(page: Page, view: string): Promise<void> {
   await page.locator(`::-p-aria([name="${view}"][role="radio"])`).click();
+}
+
+function insights(name: string, then: Scene['steps']): Scene {
+  return {
+    name: `edge-${name}`,
+    page: 'edge',
+    async steps(page) {
+      await page.locator('::-p-text(Timing & size)').wait();
+      await then(page);
+    },
+  };
 }
 
 function simulator(name: string, then?: Scene['steps']): Scene {

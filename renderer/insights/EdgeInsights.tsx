@@ -6,11 +6,12 @@ import type { StoredTrade } from '../../shared/trades/trade';
 import type { DayPopupSettings } from '../journal/pageProps';
 import { useResultUnit } from '../journal/resultUnit';
 import { EmptyState, Waiting } from '../kit/controls/EmptyState';
+import { useSimTradesWindow } from '../simulator/simTrades/useSimTradesWindow';
 import { Findings } from './Findings';
 import { KeyFigures } from './KeyFigures';
 import { useOnceDrawn } from './useOnceDrawn';
 
-export type EdgeInsightsProps = {
+type EdgeInsightsProps = {
   trades: readonly StoredTrade[];
   settings: DayPopupSettings;
   onTryPlan: (plan: TradingPlan) => void;
@@ -21,8 +22,23 @@ export function EdgeInsights(props: EdgeInsightsProps) {
   const { counted } = useResultUnit();
   const trades = useOnceDrawn(props.trades);
   const hasResults = useMemo(() => counted(props.trades).length > 0, [counted, props.trades]);
+  // Here rather than in what is worked out, so that an edit in the window shows at once.
+  const { show, showSim, tradesWindow } = useSimTradesWindow(props.trades, props.settings);
+
   if (!hasResults) return <EmptyState icon={Target} title="No trades with a result for these filters yet." />;
-  return trades ? <Findings {...props} trades={trades} /> : <Opening trades={props.trades} />;
+  if (!trades) return <Opening trades={props.trades} />;
+  return (
+    <>
+      <Findings
+        trades={trades}
+        tagGroups={props.settings.tagGroups}
+        show={show}
+        showSim={showSim}
+        onTryPlan={props.onTryPlan}
+      />
+      {tradesWindow}
+    </>
+  );
 }
 
 function Opening({ trades }: Pick<EdgeInsightsProps, 'trades'>) {

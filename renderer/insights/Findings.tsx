@@ -1,14 +1,17 @@
 import { useCallback, useState } from 'react';
 import type { EdgeGroup } from '../../shared/edge/edgeGroups';
 import type { InsightsPrefs } from '../../shared/edge/plan/insightsPrefs';
+import type { TradingPlan } from '../../shared/edge/plan/tradingPlan';
+import type { TagGroup } from '../../shared/trades/tags';
+import type { StoredTrade } from '../../shared/trades/trade';
 import { group } from '../../shared/trades/tradeGroup';
 import { useResultUnit } from '../journal/resultUnit';
 import { Waiting } from '../kit/controls/EmptyState';
 import { ScrollGuide } from '../kit/scrollGuide/ScrollGuide';
-import { useSimTradesWindow } from '../simulator/simTrades/useSimTradesWindow';
+import type { ShowSimTrades } from '../simulator/simTrades/useSimTradesWindow';
 import { useInsightsPrefs } from '../simulator/useInsightsPrefs';
 import { useSettled } from '../simulator/useSettled';
-import type { EdgeInsightsProps } from './EdgeInsights';
+import type { ShowTrades } from '../trades/useTradesWindow';
 import styles from './Findings.module.css';
 import { Breakdown } from './groups/Breakdown';
 import { Combinations } from './groups/Combinations';
@@ -19,19 +22,27 @@ import { RulesReport } from './plan/RulesReport';
 import { usePlanChoices } from './plan/usePlanChoices';
 import { TimingAndSize } from './timing/TimingAndSize';
 
+type FindingsProps = {
+  trades: readonly StoredTrade[];
+  /** Null while they load. */
+  tagGroups: readonly TagGroup[] | null;
+  show: ShowTrades;
+  showSim: ShowSimTrades;
+  onTryPlan: (plan: TradingPlan) => void;
+};
+
 /** All sections of the page. */
-export function Findings({ trades, settings, onTryPlan }: EdgeInsightsProps) {
+export function Findings({ trades, tagGroups, show, showSim, onTryPlan }: FindingsProps) {
   const { format } = useResultUnit();
   const [prefs, setPrefs] = useInsightsPrefs();
   const onChange = useCallback(
     (changes: Partial<InsightsPrefs>) => setPrefs((prefs) => ({ ...prefs, ...changes })),
     [setPrefs],
   );
-  const insights = useInsights(trades, settings.tagGroups, useSettled(prefs));
+  const insights = useInsights(trades, tagGroups, useSettled(prefs));
   const { overall, shown, hasFailed } = insights;
   const choices = usePlanChoices(prefs.planChoices, shown?.groups, setPrefs);
   const [root, setRoot] = useState<HTMLElement | null>(null);
-  const { show, showSim, tradesWindow } = useSimTradesWindow(trades, settings);
   const showGroups = useCallback(
     (kicker: string, groups: readonly EdgeGroup[], place: number) => {
       const titled = groups.map(({ dimensionTitle, key, trades }) => group(`${dimensionTitle}: ${key}`, trades));
@@ -74,7 +85,6 @@ export function Findings({ trades, settings, onTryPlan }: EdgeInsightsProps) {
           </>
         )}
       </div>
-      {tradesWindow}
     </>
   );
 }

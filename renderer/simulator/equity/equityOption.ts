@@ -44,7 +44,7 @@ export function equityOption(
   });
   return {
     ...baseOption(colors),
-    grid: { ...grid, left: 0, right: 0, top: 36, bottom: 4 },
+    grid: { ...grid, left: 0, right: 0, top: 40, bottom: 4 },
     legend: {
       ...legend,
       data: [
@@ -75,7 +75,8 @@ export function equityOption(
           text: colors.accentText,
           fall: colors.loss,
           fallText: colors.lossText,
-          labelAt: 'insideTop',
+          // Above the plot, where neither curve nor the name of its end can lie under it.
+          labelAt: 'top',
           width: 2,
           type: 'solid',
         }),
@@ -91,7 +92,7 @@ type SeriesLook = {
   /** Of its largest fall. */
   fall: string;
   fallText: string;
-  labelAt: 'insideBottom' | 'insideTop';
+  labelAt: 'insideBottom' | 'top';
   width: number;
   type: 'solid' | 'dashed';
 };
@@ -138,8 +139,6 @@ function endPoint(
     itemStyle: { color: look.paint },
     label: {
       position: 'left',
-      // Clear of what the largest fall is called.
-      offset: mark === 'ratio' ? [0, 16] : [0, 0],
       formatter: mark === 'net' ? formatCurrency(run.net) : perDollar,
       color: look.text,
       fontSize: 11,

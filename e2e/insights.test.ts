@@ -1,0 +1,63 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { makeTrades } from '../bench/makeTrades';
+import { tradesListText } from '../bench/tradesListText';
+import { type Journey, press, see, startJourney } from './journey';
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney();
+});
+afterAll(() => journey.end());
+
+async function importTrades(count: number): Promise<void> {
+  const list = join(journey.folder, `${count}.txt`);
+  writeFileSync(list, tradesListText(makeTrades(count)));
+  journey.choose.files = [list];
+  await press(journey.page, 'Data');
+  await press(journey.page, 'Import Trades list… Sierra Chart .txt');
+  await press(journey.page, 'Done');
+}
+
+it('says what every section lacks while there are hardly any trades', async () => {
+  const { page } = journey;
+  await importTrades(2);
+  await press(page, 'Insights');
+  for (const text of [
+    'Trade as you are',
+    'No plan from these trades beats how you traded',
+    'Nothing stands out yet with 10+ trades.',
+    'Needs 10+ trades',
+    'No combination clearly wins more often yet.',
+    'Needs at least 10 trades with a risk',
+    'Needs trades with a risk (a stop, or a default risk).',
+  ]) {
+    await see(page, text);
+  }
+});
+
+it('opens the trades behind the plan, keeps to what the trader sets, and takes the plan to the simulator', async () => {
+  const { page } = journey;
+  await importTrades(400);
+  await see(page, 'Better on');
+  await page.locator('[title="Open the trades taken"]').click();
+  await page.waitForSelector('[role=dialog][aria-label^="Net As traded: 400 trades"]');
+  await page.keyboard.press('Escape');
+  await page.waitForSelector('[role=dialog]', { hidden: true });
+
+  const choice = 'section[aria-label=Strongest] li [title*="in the plan"]';
+  while ((await page.$eval(choice, (button) => button.textContent)) !== 'Avoid') await page.click(choice);
+  const name = await page.$eval('section[aria-label=Strongest] li b', (name) => name.textContent ?? '');
+  const skipped = () =>
+    page.$$eval(
+      'h3',
+      (heads) => heads.find((head) => head.textContent?.startsWith('Avoid'))?.parentElement?.textContent,
+    );
+  await expect.poll(skipped).toContain(name);
+
+  await press(page, 'Simulate this plan');
+  await page.waitForSelector('#edge-tab-simulator[aria-selected=true]');
+  const settings = await page.evaluate(() => window.localStorage.getItem('ui.edgeSimulator'));
+  expect(Object.values(JSON.parse(settings ?? '{}').skip).flat()).toContain(name);
+});
