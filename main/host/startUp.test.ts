@@ -1,6 +1,6 @@
-import { chmodSync, mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { chmodSync, mkdirSync, mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { StartError } from '../platform/startError';
 import { startKestrune } from './startUp';
@@ -14,10 +14,14 @@ afterEach(() => {
   rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
 });
 
-it('says in one sentence that the data folder can’t be written', async () => {
-  writeFileSync(join(folder, 'file'), '');
-  const start = startKestrune({ dataFolder: join(folder, 'file', 'data'), headless: true });
-  await expect(start).rejects.toThrow(StartError);
+it.each([
+  { name: 'data folder', file: 'data' },
+  { name: 'log folder', file: join('data', 'logs') },
+])('says in one sentence that the $name can’t be made', async ({ file }) => {
+  const dataFolder = join(folder, 'data');
+  mkdirSync(dirname(join(folder, file)), { recursive: true });
+  writeFileSync(join(folder, file), '');
+  await expect(startKestrune({ dataFolder, headless: true })).rejects.toThrow(StartError);
 });
 
 it.runIf(process.platform === 'linux')(

@@ -15,7 +15,7 @@ import { applyWindowSettings } from './applyWindowSettings';
 import { appVersions } from './appVersions';
 import { backUp, tryBackup } from './backups/backUp';
 import { createBridgeServer } from './bridgeServer';
-import { startLog } from './log';
+import { logFolder, startLog } from './log';
 import { createMainWindow } from './mainWindow';
 import { openJournal } from './openJournal';
 import { type Program, START_UP_STEPS } from './startUpSteps';
@@ -101,7 +101,7 @@ function startService(start: () => unknown): unknown {
 /** Makes the data folder this copy's own, and readable by the trader only. */
 async function takeDataFolder(folder: string, requests: CopyRequests): Promise<SingleCopy | null> {
   try {
-    mkdirSync(folder, { recursive: true });
+    mkdirSync(logFolder(folder), { recursive: true });
     closeToOthers(folder);
     return await takeSingleCopy(folder, requests);
   } catch (cause) {
