@@ -70,9 +70,11 @@ export function stopExcursionJob(): void {
  */
 export function startPostExitChecks(journal: Journal): () => void {
   const unmeasured = () => unmeasuredSince(journal, localTimeInZone(Date.now() - AWAIT_MS, platformZone(journal)));
-  // The program may have been closed before their file held them.
-  for (const id of unmeasured()) awaited.add(id);
+  let isFirst = true;
   const timer = setInterval(() => {
+    // The program may have been closed before their file held them.
+    if (isFirst) for (const id of unmeasured()) awaited.add(id);
+    isFirst = false;
     const due = postExitDue(journal);
     if (awaited.size > 0) due.push(...unmeasured().filter((id) => awaited.has(id)));
     if (due.length > 0) recomputeExcursions(journal, due);

@@ -52,7 +52,11 @@ function baseName(parts: ScreenshotNameParts): string {
   return `${safe(parts.contract)}_${safe(parts.account)}_${day}_${clock}`;
 }
 
+/** Brokers have accounts with names of hundreds of letters; a path on Windows has room for 260 in all. */
+const MAX_PART = 50;
+
 /** Only characters that every file system takes, and none that parts a file name. */
 function safe(text: string): string {
-  return text.replace(/[^A-Za-z0-9]+/g, '-').replace(/^-|-$/g, '') || 'x';
+  const plain = text.replace(/[^A-Za-z0-9]+/g, '-').replace(/^-/, '');
+  return plain.slice(0, MAX_PART).replace(/-$/, '') || 'x';
 }

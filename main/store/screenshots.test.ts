@@ -82,4 +82,6 @@ it('names a file after its owner', () => {
   expect(name({ sessionId: ensureSession(journal, '2024-06-03') }, 7)).toMatch(
     /^session_20240603_shot_7_ks[0-9a-f]{8}\.png$/,
   );
+  const tradeId = saveTestTrade(journal, { account: 'Evaluation '.repeat(30) });
+  expect(name({ tradeId }).length).toBeLessThan(120);
 });
