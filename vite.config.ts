@@ -12,6 +12,8 @@ export default defineConfig({
     // The page's content policy allows no data: fonts or scripts.
     assetsInlineLimit: 0,
     chunkSizeWarningLimit: 4000,
+    // Whoever hands the packages on hands on their licences too.
+    license: { fileName: 'licenses.md' },
   },
   worker: { format: 'es' },
 });

@@ -12,5 +12,7 @@ export default defineConfig(({ mode }) => ({
     emptyOutDir: true,
     target: 'node26',
     sourcemap: mode !== 'installed',
+    // Whoever hands the packages on hands on their licences too.
+    license: mode === 'installed' && { fileName: 'licenses.md' },
   },
 }));
