@@ -28,6 +28,11 @@ import { pruneBackups } from './pruneBackups';
 import { restore } from './restore';
 import { BackupError, stageRestore } from './stagedRestore';
 
+vi.mock('node:fs', async (importOriginal) => {
+  const fs = await importOriginal<typeof import('node:fs')>();
+  return { ...fs, rmSync: vi.fn(fs.rmSync) };
+});
+
 const SHOT = 'ESZ24_Sim1_20241105_093012_shot_1_ks0b7e11aa.png';
 const LATER_SHOT = 'session_20241106_shot_1_ks0b7e11ab.png';
 
@@ -156,10 +161,17 @@ describe('backing up', () => {
     expect(existsSync(join(backups, name))).toBe(false);
   });
 
-  it('takes the leftovers of one that was cut off along', () => {
-    mkdirSync(join(backups, 'Kestrune 2024-11-05 09-30-12.partial', 'screenshots'), { recursive: true });
+  it('takes the leftovers of one that was cut off along, as soon as they can be deleted', () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const leftover = 'Kestrune 2024-11-05 09-30-12.partial';
+    mkdirSync(join(backups, leftover, 'screenshots'), { recursive: true });
+    vi.mocked(rmSync).mockImplementationOnce(() => {
+      throw new Error('in use');
+    });
     const { name } = backUp(place, 'daily');
-    expect(readdirSync(backups)).toEqual([name]);
+    expect(readdirSync(backups)).toEqual([name, leftover].sort());
+    const next = backUp(place, 'daily');
+    expect(readdirSync(backups)).toEqual([next.name]);
   });
 
   it('leaves nothing behind when it fails, and words the problem', () => {

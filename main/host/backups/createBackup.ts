@@ -1,7 +1,7 @@
 import { cpSync, existsSync, mkdirSync, readdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { type BackupInfo, type BackupKind, isSafetyCopy } from '../../../shared/settings/backup';
-import { moveFile, removeFile } from '../../platform/fileSteps';
+import { discardFile, moveFile } from '../../platform/fileSteps';
 import { screenshotFiles } from '../../sierra/screenshots/screenshotFiles';
 import { type Journal, SCHEMA_VERSION } from '../../store/database';
 import { getJournalId } from '../../store/settings';
@@ -41,7 +41,7 @@ export function createBackup(journal: Journal, options: BackupOptions): BackupIn
     moveFile(partial, folder);
     return backupInfo({ ...manifest, name, folder });
   } catch (error) {
-    removeFile(partial);
+    discardFile(partial);
     throw error;
   }
 }
@@ -60,7 +60,7 @@ export function backupFolderName(moment: Date, kind: BackupKind): string {
 /** What backups were cut off in the middle, by a power cut say. */
 function removeLeftovers(backupFolder: string): void {
   for (const name of readdirSync(backupFolder)) {
-    if (/^Kestrune \d{4}-/.test(name) && name.endsWith(PARTIAL)) removeFile(join(backupFolder, name));
+    if (/^Kestrune \d{4}-/.test(name) && name.endsWith(PARTIAL)) discardFile(join(backupFolder, name));
   }
 }
 

@@ -44,7 +44,7 @@ export function stageRestore(backupFolder: string, name: string, dataFolder: str
     }
     writeFileSync(join(staging, 'ready'), name);
   } catch (error) {
-    removeFile(staging);
+    discardFile(staging);
     throw error;
   }
 }
