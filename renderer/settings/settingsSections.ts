@@ -270,7 +270,7 @@ export function isSettingsSectionId(value: unknown): value is string {
 }
 
 /** Earlier versions kept an open tab where there are sections today. */
-export const SECTION_FOR_OLD_TAB: ReadonlyMap<unknown, string> = new Map([
+const SECTION_FOR_OLD_TAB: ReadonlyMap<unknown, string> = new Map([
   ['general', 'appearance'],
   ['sierra', 'import'],
   ['screenshots', 'screenshots'],

@@ -3,8 +3,8 @@ import { isRecord, isText } from '../values/checks';
 /** Pictures as data URLs, by account name. */
 export type AccountLogos = Record<string, string>;
 
-export const MAX_LOGO_LENGTH = 400_000;
-export const LOGO_PATTERN = /^data:image\/(png|jpeg|webp);base64,[A-Za-z0-9+/]+=*$/;
+const MAX_LOGO_LENGTH = 400_000;
+const LOGO_PATTERN = /^data:image\/(png|jpeg|webp);base64,[A-Za-z0-9+/]+=*$/;
 
 export function isLogo(value: unknown): value is string {
   return isText(value, MAX_LOGO_LENGTH) && LOGO_PATTERN.test(value);

@@ -70,7 +70,7 @@ export function removePreset(settings: CommissionSettings, id: string): Commissi
 }
 
 /** An account without rates of its own isn't listed. */
-export function withAccountRates(
+function withAccountRates(
   accountRates: CommissionSettings['accountRates'],
   account: string,
   rates: RateMap,

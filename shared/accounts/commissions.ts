@@ -48,7 +48,7 @@ export type CommissionPlan = {
 export type CommissionSetup = { settings: CommissionSettings; accounts: Account[]; symbols: string[] };
 
 /** What a rate commission is worked out from. */
-export type CommissionedTrade = { account: string; symbol: string; quantity: number; importedCommission: number };
+type CommissionedTrade = { account: string; symbol: string; quantity: number; importedCommission: number };
 
 export const MAX_RATE = 1000;
 
@@ -56,11 +56,11 @@ export function isRate(value: unknown): value is number {
   return isFiniteNumber(value) && value >= 0 && value <= MAX_RATE;
 }
 
-export function isRateMap(value: unknown): value is RateMap {
+function isRateMap(value: unknown): value is RateMap {
   return isRecord(value) && Object.entries(value).every(([symbol, rate]) => isText(symbol, 40, 1) && isRate(rate));
 }
 
-export function isCommissionPreset(value: unknown): value is CommissionPreset {
+function isCommissionPreset(value: unknown): value is CommissionPreset {
   return (
     isRecord(value) &&
     isText(value.id, 60, 1) &&
@@ -94,7 +94,7 @@ export function isCommissionFix(value: unknown): value is CommissionFix {
 }
 
 /** The rate for an account's trades in a symbol; a rate of 0 is a rate. */
-export function rateFor(settings: CommissionSettings, account: string, symbol: string): number | undefined {
+function rateFor(settings: CommissionSettings, account: string, symbol: string): number | undefined {
   return (
     rateIn(ownRates(settings, account), symbol) ??
     rateIn(settings.symbolRates, symbol) ??

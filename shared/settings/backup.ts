@@ -21,7 +21,7 @@ export function isBackupSettings(value: unknown): value is BackupSettings {
   );
 }
 
-export const BACKUP_KINDS = ['manual', 'daily', 'before-restore', 'before-change'] as const;
+const BACKUP_KINDS = ['manual', 'daily', 'before-restore', 'before-change'] as const;
 export type BackupKind = (typeof BACKUP_KINDS)[number];
 
 export function isBackupKind(value: unknown): value is BackupKind {

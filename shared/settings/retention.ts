@@ -1,7 +1,7 @@
 import { isOneOf, isRecord, isWholeNumber } from '../values/checks';
 
 /** The length of each unit; a day is 24 hours whatever the calendar. */
-export const UNIT_MS = { minutes: 60_000, hours: 3_600_000, days: 86_400_000 };
+const UNIT_MS = { minutes: 60_000, hours: 3_600_000, days: 86_400_000 };
 export type RetentionUnit = keyof typeof UNIT_MS;
 
 /** How long deleted items wait in the bin before they are removed for good. */

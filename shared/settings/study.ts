@@ -92,7 +92,7 @@ export function sameMonitor(a: MonitorRect, b: MonitorRect): boolean {
   return (['x', 'y', 'width', 'height'] as const).every((side) => Math.abs(a[side] - b[side]) <= EDGE_TOLERANCE);
 }
 
-export const SHOT_TRIGGERS = ['off', 'firstLast', 'allFills'] as const;
+const SHOT_TRIGGERS = ['off', 'firstLast', 'allFills'] as const;
 export const SHOT_MODES = ['desktop', 'chart'] as const;
 export type ShotTrigger = (typeof SHOT_TRIGGERS)[number];
 export type ShotMode = (typeof SHOT_MODES)[number];
@@ -127,7 +127,7 @@ export function isShotSettings(value: unknown): value is ShotSettings {
   );
 }
 
-export const MAX_SHOT_DELAY = 600;
+const MAX_SHOT_DELAY = 600;
 
 export function isDelay(value: unknown): value is number {
   return isFiniteNumber(value) && value >= 0 && value <= MAX_SHOT_DELAY;

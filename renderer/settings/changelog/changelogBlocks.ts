@@ -1,4 +1,4 @@
-export type ChangelogBlock =
+type ChangelogBlock =
   { kind: 'heading'; text: string } | { kind: 'text'; text: string } | { kind: 'list'; items: string[] };
 
 /** The changelog from its first version on; the title and the introduction are for readers of the file. */
@@ -21,7 +21,7 @@ export function changelogBlocks(text: string): ChangelogBlock[] {
   return blocks;
 }
 
-export type InlineRun = { kind: 'plain' | 'bold' | 'code'; text: string };
+type InlineRun = { kind: 'plain' | 'bold' | 'code'; text: string };
 
 /** Cuts a text at its bold and code spans; unmatched marks stay as they are. */
 export function inline(text: string): InlineRun[] {

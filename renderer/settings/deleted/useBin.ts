@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { Loaded } from '../../kit/useLoaded';
 
-export type BinActions<Entry> = {
+type BinActions<Entry> = {
   /** Brings entries back; answers what kept some of them in the bin, in words for the trader. */
   restore: (entries: readonly Entry[]) => Promise<string | null>;
   /** Removes entries for good. */

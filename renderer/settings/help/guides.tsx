@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { noteTagsGuide } from './noteTagsGuide';
 
-export type Guide = { id: string; title: string; body: ReactNode };
+type Guide = { id: string; title: string; body: ReactNode };
 
 export const GUIDES: readonly Guide[] = [
   {

@@ -1,5 +1,5 @@
 /** The page preferences that a diagnostic report includes. */
-export const SCREEN_PREF_KEYS = [
+const SCREEN_PREF_KEYS = [
   'ui.display',
   'ui.report',
   'ui.resultUnit',

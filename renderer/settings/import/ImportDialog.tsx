@@ -28,7 +28,7 @@ export function ImportDialog({ outcome, onClose }: ImportDialogProps) {
   );
 }
 
-export function ImportSummaryView({ summary }: { summary: ImportSummary }) {
+function ImportSummaryView({ summary }: { summary: ImportSummary }) {
   const { fileName, added, duplicates, blocked, reimported, openPositionsSkipped, warnings } = summary;
   return (
     <>

@@ -1,4 +1,4 @@
-export const PROFILE_IMAGE_SIZE = 128;
+const PROFILE_IMAGE_SIZE = 128;
 
 /** The middle square of a picture as a small data URL. */
 export async function squareImage(

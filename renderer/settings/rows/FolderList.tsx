@@ -4,7 +4,7 @@ import { onePress } from '../../kit/controls/onePress';
 import styles from './FolderList.module.css';
 
 /** `found` is left out where nobody looked. */
-export type FolderEntry = { path: string; found?: boolean };
+type FolderEntry = { path: string; found?: boolean };
 
 type FolderListProps = {
   folders: readonly FolderEntry[];

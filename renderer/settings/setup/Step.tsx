@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import styles from './Step.module.css';
 import { type SetupStep, STEP_TITLES } from './setupSteps';
 
-export type StepProps = { name: SetupStep; icon: ReactNode; lead: string; children: ReactNode };
+type StepProps = { name: SetupStep; icon: ReactNode; lead: string; children: ReactNode };
 
 /** One question of the setup. */
 export function Step({ name, icon, lead, children }: StepProps) {
