@@ -24,11 +24,13 @@ export function Question(props: QuestionProps) {
   return (
     <div ref={comeIntoView} role="alert" className={styles.question}>
       <span>{children}</span>
-      {instead && <LinkButton onClick={instead.onAnswer}>{instead.answer}</LinkButton>}
-      <LinkButton danger={danger} disabled={disabled} onClick={onAnswer}>
-        {answer}
-      </LinkButton>
-      <LinkButton onClick={onCancel}>{cancel}</LinkButton>
+      <span className={styles.answers}>
+        {instead && <LinkButton onClick={instead.onAnswer}>{instead.answer}</LinkButton>}
+        <LinkButton danger={danger} disabled={disabled} onClick={onAnswer}>
+          {answer}
+        </LinkButton>
+        <LinkButton onClick={onCancel}>{cancel}</LinkButton>
+      </span>
     </div>
   );
 }
