@@ -24,6 +24,7 @@ it.each([
   [{ end: '2024-01-01' }, true],
   [{ end: '2023-12-31' }, false],
   [{ end: null }, false],
+  [{ start: '2026-13-01' }, false],
 ])('a goal with %o is valid: %s', (changes, valid) => expect(isGoal(goal(changes))).toBe(valid));
 
 it('reads the first 30 goals and leaves out invalid ones', () => {

@@ -1,4 +1,4 @@
-import { isDayText } from '../time/days';
+import { isCalendarDay } from '../time/days';
 import { isFiniteNumber, isListOf, isOneOf, isRecord, isText } from '../values/checks';
 
 /** Goals that follow the money and the fate of prop-firm accounts, not trades. */
@@ -89,8 +89,8 @@ export function isGoal(value: unknown): value is Goal {
     isTarget(value.target, value.type) &&
     isOneOf(value.unit, ['dollars', 'r']) &&
     isListOf(value.accounts, isAccount, 100) &&
-    isDayText(value.start) &&
-    (value.end === undefined || (isDayText(value.end) && value.end >= value.start)) &&
+    isCalendarDay(value.start) &&
+    (value.end === undefined || (isCalendarDay(value.end) && value.end >= value.start)) &&
     typeof value.warn === 'boolean' &&
     typeof value.repeat === 'boolean'
   );
