@@ -7,6 +7,7 @@ import { useDayPopups } from '../calendar/sessions/useDayPopups';
 import { dateBounds } from '../journal/filter/period';
 import type { PageProps } from '../journal/pageProps';
 import { classNames } from '../kit/controls/classNames';
+import { PageNotLoaded } from '../kit/controls/PageNotLoaded';
 import { useDisplay } from '../kit/display/DisplayProvider';
 import { usePersistentState } from '../kit/preferences';
 import { useLoaded } from '../kit/useLoaded';
@@ -18,7 +19,7 @@ import { GalleryToolbar } from './GalleryToolbar';
 import styles from './GalleryView.module.css';
 import { findCards, galleryCards } from './galleryCards';
 import { type ImageSize, isImageSize, isPerRow, type PerRow } from './imageSizes';
-import { CoversNotLoaded, NoCards } from './NoCards';
+import { NoCards } from './NoCards';
 
 type GalleryViewProps = Pick<PageProps, 'allTrades' | 'filter' | 'dayPopup'> & {
   /** What passes the page's filter. */
@@ -52,7 +53,9 @@ export function GalleryView({ trades, allTrades, filter, dayPopup }: GalleryView
   const shown = useMemo(() => cards?.flatMap((card) => (card.kind === 'trade' ? card.trade : [])) ?? [], [cards]);
   const openTrade = useCallback((id: number) => setOpen({ id, order: shown.map((trade) => trade.id) }), [shown]);
 
-  if (!cards) return covers.failed ? <CoversNotLoaded onRetry={covers.reload} /> : null;
+  if (!cards) {
+    return covers.failed && <PageNotLoaded title="Your screenshots couldn’t be loaded" onRetry={covers.reload} />;
+  }
   const inspected = shown.find(({ id }) => id === selected) ?? shown[0];
   // Looked for in the whole journal: a trade that a change takes off the page stays open under the trader's hands.
   const opened = open && allTrades?.find(({ id }) => id === open.id);

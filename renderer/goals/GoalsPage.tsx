@@ -1,10 +1,10 @@
 import { kestrune } from '../../bridge/client';
 import type { SessionSummary } from '../../shared/trades/sessions';
 import type { PageProps } from '../journal/pageProps';
+import { PageNotLoaded } from '../kit/controls/PageNotLoaded';
 import { useLoaded } from '../kit/useLoaded';
 import { useSettingsRecord } from '../kit/useSettingsRecord';
 import { Diary } from './diary/Diary';
-import { GoalsNotLoaded } from './GoalsNotLoaded';
 import styles from './GoalsPage.module.css';
 import { GoalsView } from './GoalsView';
 import { goalRecord } from './goalRecord';
@@ -31,7 +31,7 @@ export function GoalsPage(props: PageProps) {
           dayPopup={dayPopup}
         />
       ) : (
-        <GoalsNotLoaded onRetry={goals.reload} />
+        <PageNotLoaded title="Your goals couldn’t be loaded" onRetry={goals.reload} />
       )}
       <Diary diary={diary} trades={props.tradesAnyDate} dateFilter={props.filter.date} dayPopup={dayPopup} />
     </div>

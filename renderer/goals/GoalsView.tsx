@@ -10,6 +10,7 @@ import { Button } from '../kit/controls/Button';
 import { classNames } from '../kit/controls/classNames';
 import { Notice } from '../kit/controls/Notice';
 import { Segmented } from '../kit/controls/Segmented';
+import { handFocusOn } from '../kit/handFocusOn';
 import { usePersistentState } from '../kit/preferences';
 import { useTradesWindow } from '../trades/useTradesWindow';
 import { GoalDialog } from './dialog/GoalDialog';
@@ -77,7 +78,10 @@ export function GoalsView({ goals, onChange, trades, context, dayPopup }: GoalsV
           onFeature={({ id }) => setChosen(id)}
           onAdd={add}
           onEdit={setEditing}
-          onDelete={({ id }) => change((all) => all.filter((goal) => goal.id !== id))}
+          onDelete={({ id }) => {
+            handFocusOn();
+            change((all) => all.filter((goal) => goal.id !== id));
+          }}
         />
       </div>
       <div className={classNames(styles.row, !(featured && repeats(featured)) && styles.single)}>

@@ -1,8 +1,9 @@
-import { FunnelX, TriangleAlert, Upload } from 'lucide-react';
+import { FunnelX, Upload } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { Button } from '../kit/controls/Button';
 import { EmptyState } from '../kit/controls/EmptyState';
+import { PageNotLoaded } from '../kit/controls/PageNotLoaded';
 
 /** What the page root hands to pages that list trades. */
 export type TradeListData = {
@@ -50,15 +51,10 @@ export function NoMatchingTrades({ onClear }: { onClear: () => void }) {
 
 /** In place of every page with trades when the first load failed. */
 export function TradesNotLoaded({ onRetry }: { onRetry: () => void }) {
-  const retry = (
-    <Button kind="primary" onClick={onRetry}>
-      Try again
-    </Button>
-  );
   return (
-    <EmptyState icon={TriangleAlert} title="Your trades couldn’t be loaded" action={retry} failed>
+    <PageNotLoaded title="Your trades couldn’t be loaded" onRetry={onRetry}>
       Nothing was changed. Try again, or restart the app. If that doesn’t help, restore a backup under Settings →
       Backup.
-    </EmptyState>
+    </PageNotLoaded>
   );
 }

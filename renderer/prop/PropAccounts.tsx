@@ -1,8 +1,6 @@
-import { TriangleAlert } from 'lucide-react';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { PageProps } from '../journal/pageProps';
-import { Button } from '../kit/controls/Button';
-import { EmptyState } from '../kit/controls/EmptyState';
+import { PageNotLoaded } from '../kit/controls/PageNotLoaded';
 import { NoPropAccounts } from './NoPropAccounts';
 import { PropPage } from './PropPage';
 import { usePropReports } from './usePropReports';
@@ -12,16 +10,9 @@ type PropAccountsProps = PageProps & { allTrades: readonly StoredTrade[] };
 /** Every account under a firm's rules, judged on all its trades whatever the filter says. */
 export function PropAccounts({ allTrades, today, dayPopup, openSettings }: PropAccountsProps) {
   const { accounts, reports, failed, reload } = usePropReports(allTrades, today);
-  if (accounts === null) return failed ? <NotLoaded onRetry={reload} /> : null;
+  if (accounts === null) {
+    return failed && <PageNotLoaded title="Your prop accounts couldn’t be loaded" onRetry={reload} />;
+  }
   if (reports.length === 0) return <NoPropAccounts onSetUp={() => openSettings('accounts')} />;
   return <PropPage trades={allTrades} accounts={accounts} reports={reports} onReload={reload} dayPopup={dayPopup} />;
-}
-
-function NotLoaded({ onRetry }: { onRetry: () => void }) {
-  const retry = (
-    <Button kind="primary" onClick={onRetry}>
-      Try again
-    </Button>
-  );
-  return <EmptyState icon={TriangleAlert} title="Your prop accounts couldn’t be loaded" action={retry} failed />;
 }

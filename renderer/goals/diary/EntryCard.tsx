@@ -33,12 +33,13 @@ export function EntryCard(props: EntryCardProps) {
         <p className="small muted">{[kind, ...symbolsOf(trades)].filter(Boolean).join(' · ')}</p>
       </header>
       <PeriodNumbers trades={trades} />
+      {/* Before the question that it opens, so that the keyboard comes to the answers next. */}
+      <footer className={styles.tools}>{tools}</footer>
       <div>
         {question}
         {notes.trim() === '' ? <p className="muted">No notes</p> : <p className={styles.notes}>{notes}</p>}
         {items}
       </div>
-      <footer className={styles.tools}>{tools}</footer>
     </article>
   );
 }

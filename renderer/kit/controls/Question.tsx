@@ -22,7 +22,7 @@ export type QuestionProps = {
 export function Question(props: QuestionProps) {
   const { children, answer, onAnswer, onCancel, cancel = 'Cancel', danger = true, disabled, instead } = props;
   return (
-    <div ref={comeIntoView} role="alert" className={styles.question}>
+    <div ref={takeItsPlace} role="alert" className={styles.question}>
       <span>{children}</span>
       <span className={styles.answers}>
         {instead && <LinkButton onClick={instead.onAnswer}>{instead.answer}</LinkButton>}
@@ -35,7 +35,13 @@ export function Question(props: QuestionProps) {
   );
 }
 
-/** It may stand above the entry of a long list that it asks about. */
-function comeIntoView(question: HTMLElement | null): void {
+function takeItsPlace(question: HTMLElement | null): () => void {
+  const asker = document.activeElement;
+  // It may stand above the entry of a long list that it asks about.
   question?.scrollIntoView({ block: 'nearest' });
+  return () => {
+    // Or the keyboard would have to start from the top of the page once it is answered.
+    if (question?.contains(document.activeElement) && asker instanceof HTMLElement)
+      asker.focus({ preventScroll: true });
+  };
 }
