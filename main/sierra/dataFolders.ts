@@ -3,7 +3,7 @@ import type { Journal } from '../store/database';
 import { getExcursionSettings } from '../store/settings';
 import { lastPart } from './lastPart';
 
-export const DEFAULT_DATA_FOLDER = 'C:\\SierraChart\\Data';
+const DEFAULT_DATA_FOLDER = 'C:\\SierraChart\\Data';
 
 /** The main Data folder of Sierra Chart: the chosen one, else the usual one when it is there. */
 export function dataFolder(journal: Journal): string | null {

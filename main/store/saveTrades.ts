@@ -61,7 +61,7 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
 let lastImport = 0;
 
 /** A time stamp that no other batch of this run has: the batch's trades are found by it. */
-export function nextImportedAt(): string {
+function nextImportedAt(): string {
   lastImport = Math.max(Date.now(), lastImport + 1);
   return new Date(lastImport).toISOString();
 }

@@ -22,14 +22,14 @@ export function newScreenshotFileName(journal: Journal, parent: ScreenshotParent
   });
 }
 
-export function screenshotFileName(
+function screenshotFileName(
   parts: ScreenshotNameParts,
   { moment, extension, number, mark }: Required<ScreenshotNaming> & { mark: string },
 ): string {
   return `${baseName(parts)}_${safe(moment)}_${number}_ks${mark}${extension.toLowerCase()}`;
 }
 
-export function screenshotNameParts(journal: Journal, parent: ScreenshotParent): ScreenshotNameParts {
+function screenshotNameParts(journal: Journal, parent: ScreenshotParent): ScreenshotNameParts {
   if ('sessionId' in parent) {
     const day = journal
       .prepare<[number], string>('SELECT day FROM sessions WHERE id = ?')

@@ -35,7 +35,7 @@ async function namesIn(folder: string): Promise<string[]> {
 const PRICE_FILE = /^([a-z0-9]+)(?:[._\- ].*)?\.scid$/i;
 
 /** ESZ24-CME.scid, ESZ4.scid and esz24_1.scid all hold prices of one contract month. */
-export function contractKeyOfFile(name: string): string | undefined {
+function contractKeyOfFile(name: string): string | undefined {
   const contract = PRICE_FILE.exec(name)?.[1];
   return contract === undefined ? undefined : contractKey(contract);
 }

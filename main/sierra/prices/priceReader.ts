@@ -26,7 +26,7 @@ function firstPrices(block: PriceBlock): StoredExtremes | undefined {
 const SCALE_TOLERANCE = 0.2;
 
 /** The power of ten that a file's prices are multiplied by, told from one of them; undefined when none fits. */
-export function priceScale(stored: number, entryPrice: number): number | undefined {
+function priceScale(stored: number, entryPrice: number): number | undefined {
   if (!(stored > 0 && entryPrice > 0)) return undefined;
   const scale = 10 ** Math.round(Math.log10(stored / entryPrice));
   return Math.abs(stored / scale / entryPrice - 1) <= SCALE_TOLERANCE ? scale : undefined;

@@ -54,7 +54,7 @@ function writeCommands(folder: string, replay?: ReplayCommand): void {
   renameSync(`${path}.tmp`, path);
 }
 
-export function commandsText(resend: string | null, replay?: ReplayCommand): string {
+function commandsText(resend: string | null, replay?: ReplayCommand): string {
   const lines = ['# Written by Kestrune Trading Journal; read by the Kestrune Fillwire study.'];
   if (resend !== null) lines.push(`resend=${resend}`);
   if (replay) {

@@ -58,7 +58,7 @@ const HEADER_BYTES = 64;
 const TIME_BYTES = 8;
 
 /** The moments of a depth file's first and last records. */
-export function depthSpan(path: string): DepthSpan {
+function depthSpan(path: string): DepthSpan {
   let file: number;
   try {
     file = openSync(path, 'r');

@@ -31,7 +31,7 @@ function writeShotSettings(folder: string, text: string): void {
   }
 }
 
-export function shotSettingsText(settings: ShotSettings): string {
+function shotSettingsText(settings: ShotSettings): string {
   const lines = [
     '# Kestrune Trading Journal: automatic screenshot settings for the Kestrune Fillwire study.',
     '# Change them in Kestrune (Settings > System > Automatic screenshots); this file is rewritten.',
