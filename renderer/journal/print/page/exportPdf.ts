@@ -10,7 +10,7 @@ export async function exportPdf(page: ReactElement, fileName: string): Promise<P
   return html.length > MAX_PDF_TEXT ? TOO_LONG : kestrune.exportPdf({ html, fileName });
 }
 
-const TOO_LONG: PdfOutcome = {
+export const TOO_LONG: PdfOutcome = {
   status: 'failed',
   message: 'it would be too long. Narrow the filter, or leave out the trade pages.',
 };

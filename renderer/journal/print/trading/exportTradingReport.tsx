@@ -12,7 +12,7 @@ import { formatDay, formatNumber, formatTimestamp, tradeCount } from '../../../.
 import { periodLabel } from '../../filter/period';
 import type { PageResultUnit } from '../../resultUnit';
 import { afterEachTrade, ChartBlock } from '../page/ChartBlock';
-import { exportPdf } from '../page/exportPdf';
+import { exportPdf, TOO_LONG } from '../page/exportPdf';
 import { ReportHeader, ReportPage } from '../page/ReportPage';
 import { CHART_SIZE, cumulativeChart, dailyChart } from '../page/reportCharts';
 import { REPORT_PALETTES, type ReportPalette } from '../page/reportPalettes';
@@ -48,6 +48,7 @@ export async function exportTradingReport(input: TradingReportInput): Promise<Pd
   const { trades, prefs } = input;
   const palette = REPORT_PALETTES[prefs.theme];
   const parts = prefs.hide.trades ? [] : await writeBoxes(input, palette);
+  if (parts === null) return TOO_LONG;
   const period = periodOf(input);
   const page = (
     <ReportPage title={`Trading report – ${period}`} palette={palette}>
@@ -59,7 +60,7 @@ export async function exportTradingReport(input: TradingReportInput): Promise<Pd
   return exportPdf(page, `Kestrune report ${fileSafe(input.filter ? period : dateSpan(trades))}.pdf`);
 }
 
-async function writeBoxes(input: TradingReportInput, palette: ReportPalette): Promise<string[]> {
+async function writeBoxes(input: TradingReportInput, palette: ReportPalette): Promise<string[] | null> {
   const { trades, result, rMode, tagGroups, prefs, inTableOrder } = input;
   const ordered = orderTrades(trades, prefs.order, (list) => inTableOrder(list, tagGroups, result));
   const shots = await screenshotsOf(ordered);

@@ -10,13 +10,24 @@ import { writeTradeSections } from './writeTradeSections';
 const drawn = vi.fn(() => null);
 const Last = () => drawn();
 
-it('stops at a text that is too long for a PDF, and the export says what to do', async () => {
-  const save = vi.spyOn(kestrune, 'exportPdf');
-  const half = <Markup>{'x'.repeat(50_000_000)}</Markup>;
-  const parts = await writeTradeSections([half, half, <Last key="last" />]);
-  expect(drawn).not.toHaveBeenCalled();
+const textOf = (length: number) => <Markup>{'x'.repeat(length)}</Markup>;
 
-  const outcome = await exportPdf(<TradePages parts={parts} withPaths />, 'report.pdf');
+it('stops at a text that is too long for a PDF', async () => {
+  const half = textOf(50_000_000);
+  expect(await writeTradeSections([half, half, <Last key="last" />])).toBeNull();
+  expect(drawn).not.toHaveBeenCalled();
+});
+
+it('stops early when the first boxes tell that the text will be far too long', async () => {
+  const boxes = Array.from({ length: 500 }, () => textOf(8000));
+  // 4 million characters for 500 boxes make 200 million for 25,000.
+  expect(await writeTradeSections([...boxes, ...Array.from({ length: 24_500 }, () => <Last key="last" />)])).toBeNull();
+  expect(drawn).not.toHaveBeenCalled();
+});
+
+it('says what to do about a report that is too long', async () => {
+  const save = vi.spyOn(kestrune, 'exportPdf');
+  const outcome = await exportPdf(textOf(100_000_000), 'report.pdf');
   expect(outcome).toMatchObject({ status: 'failed', message: expect.stringContaining('Narrow the filter') });
   expect(save).not.toHaveBeenCalled();
 });

@@ -9,12 +9,15 @@ const SLICE_MS = 30;
 /** Boxes that are printed at once. */
 const PART_SIZE = 500;
 
+/** How far a text may look too long after its first boxes, which can be the longest ones, and still be written. */
+const LEEWAY = 1.5;
+
 /**
  * Writes the boxes of a long list out, one after the other, in parts to be printed one by one. Each box takes several
- * milliseconds, most of it for its chart, so the window gets its turn in between. It ends early with a text that is too
- * long for a PDF.
+ * milliseconds, most of it for its chart, so the window gets its turn in between. Null for a list whose text would be
+ * too long for a PDF: most often that shows after a few seconds.
  */
-export async function writeTradeSections(sections: readonly ReactElement[]): Promise<string[]> {
+export async function writeTradeSections(sections: readonly ReactElement[]): Promise<string[] | null> {
   const parts: string[] = [];
   let texts: string[] = [];
   let length = 0;
@@ -23,10 +26,12 @@ export async function writeTradeSections(sections: readonly ReactElement[]): Pro
     const text = renderToStaticMarkup(section);
     texts.push(text);
     length += text.length;
-    if (length > MAX_PDF_TEXT) break;
+    if (length > MAX_PDF_TEXT) return null;
     if (texts.length === PART_SIZE) {
       parts.push(texts.join(''));
       texts = [];
+      const expected = (length / (parts.length * PART_SIZE)) * sections.length;
+      if (expected > LEEWAY * MAX_PDF_TEXT) return null;
     }
     if (performance.now() >= sliceEnd) {
       await nextTurn();
