@@ -23,20 +23,22 @@ export function useBackdrop(onClose: (() => void) | undefined) {
     onClickCapture(event: MouseEvent<HTMLElement>) {
       const { detail, target, currentTarget: backdrop } = event;
       const isHere = (clicked: EventTarget | null) => clicked instanceof Node && backdrop.contains(clicked);
-      // The second click of a double click on what opened the box was never meant for what lies there now. A day that
-      // is stepped on from has taken its own buttons away, and may be stepped on from again at once.
-      const isOnOpener = firstClicked instanceof Node && firstClicked.isConnected && !isHere(firstClicked);
-      if (detail < 2 || !isHere(target) || !isOnOpener) return;
+      if (detail < 2 || !isHere(target) || isHere(firstClicked) || isSameButton(firstClicked, target)) return;
+      // The second click of a double click on what opened the box was never meant for what lies there now.
       event.preventDefault();
       event.stopPropagation();
     },
     onClick(event: MouseEvent<HTMLElement>) {
       // The page behind is this element's parent for React, and must not take the click for its own.
       event.stopPropagation();
-      // The second half of a double press belongs to what opened the box.
-      const isSecondHalf = event.detail > 1;
-      if (began.current && !isSecondHalf && event.target === event.currentTarget) onClose?.();
+      if (began.current && event.target === event.currentTarget) onClose?.();
       began.current = false;
     },
   };
+}
+
+/** A box that is drawn anew at each step takes its step buttons along, which may be pressed again and again. */
+function isSameButton(...clicked: (EventTarget | null)[]): boolean {
+  const [before, now] = clicked.map((target) => target instanceof Element && target.closest('button')?.ariaLabel);
+  return Boolean(now) && before === now;
 }
