@@ -17,6 +17,9 @@ type EdgeInsightsProps = {
   onTryPlan: (plan: TradingPlan) => void;
 };
 
+/** Fewer are worked out so soon that words would only flicker. */
+const MANY_TRADES = 10_000;
+
 /** What works for the trader, and the plan that would have paid best. */
 export function EdgeInsights(props: EdgeInsightsProps) {
   const { counted } = useResultUnit();
@@ -47,7 +50,7 @@ function Opening({ trades }: Pick<EdgeInsightsProps, 'trades'>) {
   return (
     <>
       <KeyFigures overall={overall} plan={null} format={format} />
-      <Waiting>Looking for what works…</Waiting>
+      {trades.length > MANY_TRADES && <Waiting>Looking for what works…</Waiting>}
     </>
   );
 }

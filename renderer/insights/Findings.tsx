@@ -6,7 +6,6 @@ import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { group } from '../../shared/trades/tradeGroup';
 import { useResultUnit } from '../journal/resultUnit';
-import { Waiting } from '../kit/controls/EmptyState';
 import { ScrollGuide } from '../kit/scrollGuide/ScrollGuide';
 import type { ShowSimTrades } from '../simulator/simTrades/useSimTradesWindow';
 import { useInsightsPrefs } from '../simulator/useInsightsPrefs';
@@ -19,6 +18,7 @@ import { StrongestAndWeakest } from './groups/StrongestAndWeakest';
 import { KeyFigures } from './KeyFigures';
 import { useInsights } from './model/useInsights';
 import { RulesReport } from './plan/RulesReport';
+import { SearchingPlan } from './plan/SearchingPlan';
 import { usePlanChoices } from './plan/usePlanChoices';
 import { TimingAndSize } from './timing/TimingAndSize';
 
@@ -40,7 +40,7 @@ export function Findings({ trades, tagGroups, show, showSim, onTryPlan }: Findin
     [setPrefs],
   );
   const insights = useInsights(trades, tagGroups, useSettled(prefs));
-  const { overall, shown, hasFailed } = insights;
+  const { overall, shown, timing, hasFailed } = insights;
   const choices = usePlanChoices(prefs.planChoices, shown?.groups, setPrefs);
   const [root, setRoot] = useState<HTMLElement | null>(null);
   const showGroups = useCallback(
@@ -56,34 +56,27 @@ export function Findings({ trades, tagGroups, show, showSim, onTryPlan }: Findin
       <ScrollGuide root={root} label="Jump to an Insights box" />
       <div ref={setRoot} className={styles.page}>
         <KeyFigures overall={overall} plan={shown} format={format} />
-        {!shown && !hasFailed && <Waiting>Looking for what works…</Waiting>}
-        {hasFailed && (
-          <p role="alert" className={`error ${styles.failed}`}>
-            Some of these figures could not be worked out. Open the page again to try once more.
-          </p>
-        )}
-        {(shown || hasFailed) && (
-          <>
-            <div className={styles.beside}>
-              {shown && (
-                <RulesReport
-                  insights={insights}
-                  shown={shown}
-                  choices={choices}
-                  setPrefs={setPrefs}
-                  show={show}
-                  showSim={showSim}
-                  showGroups={showGroups}
-                  onTryPlan={onTryPlan}
-                />
-              )}
-              <StrongestAndWeakest insights={insights} choices={choices} showGroups={showGroups} />
-            </div>
-            <Breakdown insights={insights} showGroups={showGroups} prefs={prefs} onChange={onChange} />
-            <Combinations insights={insights} choices={choices} showGroups={showGroups} />
-            <TimingAndSize insights={insights} prefs={prefs} onChange={onChange} />
-          </>
-        )}
+        <div className={styles.beside}>
+          {shown && timing ? (
+            <RulesReport
+              insights={insights}
+              timing={timing}
+              shown={shown}
+              choices={choices}
+              setPrefs={setPrefs}
+              show={show}
+              showSim={showSim}
+              showGroups={showGroups}
+              onTryPlan={onTryPlan}
+            />
+          ) : (
+            <SearchingPlan hasFailed={hasFailed} />
+          )}
+          <StrongestAndWeakest insights={insights} choices={choices} showGroups={showGroups} />
+        </div>
+        <Breakdown insights={insights} showGroups={showGroups} prefs={prefs} onChange={onChange} />
+        <Combinations insights={insights} choices={choices} showGroups={showGroups} />
+        {timing && <TimingAndSize insights={insights} timing={timing} prefs={prefs} onChange={onChange} />}
       </div>
     </>
   );

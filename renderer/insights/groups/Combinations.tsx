@@ -9,7 +9,8 @@ import { RankPanel } from './RankPanel';
 /** Two or three groups at once that win clearly more or less often than usual. */
 export function Combinations({ insights, choices, showGroups }: GroupSectionProps) {
   const { format } = useResultUnit();
-  const { likely, overall, prefs } = insights;
+  const { likely, overall, prefs, hasFailed } = insights;
+  const missing = hasFailed ? 'The search stopped with an error.' : 'Looking for combinations…';
   const usual = overall.winRate === null ? '' : ` ${formatPercent(overall.winRate)}`;
   const { wins = [], losses = [] } = likely ?? {};
   const shared = { format, choices };
@@ -24,7 +25,7 @@ export function Combinations({ insights, choices, showGroups }: GroupSectionProp
           title="Likely to win"
           icon={TrendingUp}
           groups={wins}
-          empty="No combination clearly wins more often yet."
+          empty={likely ? 'No combination clearly wins more often yet.' : missing}
           onOpen={(place) => showGroups('Likely to win', wins, place)}
           {...shared}
         />
@@ -32,7 +33,7 @@ export function Combinations({ insights, choices, showGroups }: GroupSectionProp
           title="Likely to lose"
           icon={TrendingDown}
           groups={losses}
-          empty="No combination clearly loses more often."
+          empty={likely ? 'No combination clearly loses more often.' : missing}
           onOpen={(place) => showGroups('Likely to lose', losses, place)}
           {...shared}
         />

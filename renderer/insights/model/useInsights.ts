@@ -12,6 +12,7 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { useResultUnit } from '../../journal/resultUnit';
 import { useDimensions } from '../../journal/useDimensions';
 import { useStartingBalance } from '../../simulator/useStartingBalance';
+import { useOnceDrawn } from '../useOnceDrawn';
 import { useEdgeGroups } from './useEdgeGroups';
 import { usePlan } from './usePlan';
 import { useSizing } from './useSizing';
@@ -20,6 +21,7 @@ import { useTimingFigures } from './useTimingFigures';
 export type Insights = ReturnType<typeof useInsights>;
 
 const NO_GROUPS: readonly TagGroup[] = [];
+const NO_TRADES: readonly StoredTrade[] = [];
 
 /** Every figure that more than one section of the page uses, each worked out only when its own inputs change. */
 export function useInsights(
@@ -32,7 +34,9 @@ export function useInsights(
   const overall = useMemo(() => performanceStats(counted, value), [counted, value]);
   const dimensions = useDimensions(counted, tagGroups);
   const groups = useEdgeGroups({ counted, dimensions, overall, prefs });
-  const timing = useTimingFigures(trades, counted, prefs);
+  // A frame later, when the searches above are under way beside the page.
+  const timedTrades = useOnceDrawn(trades);
+  const timing = useTimingFigures(timedTrades ?? NO_TRADES, prefs);
   const start = useStartingBalance(trades);
   const limit = useMemo(() => riskLimit(prefs, start), [prefs, start]);
   const sizing = useSizing(trades, prefs, limit.share);
@@ -57,7 +61,7 @@ export function useInsights(
 
   const { frequency, dayRules, partials } = timing;
   const riskShare = sizing.sizing?.suggested ?? 0;
-  const isReady = groups.isLikelyCurrent && sizing.isCurrent;
+  const isReady = timedTrades === trades && groups.isLikelyCurrent && sizing.isCurrent;
   const { balance } = limit;
   const asked = useMemo(() => {
     if (!isReady) return null;
@@ -100,7 +104,8 @@ export function useInsights(
     dimensions,
     ...groups,
     highlights,
-    timing,
+    /** Null until it is worked out for the first time. */
+    timing: timedTrades && timing,
     sizing,
     start,
     limit,

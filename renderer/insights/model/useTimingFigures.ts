@@ -13,14 +13,13 @@ export type TimingFigures = ReturnType<typeof useTimingFigures>;
 /** When stopping for the day, or taking some off early, would have paid. `pays` is what did, null when nothing did. */
 export function useTimingFigures(
   trades: readonly StoredTrade[],
-  counted: readonly StoredTrade[],
   { partialShare }: Pick<InsightsPrefs, 'partialShare'>,
 ) {
-  const { value, rMode } = useResultUnit();
+  const { counted, value, rMode } = useResultUnit();
   const frequency = useMemo(() => {
-    const stopAfter = stopAfterRows(counted, value);
+    const stopAfter = stopAfterRows(counted(trades), value);
     return { ...stopAfter, all: stopAfter.rows.at(-1), pays: payingLimit(stopAfter) };
-  }, [counted, value]);
+  }, [counted, trades, value]);
   const dayRules = useMemo(() => {
     const rulesOf = (kind: DayRuleKind) => {
       const rules = dayRuleRows(trades, (trade) => rValue(trade, rMode), kind);

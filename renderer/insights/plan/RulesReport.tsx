@@ -13,6 +13,7 @@ import type { ShowTrades } from '../../trades/useTradesWindow';
 import type { ShowGroups } from '../groups/groupSectionProps';
 import type { Insights } from '../model/useInsights';
 import type { ShownPlan } from '../model/usePlan';
+import type { TimingFigures } from '../model/useTimingFigures';
 import { OwnCombos } from './OwnCombos';
 import { PlanComparison } from './PlanComparison';
 import { PlanGroup } from './PlanGroup';
@@ -21,6 +22,7 @@ import type { PlanChoices } from './usePlanChoices';
 
 type RulesReportProps = {
   insights: Insights;
+  timing: TimingFigures;
   shown: ShownPlan;
   choices: PlanChoices;
   setPrefs: (change: (prefs: InsightsPrefs) => InsightsPrefs) => void;
@@ -34,10 +36,10 @@ const TITLE = 'Rules report';
 
 /** The plan that would have paid best: its rules with their reasons, its groups, and what it would have made. */
 export function RulesReport(props: RulesReportProps) {
-  const { insights, shown, choices, setPrefs, show, showSim, showGroups, onTryPlan } = props;
+  const { insights, timing, shown, choices, setPrefs, show, showSim, showGroups, onTryPlan } = props;
   const { format } = useResultUnit();
   const { plan, groups, picked } = shown;
-  const { prefs, timing, sizing, limit, usualRisk } = insights;
+  const { prefs, sizing, limit, usualRisk } = insights;
   const lines = rulesReport(plan, {
     sizing: sizing.sizing,
     limit,
