@@ -4,6 +4,7 @@ import { ChartFrameContext } from '../../kit/charts/chartFrame';
 import { classNames } from '../../kit/controls/classNames';
 import { reportKey } from '../reportKey';
 import styles from './AccountBars.module.css';
+import { hasManyAccounts } from './propChart';
 
 export type AccountBar = {
   report: PropAccountReport;
@@ -20,31 +21,44 @@ type AccountBarsProps = {
   onOpen: (report: PropAccountReport) => void;
 };
 
-/** A line for each account, which opens it. */
-export function AccountBars({ label, bars, scale, onOpen }: AccountBarsProps) {
+/** A line for each account, which opens it; many stand in two columns where there is room. */
+export function AccountBars({ label, bars, scale = [], onOpen }: AccountBarsProps) {
   const { large } = useContext(ChartFrameContext);
+  const isLong = hasManyAccounts(bars);
   return (
-    <ul aria-label={label} className={classNames(styles.bars, large && styles.large)}>
-      {bars.map(({ report, text, bar }) => (
-        <li key={reportKey(report)}>
-          <button
-            type="button"
-            title={`${report.displayName}\n${text}\nClick to open the account`}
-            aria-label={`${report.displayName}: ${text}`}
-            onClick={() => onOpen(report)}
-          >
-            <span>{report.displayName}</span>
-            {bar}
-          </button>
-        </li>
-      ))}
-      {scale && (
-        <li aria-hidden className={classNames('muted', styles.scale)}>
-          {scale.map((text) => (
-            <span key={text}>{text}</span>
-          ))}
-        </li>
+    <div className={classNames(styles.bars, isLong && styles.long, large && styles.large)}>
+      <ul aria-label={label}>
+        {bars.map(({ report, text, bar }) => (
+          <li key={reportKey(report)}>
+            <button
+              type="button"
+              title={`${report.displayName}\n${text}\nClick to open the account`}
+              aria-label={`${report.displayName}: ${text}`}
+              onClick={() => onOpen(report)}
+            >
+              <span>{report.displayName}</span>
+              {bar}
+            </button>
+          </li>
+        ))}
+      </ul>
+      {scale.length > 0 && (
+        <div aria-hidden className={classNames('muted', styles.scales)}>
+          <Scale texts={scale} />
+          {isLong && <Scale texts={scale} />}
+        </div>
       )}
-    </ul>
+    </div>
+  );
+}
+
+/** Under a column of bars. */
+function Scale({ texts }: { texts: readonly string[] }) {
+  return (
+    <p>
+      {texts.map((text) => (
+        <span key={text}>{text}</span>
+      ))}
+    </p>
   );
 }

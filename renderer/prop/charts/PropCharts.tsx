@@ -1,11 +1,12 @@
 import { type ComponentType, memo, useState } from 'react';
 import { EnlargedChart } from '../../kit/charts/EnlargedChart';
 import { ExpandableChart } from '../../kit/charts/ExpandableChart';
+import { classNames } from '../../kit/controls/classNames';
 import { AccountPnlChart } from './AccountPnlChart';
 import { MoneyFlowChart } from './MoneyFlowChart';
 import { MonthlyChart } from './MonthlyChart';
 import styles from './PropCharts.module.css';
-import type { PropChartProps } from './propChart';
+import { hasManyAccounts, type PropChartProps } from './propChart';
 import { RoomChart } from './RoomChart';
 
 const CHARTS: readonly { title: string; Chart: ComponentType<PropChartProps> }[] = [
@@ -26,7 +27,7 @@ export const PropCharts = memo(function PropCharts({ keysActive, ...props }: Pro
   if (props.reports.every(({ status }) => status.days.length === 0)) return null;
   const charts = CHARTS.map(({ title, Chart }) => ({ id: title, title, chart: <Chart title={title} {...props} /> }));
   return (
-    <div className={styles.charts}>
+    <div className={classNames(styles.charts, hasManyAccounts(props.reports) && styles.long)}>
       {charts.map(({ id, chart }) => (
         <ExpandableChart key={id} onExpand={() => setEnlarged(id)}>
           {chart}

@@ -7,3 +7,8 @@ export type PropChartProps = {
   onShowTrades: ShowTrades;
   onOpenAccount: (report: PropAccountReport) => void;
 };
+
+/** Whether their lines need more room than a chart of the usual height has. */
+export function hasManyAccounts(accounts: readonly unknown[]): boolean {
+  return accounts.length > 6;
+}
