@@ -1,4 +1,4 @@
-import { average, sumOf } from '../stats/average';
+import { average, averageResult, sumOf } from '../stats/average';
 import { roundCents } from '../values/money';
 import { firstPayoutDate } from './payouts';
 import type { PropAccountReport } from './propAccountReports';
@@ -98,7 +98,7 @@ function tradingTotals(reports: readonly PropAccountReport[]): PropTradingTotals
     tradingDays: days.length,
     bestDay: ranked[0] ?? null,
     worstDay: ranked.at(-1) ?? null,
-    averageDay: average(days.map(({ pnl }) => pnl)),
+    averageDay: averageResult(days.map(({ pnl }) => pnl)),
     maxDrawdown: deepestFall(days),
   };
 }

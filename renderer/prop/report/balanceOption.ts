@@ -7,7 +7,7 @@ import { bold, chartTip } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
 import type { PanZoomView } from '../../kit/charts/panZoomView';
-import { withLegend } from '../../kit/charts/withLegend';
+import { LEGEND_DASHES, LEGEND_LINE, withLegend } from '../../kit/charts/withLegend';
 import { axisMoney } from '../chartTexts';
 
 /** With as many days as this, marks stand too close. */
@@ -32,7 +32,15 @@ export function balanceOption(
   return {
     ...baseOption(colors),
     grid: { ...grid, left: 0, right: 0 },
-    legend: { ...legend, left: 'auto', right: 0 },
+    legend: {
+      ...legend,
+      left: 'auto',
+      right: 0,
+      data: [
+        { name: 'Balance', icon: LEGEND_LINE },
+        { name: 'Threshold', icon: LEGEND_DASHES },
+      ],
+    },
     animationDurationUpdate: 0,
     tooltip: axisTooltip(colors, tip, { x: dayText, y: formatCurrency }),
     xAxis: pointAxis(colors, days.length, dayText, { min: x0, max: x1 }),
