@@ -5,6 +5,7 @@ import { fundedRules, type TestResult, testDays, testRules } from './testAccount
 const [DAY_1, DAY_2, DAY_3] = ['2026-03-02', '2026-03-03', '2026-03-04'];
 
 describe('the drawdown threshold', () => {
+  const paidOut = { phase: 'funded', lockAt: 100, payouts: [{ date: DAY_1, amount: 600 }] };
   type Case = { name: string; rules?: object; days: TestResult[][]; threshold: number; room: number; breach?: string };
   it.each<Case>([
     // End of day: 50,000 − 2,000, then the highest close − 2,000.
@@ -65,6 +66,25 @@ describe('the drawdown threshold', () => {
       threshold: 49_500,
       room: 2000,
     },
+    {
+      // The high of 52,100 stops the threshold at the buffer, 50,100.
+      name: 'intraday, a high that reached the buffer, closed one cent short of it',
+      rules: { phase: 'funded', lockAt: 100, drawdownMode: 'intraday' },
+      days: [[{ net: 99.99, high: 2100 }]],
+      threshold: 50_100,
+      room: -0.01,
+      breach: DAY_1,
+    },
+    // 52,700 less the payout of 600 leaves 2,000 above the buffer.
+    { name: 'after a payout, touched', rules: paidOut, days: [[2700], [-2000]], threshold: 50_100, room: 0 },
+    {
+      name: 'after a payout, one cent below',
+      rules: paidOut,
+      days: [[2700], [-2000.01]],
+      threshold: 50_100,
+      room: -0.01,
+      breach: DAY_2,
+    },
     // Static: 48,000 for ever.
     { name: 'static, touched', rules: { drawdownMode: 'static' }, days: [[5000], [-7000]], threshold: 48_000, room: 0 },
     {
@@ -117,6 +137,12 @@ describe('the daily loss limit', () => {
       name: 'reached by an unround sum',
       days: [[10.1], [-250.3, { net: 50, low: -749.7 }]],
       lost: [{ day: DAY_2, loss: 1000 }],
+    },
+    {
+      name: 'a payout is no loss',
+      rules: { phase: 'funded', lockAt: 100, payouts: [{ date: DAY_1, amount: 2000 }] },
+      days: [[4000], [-999.99]],
+      lost: [],
     },
     { name: 'a limit of 0 on a winning day', rules: { dailyLossLimit: 0 }, days: [[100]], lost: [] },
     { name: 'a limit of 0', rules: { dailyLossLimit: 0 }, days: [[-0.01]], lost: [{ day: DAY_1, loss: 0.01 }] },

@@ -65,12 +65,15 @@ export function PropList({ groups, selected, onOpen }: PropListProps) {
 }
 
 function Cells({ report }: { report: PropAccountReport }) {
-  const { balance, profit, daily } = report.status;
+  const { balance, profit, daily, breachDay } = report.status;
   return (
     <>
       <span className={styles.name} title={`${report.displayName}\n${subtitle(report)}`}>
         <b>{report.displayName}</b>
-        <small>{subtitle(report)}</small>
+        <small>
+          {breachDay !== null && <span className={styles.breached}>Breached · </span>}
+          {subtitle(report)}
+        </small>
       </span>
       <span className="muted">{stage(report)}</span>
       <span className="number">{formatCurrency(balance)}</span>

@@ -7,13 +7,18 @@ import { drawdownFill } from '../rooms';
 
 /** The drawdown room left: a bar, and the amount unless the threshold has stopped rising. */
 export function RoomLeft({ report }: { report: PropAccountReport }) {
-  const { locked, room } = report.status;
+  const { locked } = report.status;
+  const room = formatCurrency(report.status.room);
   return (
     <>
       <Meter label="Drawdown room left" {...drawdownFill(report)} />
-      <span className={classNames('number', !locked && spentTone(room))}>
-        {locked ? 'Locked' : formatCurrency(room)}
-      </span>
+      {locked ? (
+        <span className="number" title={`${room} above the threshold, which no longer rises`}>
+          Locked
+        </span>
+      ) : (
+        <span className={classNames('number', spentTone(report.status.room))}>{room}</span>
+      )}
     </>
   );
 }
