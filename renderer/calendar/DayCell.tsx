@@ -3,6 +3,7 @@ import { tradeCount, wholePercent } from '../../shared/values/format';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import { classNames } from '../kit/controls/classNames';
+import { CellResult } from './CellResult';
 import styles from './MonthCalendar.module.css';
 import { openCell } from './openCell';
 
@@ -42,7 +43,7 @@ export function DayCell({ day, inMonth, summary, tint, isToday, noted, compact, 
       </span>
       {summary && (
         <button type="button" title="Show this day's trades" onClick={() => open.onOpenTrades(day)}>
-          <b className={classNames('number', tone)}>{summary.result === null ? '—' : format(summary.result)}</b>
+          <CellResult result={summary.result} />
           {compact && <small>{tradeCount(summary.trades)}</small>}
         </button>
       )}

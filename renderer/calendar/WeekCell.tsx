@@ -3,6 +3,7 @@ import { formatNumber, formatR, tradeCount } from '../../shared/values/format';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import { classNames } from '../kit/controls/classNames';
+import { CellResult } from './CellResult';
 import styles from './MonthCalendar.module.css';
 import { openCell } from './openCell';
 
@@ -17,7 +18,7 @@ type WeekCellProps = {
 
 /** What a week came to, at the end of its row; opens the week. */
 export function WeekCell({ week, total, noted, compact, onOpen }: WeekCellProps) {
-  const { unit, format } = useResultUnit();
+  const { unit } = useResultUnit();
   const { trades, result, r } = total;
   return (
     // biome-ignore lint/a11y/useSemanticElements: a cell of the grid around it
@@ -33,7 +34,7 @@ export function WeekCell({ week, total, noted, compact, onOpen }: WeekCellProps)
         <span className="none">—</span>
       ) : (
         <>
-          <b className={classNames('number', pnlClass(result ?? 0))}>{result === null ? '—' : format(result)}</b>
+          <CellResult result={result} />
           {unit === 'dollars' && r !== null && (
             <small className={classNames('number', pnlClass(r))}>{formatR(r)}</small>
           )}

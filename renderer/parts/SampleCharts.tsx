@@ -78,11 +78,7 @@ function linesChart(colors: ChartColors): ChartOption {
     ...baseOption(colors),
     ...withLegend(colors),
     tooltip: axisTooltip(colors, text, { x: trade, y: formatCurrency }),
-    xAxis: pointAxis(colors, TRADED.length, (index) => `${index + 1}`, {
-      min: x0,
-      max: x1,
-      axisLabel: edgeLabels(true),
-    }),
+    xAxis: pointAxis(colors, TRADED.length, undefined, { min: x0, max: x1 }),
     yAxis: valueAxis(colors, formatCurrencyWhole, { min: y0, max: y1, axisLabel: edgeLabels(true) }),
     series: [
       { ...plainLine(colors.muted, 1.5, 'dashed'), name: 'As traded', data: TRADED.map((value, x) => [x, value]) },
@@ -111,7 +107,7 @@ function resultChart(colors: ChartColors): ChartOption {
   return {
     ...baseOption(colors),
     tooltip: axisTooltip(colors, (index) => chartTip(`Trade ${index + 1}`, bold(formatCurrency(RESULTS[index] ?? 0)))),
-    xAxis: pointAxis(colors, RESULTS.length, (index) => `${index + 1}`),
+    xAxis: pointAxis(colors, RESULTS.length),
     yAxis: valueAxis(colors, formatCurrencyWhole),
     series: {
       ...resultLine(colors, RESULTS),
@@ -122,7 +118,7 @@ function resultChart(colors: ChartColors): ChartOption {
 }
 
 const DOTS = wave(50_000, 1, 0, 463).map((y, index) => ({ x: (index * 7919) % 390, y: y - 230 }));
-const DOTS_DATA: PanZoomData = { values: DOTS.map(({ y }) => y), xs: DOTS.map(({ x }) => x), key: 'dots' };
+const DOTS_DATA: PanZoomData = { values: DOTS.map(({ y }) => y), xs: DOTS.map(({ x }) => x), dots: true, key: 'dots' };
 
 function DotsChart() {
   const { large } = useContext(ChartFrameContext);

@@ -20,7 +20,9 @@ export function ChartPane({ title, hint, corner, toolbar, note, ...chart }: Char
   const moves = large && chart.panZoomData !== undefined;
   return (
     <ChartBox title={title} hint={moves ? hint + ZOOM_HINT : hint} corner={corner} toolbar={toolbar}>
-      <EChart label={`${title} chart`} {...chart} />
+      <div className={styles.plot}>
+        <EChart label={`${title} chart`} {...chart} />
+      </div>
       {note && <p className={styles.note}>{note}</p>}
     </ChartBox>
   );

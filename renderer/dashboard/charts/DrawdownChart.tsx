@@ -55,12 +55,7 @@ export const DrawdownChart = memo(function DrawdownChart({ title, counted, show 
       return {
         ...baseOption(colors),
         tooltip: axisTooltip(colors, text),
-        xAxis: pointAxis(
-          colors,
-          falls.length,
-          (place) => (days ? dayAt(place) : `${place + 1}`),
-          view && { min: view.x0, max: view.x1 },
-        ),
+        xAxis: pointAxis(colors, falls.length, days ? dayAt : undefined, view && { min: view.x0, max: view.x1 }),
         yAxis: valueAxis(colors, formatShort, view ? { min: view.y0, max: view.y1 } : { max: 0 }),
         series: {
           ...plainLine(colors.loss),

@@ -37,7 +37,8 @@ function ExcursionChart({ kind, title, trades, show }: ChartPaneProps & { kind: 
   );
   const dots = useMemo(() => manyDots(points), [points]);
   const panZoomData = useMemo(
-    () => (large ? { values: points.map(({ y }) => y), xs: points.map(({ x }) => x), key: kind } : undefined),
+    () =>
+      large ? { values: points.map(({ y }) => y), xs: points.map(({ x }) => x), dots: true, key: kind } : undefined,
     [large, points, kind],
   );
 

@@ -47,7 +47,7 @@ export const RollingChart = memo(function RollingChart({ title, counted, show }:
         ...baseOption(colors),
         ...withLegend(colors),
         tooltip: axisTooltip(colors, text),
-        xAxis: pointAxis(colors, counted.length, (place) => `${place + 1}`),
+        xAxis: pointAxis(colors, counted.length),
         yAxis: valueAxis(colors, formatShort),
         series: lines.map((line, place) => {
           const data = pointsOf(line);

@@ -25,7 +25,7 @@ export const TimeOfDayChart = memo(function TimeOfDayChart({ title, counted, sho
   const panZoomData = useMemo(
     () =>
       large
-        ? { values: points.map(({ y }) => y), xs: points.map(({ x }) => x), key: unit, xStep: clockStep }
+        ? { values: points.map(({ y }) => y), xs: points.map(({ x }) => x), dots: true, key: unit, xStep: clockStep }
         : undefined,
     [large, points, unit],
   );

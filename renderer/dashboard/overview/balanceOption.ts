@@ -35,7 +35,8 @@ export function balanceOption(
   };
   return {
     ...baseOption(colors),
-    grid: { ...baseOption(colors).grid, left: 8, right: 8, top: 10, bottom: 4 },
+    // In line with the text above it.
+    grid: { ...baseOption(colors).grid, left: 0, right: 0, top: 10, bottom: 4 },
     animationDuration: 700,
     animationEasing: 'cubicOut',
     animationDurationUpdate: 0,

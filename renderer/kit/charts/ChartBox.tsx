@@ -23,15 +23,15 @@ export function ChartBox({ title, hint, toolbar, corner, className, children }: 
   return (
     <section className={classNames(large ? styles.large : classNames('card', styles.small), styles.box, className)}>
       <header className={styles.head}>
-        <h2>{title}</h2>
-        <MoreInfo text={hint} />
-        <div className={styles.end}>
-          {corner}
-          {large && onClose && <IconButton icon={X} label="Close" title="Close (Esc)" onClick={onClose} />}
+        <div className={styles.title}>
+          <h2>{title}</h2>
+          <MoreInfo text={hint} />
           {!large && onExpand && (
             <IconButton small icon={Maximize2} label={`Expand ${title}`} className={styles.expand} onClick={onExpand} />
           )}
         </div>
+        {corner && <div className={styles.corner}>{corner}</div>}
+        {large && onClose && <IconButton icon={X} label="Close" title="Close (Esc)" onClick={onClose} />}
       </header>
       {toolbar && <div className={styles.toolbar}>{toolbar}</div>}
       <div className={styles.content}>{children}</div>

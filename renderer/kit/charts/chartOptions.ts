@@ -1,6 +1,7 @@
 import type { XAXisComponentOption, YAXisComponentOption } from 'echarts';
 import type { ChartColors } from './chartColors';
 import type { ChartOption } from './echarts';
+import { roundCounts } from './roundCounts';
 
 export type AxisOption = XAXisComponentOption & YAXisComponentOption;
 
@@ -55,19 +56,22 @@ export function labelAxis(colors: ChartColors, labels: readonly string[], extra:
 }
 
 /**
- * Points numbered from 0, without lines, for a chart that may move and zoom: labels stand at whole points only.
- * `extra` takes the bounds of its view.
+ * Points at places from 0, without lines, for a chart that may move and zoom: labels stand at whole places only.
+ * Without names the points are counted, with labels at round numbers. `extra` takes the bounds of its view.
  */
 export function pointAxis(
   colors: ChartColors,
   count: number,
-  label: (index: number) => string,
+  name?: (place: number) => string,
   extra: AxisOption = {},
 ): AxisOption {
-  const formatter = (value: number) => (Number.isInteger(value) && value >= 0 && value < count ? label(value) : '');
-  // The last label ends with the plot, clear of the lowest amount beside it.
-  const axisLabel = { formatter, alignMaxLabel: 'right' as const, ...extra.axisLabel };
-  const points = { type: 'value', min: 0, max: Math.max(1, count - 1), minInterval: 1, splitLine: { show: false } };
+  const last = Math.max(1, count - 1);
+  const nameOf = name ?? ((place) => `${place + 1}`);
+  const formatter = (value: number) => (Number.isInteger(value) && value >= 0 && value < count ? nameOf(value) : '');
+  // The last name ends with the plot, clear of the lowest amount beside it.
+  const places = name ? { alignMaxLabel: 'right' as const } : { customValues: roundCounts(0, last) };
+  const axisLabel = { formatter, ...places, ...extra.axisLabel };
+  const points = { type: 'value', min: 0, max: last, minInterval: 1, splitLine: { show: false } };
   return axis(colors, Object.assign(points, extra, { axisLabel }));
 }
 

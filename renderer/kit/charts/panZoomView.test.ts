@@ -5,14 +5,16 @@ const line = (count: number): PanZoomData => ({
   values: Array.from({ length: count }, (_, index) => index),
   key: 'line',
 });
-const placed: PanZoomData = { values: [100, -50, 20], xs: [10, 20, 30], key: 'placed' };
+const placed: PanZoomData = { values: [100, -50, 20], xs: [10, 20, 30], dots: true, key: 'placed' };
 
 it.each([
-  { name: '101 points', data: line(101), expected: [-2, 102] }, // 2% of 100
-  { name: 'one point', data: line(1), expected: [-0.5, 1.5] },
-  { name: 'none', data: line(0), expected: [-0.5, 1.5] },
-  { name: 'places of their own', data: placed, expected: [9.4, 30.6] }, // 3% of 20
-  { name: 'all at one place', data: { ...placed, xs: [0, 0, 0] }, expected: [-1e-6, 1e-6] },
+  { name: 'a line, from edge to edge', data: line(101), expected: [0, 100] },
+  { name: 'a few points, with room for their labels', data: line(5), expected: [-0.5, 4.5] },
+  { name: 'one point, in the middle', data: line(1), expected: [-0.5, 0.5] },
+  { name: 'nothing', data: line(0), expected: [-0.5, 0.5] },
+  { name: 'a line that starts late', data: { ...line(90), xs: [9, 60, 98] }, expected: [9, 98] },
+  { name: 'dots, which keep whole', data: placed, expected: [9.4, 30.6] }, // 3% of 20
+  { name: 'dots at one place', data: { ...placed, xs: [0, 0, 0] }, expected: [-1e-6, 1e-6] },
 ])('the full width of $name', ({ data, expected }) => {
   const [x0, x1] = fullX(data);
   expect(x0).toBeCloseTo(expected[0] ?? 0, 9);
@@ -36,7 +38,7 @@ describe('the height', () => {
 it.each([
   { name: 'a range inside stays', range: [10, 40], expected: [10, 40] },
   { name: 'no closer than 3 points, around the middle', range: [50, 51], expected: [49, 52] },
-  { name: 'no further than 1.5 times the whole', range: [-200, 300], expected: [-28, 128] }, // 1.5 x 104 around 50
-  { name: 'a fifth of the view stays over the data', range: [500, 510], expected: [100, 110] }, // 102 - 2
-  { name: 'on the left too', range: [-500, -490], expected: [-10, 0] }, // -2 - 8
+  { name: 'no further than 1.5 times the whole', range: [-200, 300], expected: [-25, 125] }, // 1.5 x 100 around 50
+  { name: 'a fifth of the view stays over the data', range: [500, 510], expected: [98, 108] }, // 100 - 2
+  { name: 'on the left too', range: [-500, -490], expected: [-8, 2] }, // 0 - 8
 ])('moving: $name', ({ range: [x0 = 0, x1 = 0], expected }) => expect(clampX(line(101), x0, x1)).toEqual(expected));

@@ -4,6 +4,8 @@ export type PanZoomData = {
   values: readonly number[];
   /** The place of each value; without it, its index. */
   xs?: readonly number[];
+  /** Dots may lie anywhere and need room at both ends; a line runs from edge to edge. */
+  dots?: boolean;
   /** What the series is: a new key, or another number of values, starts again from the full view. */
   key: string;
   /** The option already draws the full view, and a new series draws itself in afresh. */
@@ -17,16 +19,15 @@ export type PanZoomData = {
 export type PanZoomView = { x0: number; x1: number; y0: number; y1: number };
 type Range = [low: number, high: number];
 
-/** The whole series from left to right, with a margin. */
-export function fullX({ values, xs }: PanZoomData): Range {
-  if (xs && xs.length > 0) {
-    const [low, high] = extent(xs) ?? [0, 0];
-    const margin = Math.max(0.03 * (high - low), 0.01 * Math.abs(high), 1e-6);
-    return [low - margin, high + margin];
-  }
-  const last = values.length - 1;
-  const margin = Math.max(0.5, 0.02 * last);
-  return [-margin, Math.max(1, last) + margin];
+/** So few points of a line keep room for their labels at both ends. */
+const FEW = 12;
+
+/** The whole series from left to right. */
+export function fullX({ values, xs, dots }: PanZoomData): Range {
+  const [low, high] = (xs ? extent(xs) : undefined) ?? [0, Math.max(0, values.length - 1)];
+  let margin = high - low < FEW ? 0.5 : 0;
+  if (dots) margin = Math.max(0.03 * (high - low), 0.01 * Math.abs(high), 1e-6);
+  return [low - margin, high + margin];
 }
 
 /** The values between two places, with a margin; nothing when none lies there. */
@@ -59,7 +60,7 @@ const OVERLAP = 0.2;
 export function clampX(data: PanZoomData, x0: number, x1: number): Range {
   const [f0, f1] = fullX(data);
   const full = f1 - f0;
-  const least = Math.min(full, data.xs ? LEAST_SHARE * full : LEAST_INDICES);
+  const least = Math.min(full, data.dots ? LEAST_SHARE * full : LEAST_INDICES);
   const span = Math.min(Math.max(x1 - x0, least), MOST_SHARE * full);
   const start = (x0 + x1 - span) / 2;
   const limited = Math.min(Math.max(start, f0 - (1 - OVERLAP) * span), f1 - OVERLAP * span);

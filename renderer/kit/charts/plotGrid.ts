@@ -2,7 +2,7 @@ import type { Chart } from './echarts';
 
 export type PlotRect = { x: number; y: number; width: number; height: number };
 type GridModel = { coordinateSystem?: { getRect(): PlotRect } };
-type AxisModel = { get(name: 'position'): unknown };
+type AxisModel = { get(path: string | string[]): unknown };
 
 /** Where the plot lies in the chart's box, in pixels. */
 export function plotRect(chart: Chart): PlotRect | undefined {
@@ -12,7 +12,16 @@ export function plotRect(chart: Chart): PlotRect | undefined {
 }
 
 export function yAxisSide(chart: Chart): 'left' | 'right' {
+  return axisSetting(chart, 'yAxis', 'position') === 'right' ? 'right' : 'left';
+}
+
+/** Whether the axis below counts its points. */
+export function isCounted(chart: Chart): boolean {
+  return Array.isArray(axisSetting(chart, 'xAxis', ['axisLabel', 'customValues']));
+}
+
+function axisSetting(chart: Chart, axis: 'xAxis' | 'yAxis', path: string | string[]): unknown {
   // biome-ignore lint/complexity/useLiteralKeys: asking for the whole option would copy every value
-  const axis: AxisModel | undefined = chart['getModel']()?.getComponent('yAxis', 0);
-  return axis?.get('position') === 'right' ? 'right' : 'left';
+  const model: AxisModel | undefined = chart['getModel']()?.getComponent(axis, 0);
+  return model?.get(path);
 }

@@ -1,9 +1,9 @@
-import { roundStep } from '../../../shared/stats/distributionOf';
 import { roundCents } from '../../../shared/values/money';
 import type { ChartColors } from './chartColors';
 import { type AxisOption, labelAxis } from './chartOptions';
 import { plainLine } from './chartSeries';
 import { bold, type TipLine } from './chartTip';
+import { countStep } from './roundCounts';
 import { LEGEND_DASHES, LEGEND_LINE } from './withLegend';
 
 /** How far many simulated runs lie apart at each of some steps. */
@@ -63,7 +63,7 @@ const LABELS = 10;
 
 /** Few and round labels, although the steps themselves may be 4, 7, 11: each stands at the first step that reaches it. */
 export function stepAxis(colors: ChartColors, steps: readonly number[]): AxisOption {
-  const apart = Math.max(1, roundStep((steps.at(-1) ?? 0) / LABELS));
+  const apart = countStep((steps.at(-1) ?? 0) / LABELS);
   const last = (step: number) => Math.floor(step / apart) * apart;
   return labelAxis(colors, steps.map(String), {
     boundaryGap: false,

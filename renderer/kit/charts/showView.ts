@@ -1,14 +1,19 @@
 import { registerAction } from 'echarts/core';
 import type { Chart } from './echarts';
 import type { PanZoomView } from './panZoomView';
-import { plotRect } from './plotGrid';
+import { isCounted, plotRect } from './plotGrid';
+import { roundCounts } from './roundCounts';
 
 const ACTION = 'showView';
 
 // An action changes the two axes alone; merging an option reads every value of the series again, at each frame.
 registerAction({ type: ACTION, event: ACTION, update: 'update' }, (payload, model) => {
   const { x0, x1, y0, y1 }: PanZoomView = payload.view;
-  Object.assign(model.getComponent('xAxis', 0)?.option ?? {}, { min: x0, max: x1, ...stepsOf(payload.xStep) });
+  const across = model.getComponent('xAxis', 0)?.option ?? {};
+  Object.assign(across, { min: x0, max: x1, ...stepsOf(payload.xStep) });
+  if (payload.isCounted && 'axisLabel' in across) {
+    Object.assign(across.axisLabel ?? {}, { customValues: roundCounts(x0, x1) });
+  }
   Object.assign(model.getComponent('yAxis', 0)?.option ?? {}, { min: y0, max: y1 });
   // A duration of 0 isn't enough: each line would still be matched point by point with its last frame.
   model.eachSeries((series) => Object.assign(series.option, { animation: false }));
@@ -23,7 +28,7 @@ const ROUND_ONLY = {
 /** Gives the first two axes their bounds, and the first its labels' step, without any animation. */
 export function showView(chart: Chart, view: PanZoomView, xStep?: number): void {
   if (plotRect(chart)) {
-    chart.dispatchAction({ type: ACTION, view, xStep, animation: { duration: 0 } });
+    chart.dispatchAction({ type: ACTION, view, xStep, isCounted: isCounted(chart), animation: { duration: 0 } });
     return;
   }
   // The option was set a moment ago and isn't drawn yet: the bounds join it.
@@ -44,5 +49,5 @@ function stepsOf(step: number | undefined): { minInterval?: number; maxInterval?
 
 /** Labels only round values on the axes whose bounds move. */
 export function labelRoundValues(chart: Chart): void {
-  chart.setOption({ xAxis: [ROUND_ONLY], yAxis: [ROUND_ONLY] }, { lazyUpdate: true });
+  chart.setOption({ xAxis: [isCounted(chart) ? {} : ROUND_ONLY], yAxis: [ROUND_ONLY] }, { lazyUpdate: true });
 }

@@ -40,7 +40,7 @@ export function combinedOption(
     xAxis: pointAxis(
       colors,
       points.length,
-      (place) => (points[place]?.trade ? `${place + 1}` : formatDay(points[place]?.day ?? '')),
+      points[0]?.trade ? undefined : (place) => formatDay(points[place]?.day ?? ''),
       { min: x0, max: x1 },
     ),
     yAxis: valueAxis(colors, axisMoney, { min: y0, max: y1, splitNumber: 5 }),
