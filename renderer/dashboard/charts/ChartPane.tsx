@@ -20,9 +20,7 @@ export function ChartPane({ title, hint, corner, toolbar, note, ...chart }: Char
   const moves = large && chart.panZoomData !== undefined;
   return (
     <ChartBox title={title} hint={moves ? hint + ZOOM_HINT : hint} corner={corner} toolbar={toolbar}>
-      <div className={styles.plot}>
-        <EChart label={`${title} chart`} {...chart} />
-      </div>
+      <EChart label={`${title} chart`} {...chart} />
       {note && <p className={styles.note}>{note}</p>}
     </ChartBox>
   );

@@ -36,7 +36,7 @@ export function balanceOption(
   return {
     ...baseOption(colors),
     // In line with the text above it.
-    grid: { ...baseOption(colors).grid, left: 0, right: 0, top: 10, bottom: 4 },
+    grid: { ...baseOption(colors).grid, left: 2, right: 0, top: 10, bottom: 4 },
     animationDuration: 700,
     animationEasing: 'cubicOut',
     animationDurationUpdate: 0,

@@ -3,7 +3,7 @@ import { goalMoney } from '../../../shared/goals/goalTexts';
 import { formatDay } from '../../../shared/values/format';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { referenceLines, zeroLine } from '../../kit/charts/chartMarks';
-import { baseOption, edgeLabels, pointAxis, valueAxis } from '../../kit/charts/chartOptions';
+import { baseOption, pointAxis, valueAxis } from '../../kit/charts/chartOptions';
 import { plainLine } from '../../kit/charts/chartSeries';
 import { bold, chartTip } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
@@ -24,8 +24,10 @@ export function paceOption(
   view: PanZoomView,
 ): ChartOption {
   const dayAt = (place: number) => formatDay(days[place] ?? '');
-  const labelOf = (place: number) =>
-    days.length > MOST_DAY_NUMBERS ? dayAt(place) : String(Number(days[place]?.slice(8)));
+  const dayNumber = (place: number) => String(Number(days[place]?.slice(8)));
+  const nameOf = days.length > MOST_DAY_NUMBERS ? dayAt : dayNumber;
+  // Its days count themselves.
+  const isMonth = days.length <= 31 && dayNumber(0) === '1';
   const short = (value: number) => axisMoney(goal, value);
   const series = [
     {
@@ -52,15 +54,14 @@ export function paceOption(
     });
     return chartTip(dayAt(place), ...lines);
   };
-  const ends = { axisLabel: edgeLabels(true) };
   const base = baseOption(colors);
   return {
     ...base,
     // In line with the text above it.
-    grid: { ...base.grid, left: 0, right: 0 },
+    grid: { ...base.grid, left: 2, right: 0 },
     tooltip: axisTooltip(colors, tip, { x: (place) => dayAt(Math.round(place)), y: short }),
-    xAxis: pointAxis(colors, days.length, labelOf, { ...ends, min: view.x0, max: view.x1 }),
-    yAxis: valueAxis(colors, short, { ...ends, min: view.y0, max: view.y1 }),
+    xAxis: pointAxis(colors, days.length, isMonth ? undefined : nameOf, { min: view.x0, max: view.x1 }),
+    yAxis: valueAxis(colors, short, { min: view.y0, max: view.y1 }),
     series,
   };
 }

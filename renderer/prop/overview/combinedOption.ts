@@ -32,7 +32,7 @@ export function combinedOption(
   };
   return {
     ...base,
-    grid: { ...base.grid, left: 0, right: 0, top: 10, bottom: 4 },
+    grid: { ...base.grid, left: 2, right: 0, top: 10, bottom: 4 },
     animationDuration: 700,
     animationEasing: 'cubicOut',
     animationDurationUpdate: 0,

@@ -31,7 +31,7 @@ export function balanceOption(
   };
   return {
     ...baseOption(colors),
-    grid: { ...grid, left: 0, right: 0 },
+    grid: { ...grid, left: 2, right: 0 },
     legend: {
       ...legend,
       left: 'auto',
