@@ -12,7 +12,7 @@ import styles from './MonthCalendar.module.css';
 import { MonthSummary } from './MonthSummary';
 import { WeekCell } from './WeekCell';
 
-export type MonthCalendarProps = {
+type MonthCalendarProps = {
   /** YYYY-MM */
   month: string;
   onStep: (months: -1 | 1) => void;

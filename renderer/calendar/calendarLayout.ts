@@ -26,7 +26,7 @@ const BOXES: readonly GridBox<CalendarBoxId>[] = [
 ];
 
 /** The trader's arrangement of the calendar page. */
-export type CalendarLayout = {
+type CalendarLayout = {
   version: 4;
   boxes: GridBox<CalendarBoxId>[];
   /** In the order in which they were hidden. */

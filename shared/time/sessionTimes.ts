@@ -16,7 +16,7 @@ export const DEFAULT_SESSIONS: readonly SessionTime[] = [
   { label: 'New York PM', from: 720, to: 1020 },
 ];
 
-export const MAX_SESSIONS = 12;
+const MAX_SESSIONS = 12;
 
 export function isSessions(value: unknown): value is SessionTime[] {
   return isListOf(value, isSessionTime, MAX_SESSIONS, 1);
@@ -50,11 +50,11 @@ export function localDefaultSessions(instant: number, zone = PC_ZONE): SessionTi
 }
 
 /** How many minutes the zone's clock is ahead of New York's, from half a day behind to half a day ahead. */
-export function newYorkToLocalShift(instant: number, zone = PC_ZONE): number {
+function newYorkToLocalShift(instant: number, zone = PC_ZONE): number {
   return intoDay(minuteOfDay(instant, zone) - minuteOfDay(instant, MARKET_ZONE) + DAY / 2) - DAY / 2;
 }
 
-export function minuteOfDay(instant: number, zone = PC_ZONE): number {
+function minuteOfDay(instant: number, zone = PC_ZONE): number {
   return intoDay(Math.floor(wallMs(instant, zone) / 60_000));
 }
 

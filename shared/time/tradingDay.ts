@@ -86,7 +86,7 @@ function minuteOfWall(wall: number): number {
 }
 
 /** The trading day of a day and minute on the clock that the start follows. */
-export function dayFrom(settings: TradingDaySettings, day: string, minute: number): string {
+function dayFrom(settings: TradingDaySettings, day: string, minute: number): string {
   const start = settings.startMinute;
   let shift = 0;
   // An evening start opens tomorrow's day, a morning start leaves the hours before it in yesterday's.

@@ -1,4 +1,4 @@
-export type Neighbours = { previous?: string; next?: string };
+type Neighbours = { previous?: string; next?: string };
 
 /** The days around one that need not be listed itself; missing beyond either end. The list is in order. */
 export function neighbourDays(days: readonly string[], day: string): Neighbours {

@@ -10,7 +10,7 @@ import type { PdfOutcome } from './pdfNotice';
 import { reportPrefs } from './reportPrefs';
 import { TableOrderContext } from './trading/tableOrder';
 
-export type TradingReport = (trades: readonly StoredTrade[], filter?: TradeFilter) => Promise<PdfOutcome>;
+type TradingReport = (trades: readonly StoredTrade[], filter?: TradeFilter) => Promise<PdfOutcome>;
 
 /** Saves a report of trades as a PDF: of the filter's period, or without a filter of trades picked by hand. */
 export function useTradingReport(rMode: RMode, tagGroups: readonly TagGroup[]): TradingReport {

@@ -60,7 +60,7 @@ export function snapPosition(
   return Math.min(Math.max(0, cols - item.w), Math.max(0, snapped));
 }
 
-export type SnapUnits = { across: number; down: number };
+type SnapUnits = { across: number; down: number };
 
 /** The size of a box whose dragged edge has jumped to a line, where the box may have that size. */
 export function snapSize(

@@ -19,7 +19,7 @@ type Step = {
 };
 
 /** What dragging a top handle so many pixels makes of the layout at the start. */
-export function topBorderStep(
+function topBorderStep(
   start: readonly LayoutItem[],
   item: LayoutItem,
   handle: TopHandle,

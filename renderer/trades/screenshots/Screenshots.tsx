@@ -5,6 +5,7 @@ import type { ScreenshotOwner } from '../../../shared/trades/screenshots';
 import { classNames } from '../../kit/controls/classNames';
 import { IconButton } from '../../kit/controls/IconButton';
 import { LinkButton } from '../../kit/controls/LinkButton';
+import { NotLoaded } from '../../kit/controls/NotLoaded';
 import { Question } from '../../kit/controls/Question';
 import { Segmented } from '../../kit/controls/Segmented';
 import { usePersistentState } from '../../kit/preferences';
@@ -48,6 +49,7 @@ export function Screenshots({ owner, onCountChange, className }: ScreenshotsProp
           </LinkButton>
         )}
       </header>
+      {list.notLoaded && <NotLoaded onRetry={list.reload}>The screenshots couldn't be loaded.</NotLoaded>}
       {shots.length > 0 && (
         <ul className={styles[layout]}>
           {shots.map((shot, index) => (

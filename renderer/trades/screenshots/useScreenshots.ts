@@ -8,7 +8,7 @@ const FAILED = 'Something went wrong while adding screenshots. Please try again.
 /** The screenshots of one owner; each change is made by the back end and shown as it answers. */
 export function useScreenshots(given: ScreenshotOwner, onCountChange: (count: number) => void) {
   const [owner] = useState(given);
-  const { value, setValue, reload } = useLoaded(() => kestrune.listScreenshots(owner), [owner]);
+  const { value, failed, setValue, reload } = useLoaded(() => kestrune.listScreenshots(owner), [owner]);
   const [problems, setProblems] = useState<readonly string[]>([]);
   const [adding, setAdding] = useState(false);
 
@@ -34,6 +34,8 @@ export function useScreenshots(given: ScreenshotOwner, onCountChange: (count: nu
 
   return {
     shots: value ?? [],
+    notLoaded: failed && value === null,
+    reload,
     problems,
     adding,
     paste: () => void add(kestrune.pasteScreenshot(owner)),

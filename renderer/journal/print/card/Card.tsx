@@ -64,7 +64,7 @@ function GroupRow({ group: { name, net, accounts, logo } }: { group: DailyCardGr
 }
 
 /** The product's mark. */
-export function Mark() {
+function Mark() {
   return (
     <svg width="26" height="22" viewBox="0 0 20 20" fill="none" stroke="#4c8dff" strokeWidth="2.5" aria-hidden="true">
       <path d="M4.5 3v14M10.3 10l5.2 6.6M7 12.4l8.5-9" />
@@ -76,7 +76,7 @@ export function signed(value: number): string {
   return `${value > 0 ? '+' : ''}${formatCurrency(value)}`;
 }
 
-export function tone(value: number): 'up' | 'down' | 'flat' {
+function tone(value: number): 'up' | 'down' | 'flat' {
   if (value === 0) return 'flat';
   return value > 0 ? 'up' : 'down';
 }

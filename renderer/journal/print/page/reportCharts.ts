@@ -60,7 +60,7 @@ export function dailyChart(
   return svgChart(option, width, height);
 }
 
-export type TradePath = {
+type TradePath = {
   points: readonly { label: string; pnl: number }[];
   mae: number;
   mfe: number;

@@ -31,7 +31,7 @@ import type { PdfOutcome } from '../pdfNotice';
 import type { ReportPrefs } from '../reportPrefs';
 import { SessionTrades } from './SessionTrades';
 
-export type SessionReportInput = {
+type SessionReportInput = {
   day: string;
   trades: readonly StoredTrade[];
   result: PageResultUnit;

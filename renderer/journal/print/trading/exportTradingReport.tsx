@@ -29,7 +29,7 @@ import { TradeSection } from './TradeSection';
 import type { TableOrder } from './tableOrder';
 import { writeTradeSections } from './writeTradeSections';
 
-export type TradingReportInput = {
+type TradingReportInput = {
   /** In any order; also those without a result in the unit. */
   trades: readonly StoredTrade[];
   /** Describes the period; without one the trades were picked by hand. */
@@ -130,6 +130,6 @@ function headerLines({ trades, filter, result, rMode }: TradingReportInput, peri
 }
 
 /** Without the characters that a file's name may not have. */
-export function fileSafe(text: string): string {
+function fileSafe(text: string): string {
   return text.replace(/[\\/:*?"<>|]/g, '-').trim();
 }
