@@ -4,6 +4,7 @@ import type { PropReport } from '../../../shared/accounts/accounts';
 import { localDay } from '../../../shared/time/days';
 import { formatDay } from '../../../shared/values/format';
 import { LinkButton } from '../../kit/controls/LinkButton';
+import { onePress } from '../../kit/controls/onePress';
 import styles from './KeptNote.module.css';
 
 type KeptNoteProps = { kept: PropReport; onRemoved: () => void };
@@ -21,16 +22,14 @@ export function KeptNote({ kept, onRemoved }: KeptNoteProps) {
       <span className="muted">
         Deleted from the journal on {formatDay(localDay(new Date(kept.removedAt)))}; report kept.
       </span>
-      {asking ? (
-        <>
-          <LinkButton danger onClick={remove}>
-            Remove for good
-          </LinkButton>
-          <LinkButton onClick={() => setAsking(false)}>Cancel</LinkButton>
-        </>
-      ) : (
-        <LinkButton onClick={() => setAsking(true)}>Remove report</LinkButton>
+      {asking && (
+        // It comes up under the pointer: a double press on "Remove report" must not be taken for an answer.
+        <LinkButton danger onClick={onePress(remove)}>
+          Remove for good
+        </LinkButton>
       )}
+      {/* One button for both, so that the keyboard stays on it. */}
+      <LinkButton onClick={() => setAsking(!asking)}>{asking ? 'Cancel' : 'Remove report'}</LinkButton>
       {failed && (
         <span role="alert" className="error">
           The report couldn’t be removed. Try again.
