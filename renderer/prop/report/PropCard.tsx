@@ -60,6 +60,7 @@ export function PropCard(props: PropCardProps) {
   return (
     <article
       aria-label={report.displayName}
+      tabIndex={-1}
       className={classNames(styles.report, variant === 'box' ? styles.box : styles.whole, tone && styles[tone])}
     >
       <header className="popup-head">
@@ -94,7 +95,7 @@ export function PropCard(props: PropCardProps) {
           />
         )}
         {!journey && canMove && (
-          <p className={styles.prompt}>
+          <p ref={leaveFocusToCard} className={styles.prompt}>
             Passed — link the funded account it became.
             <Button kind="primary" onClick={() => onMoveToFunded(report)}>
               Move to funded
@@ -118,4 +119,11 @@ export function PropCard(props: PropCardProps) {
       </div>
     </article>
   );
+}
+
+/** The button goes once the accounts are linked; the keyboard goes on from its card, not from the top of the page. */
+function leaveFocusToCard(prompt: HTMLElement | null): () => void {
+  return () => {
+    if (prompt?.contains(document.activeElement)) prompt.closest('article')?.focus({ preventScroll: true });
+  };
 }

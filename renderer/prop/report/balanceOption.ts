@@ -54,6 +54,8 @@ export function balanceOption(
       },
       {
         ...plainLine(colors.loss, 1.5, 'dashed'),
+        // A single day makes no line.
+        ...pointMarks(days.length, 1),
         name: 'Threshold',
         step: 'end',
         data: days.map(({ threshold }, place) => [place, threshold]),
