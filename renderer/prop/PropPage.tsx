@@ -41,7 +41,7 @@ export function PropPage({ trades, accounts, reports, onReload, dayPopup }: Prop
   const [view, setView] = usePersistentState<PropView>('ui.propView', 'list', isPropView);
   const [windowKey, setWindowKey] = useState<string | null>(null);
   const [sideKey, setSideKey] = useState<string | null>(null);
-  const [linking, setLinking] = useState<PropAccountReport | null>(null);
+  const [linkingKey, setLinkingKey] = useState<string | null>(null);
   const [refusal, setRefusal] = useState<string | null>(null);
   const { show, tradesWindow } = useTradesWindow(trades, dayPopup);
   const { jump, arrived, onShown } = useAccountsJump();
@@ -61,6 +61,7 @@ export function PropPage({ trades, accounts, reports, onReload, dayPopup }: Prop
   const isSplit = view === 'split';
   const inWindow = isSplit ? undefined : inOrder(windowKey);
   const side = inOrder(sideKey) ?? order[0];
+  const linking = reports.find((report) => reportKey(report) === linkingKey);
   const open = useCallback(
     (report: PropAccountReport) => (isSplit ? setSideKey : setWindowKey)(reportKey(report)),
     [isSplit],
@@ -75,12 +76,17 @@ export function PropPage({ trades, accounts, reports, onReload, dayPopup }: Prop
   const link = async (evaluation: PropAccountReport, funded: string | null) => {
     try {
       setRefusal(await linkFunded(evaluation, funded, accounts));
-      setLinking(null);
+      setLinkingKey(null);
     } finally {
       onReload();
     }
   };
-  const card = { reports, onMoveToFunded: setLinking, onRemoved: onReload, onShowTrades: show };
+  const askForFunded = (evaluation: PropAccountReport) => {
+    // The funded account may have been imported since the page was opened.
+    onReload();
+    setLinkingKey(reportKey(evaluation));
+  };
+  const card = { reports, onMoveToFunded: askForFunded, onRemoved: onReload, onShowTrades: show };
 
   return (
     <div className={styles.page}>
@@ -135,7 +141,7 @@ export function PropPage({ trades, accounts, reports, onReload, dayPopup }: Prop
           accounts={accounts}
           reports={reports}
           onLink={(funded) => link(linking, funded)}
-          onClose={() => setLinking(null)}
+          onClose={() => setLinkingKey(null)}
         />
       )}
       {refusal && (

@@ -8,7 +8,8 @@ it('judges again only the account in which something changed', () => {
   const [first, second] = [testTrade({ account: 'A', grossPnl: 10 }), testTrade({ account: 'B', grossPnl: 20 })];
   const before = propAccountReports(accounts, [], [first, second], '2026-06-10');
   const changed = { ...second, grossPnl: -2000.01 };
-  const after = propAccountReports(accounts, [], [first, changed], '2026-06-10', before);
+  const loadedAgain = structuredClone(accounts);
+  const after = propAccountReports(loadedAgain, [], [first, changed], '2026-06-10', before);
   expect(after[0]).toBe(before[0]);
   expect(after[1]?.status.breachDay).not.toBeNull();
 

@@ -31,7 +31,7 @@ export function propAccountReports(
 ): PropAccountReport[] {
   return [
     ...liveReports(accounts, trades, today, earlier),
-    ...kept.map((report) => earlier.find((known) => known.kept === report) ?? keptReport(report, today)),
+    ...kept.map((report) => earlier.find(({ kept }) => isSameRemoval(kept, report)) ?? keptReport(report, today)),
   ];
 }
 
@@ -47,11 +47,25 @@ export function liveReports(
     if (!rules) return [];
     const own = byAccount.get(name) ?? [];
     const known = earlier.find((report) => report.kept === null && report.name === name);
-    if (known && known.rules === rules && known.displayName === displayName && isSameList(known.trades, own)) {
+    if (
+      known &&
+      isSameRules(known.rules, rules) &&
+      known.displayName === displayName &&
+      isSameList(known.trades, own)
+    ) {
       return [known];
     }
     return [{ name, displayName, rules, trades: own, kept: null, status: propStatus(rules, own, formatDay, today) }];
   });
+}
+
+// The journal hands out new records with every load.
+function isSameRules(a: PropRules, b: PropRules): boolean {
+  return a === b || JSON.stringify(a) === JSON.stringify(b);
+}
+
+function isSameRemoval(a: PropReport | null, b: PropReport): boolean {
+  return a?.name === b.name && a.removedAt === b.removedAt;
 }
 
 function isSameList(a: readonly unknown[], b: readonly unknown[]): boolean {
