@@ -22,6 +22,8 @@ export function historyOption(colors: ChartColors, goal: Goal, history: readonly
     const entry = history[place];
     return entry ? chartTip(names[place] ?? '', ['Result: ', bold(goalMoney(goal, entry.result))]) : '';
   };
+  // An axis that ends at the target names it a second time, perhaps right over its last round value.
+  const upToTarget = { max: goal.target, axisLabel: { showMaxLabel: false } };
   const isAbove = history.every(({ result }) => result < goal.target);
   const targetLabel = `Target ${short(goal.target)}`;
   const base = baseOption(colors);
@@ -30,7 +32,7 @@ export function historyOption(colors: ChartColors, goal: Goal, history: readonly
     grid: { ...base.grid, left: targetLabel.length * LETTER, right: 0 },
     tooltip: axisTooltip(colors, tip, 'band'),
     xAxis: labelAxis(colors, names),
-    yAxis: valueAxis(colors, short, isAbove ? { max: goal.target } : {}),
+    yAxis: valueAxis(colors, short, isAbove ? upToTarget : {}),
     series: {
       type: 'bar',
       name: 'Result',
