@@ -10,7 +10,7 @@ import styles from './GoalCard.module.css';
 import { isSigned, mainFigure, sideNote } from './progressTexts';
 import { StatusBadge } from './StatusBadge';
 
-export type GoalCardProps = {
+type GoalCardProps = {
   progress: GoalProgress;
   today: string;
   /** It is shown in full beside the list. */

@@ -65,7 +65,7 @@ export const PERIOD_NOTE: Record<GoalPeriod, string> = {
 };
 
 /** How long the goal still runs. */
-export function rangeNote({ goal, to }: Pick<GoalProgress, 'goal' | 'to'>, today: string): string {
+function rangeNote({ goal, to }: Pick<GoalProgress, 'goal' | 'to'>, today: string): string {
   if (repeats(goal)) return PERIOD_NOTE[goal.period];
   const left = daysBetween(today, to);
   if (left > 0) return `${plural(left, 'day')} left`;

@@ -9,7 +9,7 @@ import { goalTrades, goalValue, sumsByDay } from './goalTrades';
 export type GoalHistoryEntry = { from: string; result: number; reached: boolean };
 
 /** How many periods a history shows. */
-export const HISTORY_COUNT: Record<GoalPeriod, number> = { day: 12, week: 12, month: 12, quarter: 8, year: 5 };
+const HISTORY_COUNT: Record<GoalPeriod, number> = { day: 12, week: 12, month: 12, quarter: 8, year: 5 };
 
 /** The goal's last periods, the current one last, whether the goal existed then or not. */
 export function goalHistory(

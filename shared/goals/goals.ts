@@ -2,7 +2,7 @@ import { isCalendarDay } from '../time/days';
 import { isFiniteNumber, isListOf, isOneOf, isRecord, isText } from '../values/checks';
 
 /** Goals that follow the money and the fate of prop-firm accounts, not trades. */
-export const PROP_GOAL_TYPES = [
+const PROP_GOAL_TYPES = [
   'propExpense',
   'propReturn',
   'propBlown',
@@ -24,7 +24,7 @@ export const GOAL_TYPES = [
 ] as const;
 export type GoalType = (typeof GOAL_TYPES)[number];
 
-export const GOAL_PERIODS = ['day', 'week', 'month', 'quarter', 'year'] as const;
+const GOAL_PERIODS = ['day', 'week', 'month', 'quarter', 'year'] as const;
 export type GoalPeriod = (typeof GOAL_PERIODS)[number];
 
 export type Goal = {
@@ -116,7 +116,7 @@ export function readGoals(value: unknown): Goal[] {
 }
 
 /** Brings a goal forward that was stored when goals had a kind; anything else stays as it is. */
-export function upgradeGoal(value: unknown): unknown {
+function upgradeGoal(value: unknown): unknown {
   if (!isRecord(value) || 'type' in value) return value;
   const kept = { id: value.id, title: value.title, unit: 'dollars', accounts: [], warn: false };
   const always = { start: '2000-01-01', repeat: true };

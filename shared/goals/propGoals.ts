@@ -25,14 +25,14 @@ const KINDS: Record<PropGoalType, readonly PropEventKind[]> = {
   propNet: ['fee', 'payout'],
 };
 
-export type PropGoalValue = {
+type PropGoalValue = {
   /** Null for a return on cost without any fee. */
   current: number | null;
   events: PropEvent[];
 };
 
 /** What the goal's accounts came to from one day to another, both included. */
-export function propGoalValue(
+function propGoalValue(
   { accounts }: Pick<Goal, 'accounts'>,
   type: PropGoalType,
   events: readonly PropEvent[],

@@ -3,7 +3,7 @@ import type { SessionSummary, WeeklyNote } from '../../../shared/trades/sessions
 import { compareText } from '../../../shared/values/compareText';
 
 /** One thing written, of a day or of a week. `text` is what it is found by, in lower case. */
-export type DiaryEntry = { key: string; text: string } & (
+type DiaryEntry = { key: string; text: string } & (
   | { kind: 'day'; day: SessionSummary }
   | { kind: 'week'; week: WeeklyNote }
 );
