@@ -5,19 +5,23 @@ import { Meter } from '../Meter';
 import { spentTone } from '../report/KeyFigures';
 import { drawdownFill } from '../rooms';
 
-/** The drawdown room left: a bar, and the amount unless the threshold has stopped rising. */
+/**
+ * The drawdown room left: a bar, and the amount unless the threshold has stopped rising. An account that comes near it
+ * all the same shows the amount again.
+ */
 export function RoomLeft({ report }: { report: PropAccountReport }) {
-  const { locked } = report.status;
-  const room = formatCurrency(report.status.room);
+  const { locked, room } = report.status;
+  const fill = drawdownFill(report);
+  const amount = formatCurrency(room);
   return (
     <>
-      <Meter label="Drawdown room left" {...drawdownFill(report)} />
-      {locked ? (
-        <span className="number" title={`${room} above the threshold, which no longer rises`}>
+      <Meter label="Drawdown room left" {...fill} />
+      {locked && fill.tone === 'gain' ? (
+        <span className="number" title={`${amount} above the threshold, which no longer rises`}>
           Locked
         </span>
       ) : (
-        <span className={classNames('number', spentTone(report.status.room))}>{room}</span>
+        <span className={classNames('number', spentTone(room))}>{amount}</span>
       )}
     </>
   );
