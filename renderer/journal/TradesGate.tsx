@@ -31,7 +31,7 @@ export function TradesGate({ data, emptyTitle, children }: TradesGateProps) {
 export function NoTradesYet({ title }: { title: string }) {
   return (
     <EmptyState icon={Upload} title={title}>
-      Use Import (top right) to add a Sierra Chart Trades list.
+      Use Data → Import Trades list… to add the trades from Sierra Chart.
     </EmptyState>
   );
 }

@@ -2,7 +2,6 @@ import { useRef, useState } from 'react';
 import type { PageProps } from '../journal/pageProps';
 import { classNames } from '../kit/controls/classNames';
 import { usePersistentState } from '../kit/preferences';
-import { useFitsWithoutScroll } from '../kit/useFitsWithoutScroll';
 import styles from './SettingsPage.module.css';
 import { SettingsSidebar } from './SettingsSidebar';
 import { SECTION_CARDS } from './sectionCards';
@@ -29,7 +28,7 @@ export function SettingsPage(props: PageProps) {
     <div className={styles.page}>
       <SettingsSidebar openId={openId} onOpen={open} />
       {/* Made anew with each section: it begins at its top, and its cards show what the journal holds now. */}
-      <div key={openId} ref={useFitsWithoutScroll()} className={styles.area}>
+      <div key={openId} className={styles.area}>
         <div
           ref={reading}
           className={classNames(styles.reading, section?.wide && styles.wide, section?.singleCard && styles.single)}
