@@ -1,4 +1,3 @@
-import { bestAndWorstDay } from '../shared/stats/bestAndWorstDay';
 import { byExitTime } from '../shared/stats/byExitTime';
 import { consistencyStats } from '../shared/stats/consistencyStats';
 import { dailyResults } from '../shared/stats/dailyResults';
@@ -47,7 +46,6 @@ const STATISTICS: readonly Statistic[] = [
   ['drawdowns', (trades) => drawdowns(trades, 50_000)],
   ['drawdowns of a falling curve', (trades) => drawdowns(trades, 50_000, () => -1)],
   ['drawdownDays', (trades) => drawdownDays(trades, netPnl)],
-  ['bestAndWorstDay', (trades) => bestAndWorstDay(trades)],
   ['streaks', (trades) => streaks(trades)],
   ['periodicResults', (trades) => periodicResults(trades)],
   ['dashboardStats', (trades) => dashboardStats(trades, 'net')],

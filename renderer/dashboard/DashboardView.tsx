@@ -31,10 +31,12 @@ export function DashboardView(props: DashboardViewProps) {
   const { show, tradesWindow } = useTradesWindow(trades, dayPopup);
 
   const overview = useOverview({ ...props, trades, counted, show });
-  const calendars = useCalendarPanes(props);
-  // The charts follow in a second drawing that lets clicks and keys through: the result at the top never waits for them.
-  const shown = useMemo(() => ({ trades, counted }), [trades, counted]);
-  const charted = useDeferredValue(shown);
+  // All below follows in a second drawing that lets clicks and keys through: the result at the top never waits for it.
+  const { tradesAnyDate } = props;
+  const latest = useMemo(() => ({ tradesAnyDate, charted: { trades, counted } }), [tradesAnyDate, trades, counted]);
+  const shown = useDeferredValue(latest);
+  const { charted } = shown;
+  const calendars = useCalendarPanes({ ...props, tradesAnyDate: shown.tradesAnyDate });
   const chart = useCallback(
     (id: ChartPaneId) => {
       const Chart = CHART_PANES[id];
@@ -62,7 +64,7 @@ export function DashboardView(props: DashboardViewProps) {
   return (
     <>
       {!customizing && <ScrollGuide root={root} label="Jump to a Dashboard box" />}
-      <div ref={setRoot} aria-busy={charted !== shown}>
+      <div ref={setRoot} aria-busy={shown !== latest}>
         <PaneGrid
           name="Dashboard"
           panes={GRID_PANES[unit]}

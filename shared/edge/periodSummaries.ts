@@ -1,5 +1,5 @@
 import { sumCents, sumOf } from '../stats/average';
-import { bestAndWorst } from '../stats/bestAndWorstDay';
+import { bestAndWorstDay } from '../stats/bestAndWorstDay';
 import { byExitTime } from '../stats/byExitTime';
 import type { DayResult } from '../stats/dailyResults';
 import { type PerformanceStats, performanceStats } from '../stats/performanceStats';
@@ -77,7 +77,7 @@ function summaryOf(
   const days = [...tradesByDay(trades)]
     .map(([day, inDay]) => ({ day, result: sumCents(inDay.map(value)), trades: inDay.length }))
     .sort((a, b) => compareText(a.day, b.day));
-  const { best, worst } = bestAndWorst(days) ?? { best: null, worst: null };
+  const { best, worst } = bestAndWorstDay(days) ?? { best: null, worst: null };
   return {
     key,
     trades,

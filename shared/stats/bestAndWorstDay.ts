@@ -1,16 +1,7 @@
-import { netPnl } from '../trades/risk';
-import type { StoredTrade } from '../trades/trade';
-import { type DayResult, dailyResults } from './dailyResults';
-import type { ValueFunction } from './valueFunction';
-
-export type BestAndWorst<Day extends DayResult = DayResult> = { best: Day; worst: Day };
-
-export function bestAndWorstDay(trades: readonly StoredTrade[], value: ValueFunction = netPnl): BestAndWorst | null {
-  return bestAndWorst(dailyResults(trades, value));
-}
+import type { DayResult } from './dailyResults';
 
 /** Of equal days the earliest; null without days. */
-export function bestAndWorst<Day extends DayResult>(days: readonly Day[]): BestAndWorst<Day> | null {
+export function bestAndWorstDay<Day extends DayResult>(days: readonly Day[]): { best: Day; worst: Day } | null {
   const [first] = days;
   if (!first) return null;
   let best = first;

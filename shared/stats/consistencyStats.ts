@@ -1,7 +1,7 @@
 import { netPnl } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
 import { averageResult, sumCents } from './average';
-import { bestAndWorst } from './bestAndWorstDay';
+import { bestAndWorstDay } from './bestAndWorstDay';
 import { type DayResult, dailyResults } from './dailyResults';
 import type { ValueFunction } from './valueFunction';
 
@@ -23,7 +23,7 @@ export function consistencyStats(trades: readonly StoredTrade[], value: ValueFun
 export function consistencyOf(days: readonly DayResult[]): ConsistencyStats {
   const results = days.map((day) => day.result);
   const total = sumCents(results);
-  const { best, worst } = bestAndWorst(days) ?? { best: null, worst: null };
+  const { best, worst } = bestAndWorstDay(days) ?? { best: null, worst: null };
   return {
     days: days.length,
     winningDays: results.filter((result) => result > 0).length,

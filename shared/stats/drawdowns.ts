@@ -2,7 +2,7 @@ import { netPnl } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
 import { roundCents } from '../values/money';
 import { byExitTime } from './byExitTime';
-import { equityCurve } from './equityCurve';
+import { runningTotals } from './equityCurve';
 import type { ValueFunction } from './valueFunction';
 
 export type DrawdownStats = {
@@ -25,8 +25,8 @@ export function drawdowns(trades: readonly StoredTrade[], start: number, value: 
   let afterPeak = 0;
   let last = 0;
   let deepest = { fall: 0, peak: 0, from: 0, to: 0 };
-  for (const [place, { cumulative }] of equityCurve(ordered, value).entries()) {
-    last = cumulative;
+  for (const [place, total] of runningTotals(ordered.map((trade) => value(trade))).entries()) {
+    last = total;
     if (last >= peak) {
       peak = last;
       afterPeak = place + 1;

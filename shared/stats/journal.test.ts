@@ -98,7 +98,7 @@ it('adds up each trading day', () => {
   ]);
   const best = { day: '2025-03-05', result: 638 };
   const worst = { day: '2025-03-11', result: -100.3 };
-  expect(bestAndWorstDay(trades)).toEqual({ best, worst });
+  expect(bestAndWorstDay(dailyResults(trades))).toEqual({ best, worst });
   expect(consistencyStats(trades)).toEqual({
     days: 6,
     winningDays: 4,

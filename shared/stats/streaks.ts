@@ -3,7 +3,7 @@ import type { StoredTrade } from '../trades/trade';
 import { roundCents } from '../values/money';
 import { sumOf } from './average';
 import { byExitTime } from './byExitTime';
-import { dailyResults } from './dailyResults';
+import { type DayResult, dailyResults } from './dailyResults';
 import { longestRun } from './longestRun';
 import type { ValueFunction } from './valueFunction';
 
@@ -16,7 +16,12 @@ export type StreakStats = {
   losingDays: { days: string[]; result: number };
 };
 
-export function streaks(trades: readonly StoredTrade[], value: ValueFunction = netPnl): StreakStats {
+/** Takes the results of the trades' days, where they are known. */
+export function streaks(
+  trades: readonly StoredTrade[],
+  value: ValueFunction = netPnl,
+  days: readonly DayResult[] = dailyResults(trades, value),
+): StreakStats {
   const ordered = byExitTime(trades);
   const outcomes = ordered.map(outcome);
   const longest = (kind: 'win' | 'loss') => {
@@ -26,7 +31,6 @@ export function streaks(trades: readonly StoredTrade[], value: ValueFunction = n
   const last = outcomes.at(-1);
   const before = outcomes.findLastIndex((kind) => kind !== last);
 
-  const days = dailyResults(trades, value);
   const losing = longestRun(days, (day) => day.result < 0);
   const losingDays = days.slice(losing.from, losing.to);
   return {

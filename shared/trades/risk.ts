@@ -203,9 +203,16 @@ function isWithinTolerance(trade: Pick<StoredTrade, 'symbol' | 'quantity' | 'gro
 
 /** Whole seconds in the trade; 0 when a time can't be read. */
 export function durationSeconds(trade: Pick<StoredTrade, 'entryTime' | 'exitTime'>): number {
-  const seconds = Math.round((Date.parse(trade.exitTime) - Date.parse(trade.entryTime)) / 1000);
-  return Math.max(0, seconds) || 0;
+  let seconds = durations.get(trade);
+  if (seconds === undefined) {
+    seconds = Math.max(0, Math.round((Date.parse(trade.exitTime) - Date.parse(trade.entryTime)) / 1000)) || 0;
+    durations.set(trade, seconds);
+  }
+  return seconds;
 }
+
+/** Reading a date is costly, and every change of the filter asks for them all. */
+const durations = new WeakMap<object, number>();
 
 /** How many ticks apart the entries of two accounts may lie for one's stop to serve the other. */
 export const ENTRY_TOLERANCE_TICKS = 2;

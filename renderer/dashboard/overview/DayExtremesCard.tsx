@@ -17,9 +17,9 @@ import { OverviewCard } from './OverviewCard';
 import type { OverviewProps } from './overviewProps';
 
 export const DayExtremesCard = memo(function DayExtremesCard(props: OverviewProps) {
-  const { trades, counted, byDay, inDollars, inUnit, limitDays, openDay } = props;
-  const { value, format } = useResultUnit();
-  const extremes = useMemo(() => bestAndWorstDay(counted, value), [counted, value]);
+  const { trades, days, byDay, inDollars, inUnit, limitDays, openDay } = props;
+  const { format } = useResultUnit();
+  const extremes = useMemo(() => bestAndWorstDay(days), [days]);
   const hold = useMemo(() => average(trades.map(durationSeconds)), [trades]);
   const { tradingDays } = inDollars.performance;
   const { dayWinRate, averageDaily } = inUnit.stats;

@@ -11,9 +11,9 @@ import { StreakCell } from './StreakCell';
 import styles from './StreaksCard.module.css';
 import { runGroup } from './tradeSpans';
 
-export const StreaksCard = memo(function StreaksCard({ counted, inDollars, show, openDay }: OverviewProps) {
+export const StreaksCard = memo(function StreaksCard({ counted, days, inDollars, show, openDay }: OverviewProps) {
   const { value, format } = useResultUnit();
-  const { winning, losing, current, losingDays } = useMemo(() => streaks(counted, value), [counted, value]);
+  const { winning, losing, current, losingDays } = useMemo(() => streaks(counted, value, days), [counted, value, days]);
   const { commissions } = inDollars.stats;
   const { tradingDays } = inDollars.performance;
   const openRun = (kicker: string, run: readonly StoredTrade[]) => () => show(kicker, 'streak', [runGroup(run)], 0);

@@ -1,4 +1,5 @@
 import type { StartingBalance } from '../../../shared/accounts/startingBalance';
+import type { DayResult } from '../../../shared/stats/dailyResults';
 import type { DashboardStats } from '../../../shared/stats/dashboardStats';
 import type { PerformanceStats } from '../../../shared/stats/performanceStats';
 import type { TradesByDay } from '../../../shared/stats/tradesByDay';
@@ -14,6 +15,8 @@ export type OverviewProps = {
   /** Those that have a result in the page's unit, in exit order. */
   counted: readonly StoredTrade[];
   byDay: TradesByDay;
+  /** What the counted trades of each day came to. */
+  days: readonly DayResult[];
   /** Of all trades, in dollars. */
   inDollars: Figures;
   /** Of the counted trades, in the page's unit. */

@@ -3,6 +3,7 @@ import { kestrune } from '../../../bridge/client';
 import type { Account } from '../../../shared/accounts/accounts';
 import { startingBalance } from '../../../shared/accounts/startingBalance';
 import { type PropHealthRow, propHealth } from '../../../shared/prop/propHealth';
+import { dailyResults } from '../../../shared/stats/dailyResults';
 import { dashboardStats } from '../../../shared/stats/dashboardStats';
 import { performanceStats } from '../../../shared/stats/performanceStats';
 import { tradesByDay } from '../../../shared/stats/tradesByDay';
@@ -29,6 +30,7 @@ export function useOverview(inputs: OverviewInputs): OverviewProps {
   const accounts = useLoaded(() => kestrune.getCommissionSetup(), []).value?.accounts ?? NO_ACCOUNTS;
 
   const byDay = useMemo(() => tradesByDay(trades), [trades]);
+  const days = useMemo(() => dailyResults(counted, value), [counted, value]);
   const inDollars = useMemo(
     () => ({ performance: performanceStats(trades), stats: dashboardStats(trades, rMode) }),
     [trades, rMode],
@@ -55,6 +57,7 @@ export function useOverview(inputs: OverviewInputs): OverviewProps {
     trades,
     counted,
     byDay,
+    days,
     inDollars,
     inUnit,
     balance,
