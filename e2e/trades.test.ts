@@ -53,6 +53,17 @@ it('tags and annotates fifty trades at once, and keeps a note that is refused', 
   await page.locator('[aria-label="Selected trades"] ::-p-text(Clear)').click();
 });
 
+it('goes on from the trade that was shown last', async () => {
+  const { page } = journey;
+  const [first, second] = await rowIds();
+  await page.locator(`tr[data-trade-id="${first}"] td:nth-child(3)`).click();
+  await page.waitForSelector('[role=dialog]');
+  await page.keyboard.press('ArrowRight');
+  await page.locator(`tr[data-trade-id="${second}"][aria-selected=true]`).wait();
+  await page.keyboard.press('Escape');
+  await page.locator(`tr[data-trade-id="${second}"]:focus`).wait();
+});
+
 it('keeps a trade open whose note no longer passes the quick filter, and steps on from its place', async () => {
   const { page } = journey;
   await page.locator('::-p-aria(Filter trades)').fill('fomo');

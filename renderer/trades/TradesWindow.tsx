@@ -64,6 +64,7 @@ export function TradesWindow(props: TradesWindowProps) {
         onPrevious={props.onPreviousDay}
         onNext={props.onNextDay}
         keysActive={!trade}
+        wide
       >
         <header className={classNames('popup-head', styles.head)}>
           <div>

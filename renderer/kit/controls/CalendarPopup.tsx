@@ -5,7 +5,7 @@ import { classNames } from './classNames';
 import { DayStep } from './DayStep';
 import { useKeyLayer } from './keyStack';
 import { useBackdrop } from './useBackdrop';
-import { useModalFocus } from './useModalFocus';
+import { type ReturnTo, useModalFocus } from './useModalFocus';
 
 export type CalendarPopupProps = {
   /** The dialog's name. */
@@ -19,21 +19,24 @@ export type CalendarPopupProps = {
   unit?: string;
   /** As wide as a single trade needs, in place of nearly the whole page area. */
   narrow?: boolean;
+  /** For a table: leaves at the sides no more room than the steps need. */
+  wide?: boolean;
   /** The content has step buttons of its own, in place of the tall tabs at the sides. */
   ownSteps?: boolean;
+  returnTo?: ReturnTo;
   children: ReactNode;
 };
 
 /** A large pop-up over the page area, with a step to the neighbour on either side. Menu and top bar stay in use. */
 export function CalendarPopup(props: CalendarPopupProps) {
   const { label, onClose, onPrevious, onNext, keysActive = true, unit = 'day', narrow = false, children } = props;
-  const { ownSteps = false } = props;
+  const { wide = false, ownSteps = false } = props;
   const dialog = useRef<HTMLDivElement>(null);
   useKeyLayer({ onEscape: onClose, steps: { onPrevious, onNext } }, keysActive);
-  useModalFocus(dialog, false);
+  useModalFocus(dialog, false, props.returnTo);
 
   return createPortal(
-    <div className={styles.backdrop} {...useBackdrop(onClose)}>
+    <div className={classNames(styles.backdrop, wide && styles.wide)} {...useBackdrop(onClose)}>
       <div className={classNames(styles.frame, narrow && styles.narrow)}>
         {!ownSteps && <DayStep direction="previous" onStep={onPrevious} unit={unit} />}
         <div ref={dialog} role="dialog" aria-modal="true" aria-label={label} tabIndex={-1} className={styles.dialog}>

@@ -1,12 +1,20 @@
-import { type RefObject, useEffect, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 
 const STOPS = 'a[href], button, input, select, textarea, [tabindex]';
+
+/** Where the keyboard goes on from, when a dialog has been stepped away from what opened it. */
+export type ReturnTo = (opener: HTMLElement) => HTMLElement | null | undefined;
 
 /**
  * Moves the keyboard into a dialog that opens and back to where it was when it closes. With `keep`, Tab goes round
  * inside; without, the page around it stays within reach.
  */
-export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boolean): void {
+export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boolean, returnTo?: ReturnTo): void {
+  const latest = useRef(returnTo);
+  useEffect(() => {
+    latest.current = returnTo;
+  });
+
   // While drawing, since something inside may take the focus before the effect runs.
   const [before] = useState(() => document.activeElement);
   useEffect(() => {
@@ -34,7 +42,8 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boole
       element.removeEventListener('keydown', goRound);
       const now = document.activeElement;
       const lost = now === null || now === document.body || element.contains(now);
-      if (lost && opener instanceof HTMLElement && opener.isConnected) opener.focus({ preventScroll: true });
+      if (!lost || !(opener instanceof HTMLElement) || !opener.isConnected) return;
+      (latest.current?.(opener) ?? opener).focus({ preventScroll: true });
     };
   }, [dialog, keep, before]);
 }

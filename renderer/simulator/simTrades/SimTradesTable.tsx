@@ -76,6 +76,7 @@ export function SimTradesTable(props: SimTradesTableProps) {
       <tr
         key={id}
         tabIndex={0}
+        data-trade-id={id}
         aria-rowindex={index + FIRST_ROW}
         aria-selected={isOpen}
         aria-current={id === focusId || undefined}

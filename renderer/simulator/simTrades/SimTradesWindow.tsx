@@ -57,6 +57,7 @@ export function SimTradesWindow({ view, trades, onClose, onPrevious, onNext, set
         onPrevious={onPrevious}
         onNext={onNext}
         keysActive={!trade}
+        wide
       >
         <header className={classNames('popup-head', frame.head)}>
           <div>

@@ -96,7 +96,13 @@ export function TradeDetailPanel(props: TradeDetailPanelProps) {
       {body}
     </SidePanel>
   ) : (
-    <CalendarPopup label="Trade details" unit="trade" narrow {...steps}>
+    <CalendarPopup
+      label="Trade details"
+      unit="trade"
+      narrow
+      returnTo={(opener) => opener.closest('table')?.querySelector<HTMLElement>(`[data-trade-id="${trade.id}"]`)}
+      {...steps}
+    >
       <TradeHead trade={trade} place={<span className={styles.place}>{place}</span>}>
         {actions}
       </TradeHead>
