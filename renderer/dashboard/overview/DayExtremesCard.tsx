@@ -17,11 +17,11 @@ import { OverviewCard } from './OverviewCard';
 import type { OverviewProps } from './overviewProps';
 
 export const DayExtremesCard = memo(function DayExtremesCard(props: OverviewProps) {
-  const { trades, days, byDay, inDollars, inUnit, limitDays, openDay } = props;
+  const { trades, days, byDay, inUnit, limitDays, openDay } = props;
   const { format } = useResultUnit();
   const extremes = useMemo(() => bestAndWorstDay(days), [days]);
   const hold = useMemo(() => average(trades.map(durationSeconds)), [trades]);
-  const { tradingDays } = inDollars.performance;
+  const { tradingDays } = inUnit.performance;
   const { dayWinRate, averageDaily } = inUnit.stats;
 
   const dayFigure = (kicker: string, { day, result }: DayResult, limits: readonly string[] = []) => (
