@@ -21,12 +21,19 @@ export function Button({
   icon: Icon,
   busy = false,
   className,
-  disabled,
   children,
+  onClick,
   ...rest
 }: ButtonProps) {
   return (
-    <button type="button" {...rest} className={buttonClass(kind, className)} disabled={disabled || busy}>
+    <button
+      type="button"
+      {...rest}
+      className={buttonClass(kind, className)}
+      // Not `disabled`, which would take the keyboard's place away from whoever pressed it.
+      aria-disabled={busy || undefined}
+      onClick={busy ? (event) => event.preventDefault() : onClick}
+    >
       {busy ? <i className="spinner" /> : Icon && <Icon aria-hidden />}
       {children}
     </button>
