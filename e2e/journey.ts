@@ -82,12 +82,17 @@ function makeSetUpJournal(dataFolder: string): void {
 
 /** Presses the button, menu entry or the like that a screen reader would name so. */
 export async function press(page: Page, name: string): Promise<void> {
-  await page.locator(`::-p-aria(${name})`).click();
+  await page.locator(`::-p-aria(${inSelector(name)})`).click();
 }
 
 /** Waits until the window shows the text. */
 export async function see(page: Page, text: string): Promise<void> {
-  await page.locator(`::-p-text(${text})`).wait();
+  await page.locator(`::-p-text(${inSelector(text)})`).wait();
+}
+
+/** Text as a selector takes it: a Windows path keeps its backslashes only when each is doubled. */
+export function inSelector(text: string): string {
+  return text.replaceAll('\\', '\\\\');
 }
 
 /** Calls the back end as the page does, for what has no control yet. The answer comes as it was sent, as text. */

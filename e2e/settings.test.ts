@@ -1,7 +1,7 @@
 import { tmpdir } from 'node:os';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { SETTINGS_SECTIONS } from '../renderer/settings/settingsSections';
-import { type Journey, press, see, startJourney } from './journey';
+import { inSelector, type Journey, press, see, startJourney } from './journey';
 
 let journey: Journey;
 beforeAll(async () => {
@@ -93,7 +93,7 @@ it('takes the folders and delays of the link with Sierra Chart, and shows them a
   await see(journey.page, journey.folder);
   journey.choose.folder = tmpdir();
   await press(journey.page, 'Add folder…');
-  await journey.page.locator(`::-p-aria(Stop using ${tmpdir()})`).wait();
+  await journey.page.locator(`::-p-aria(Stop using ${inSelector(tmpdir())})`).wait();
 
   await open('MFE / MAE');
   await typeInto('Post-exit time cap in minutes', '1441');
