@@ -49,7 +49,6 @@ import { PageErrorBoundary } from './frame/PageErrorBoundary';
 import { TopBar } from './frame/TopBar';
 import { usePageAreaVars, WORKSPACE_ID } from './frame/usePageAreaVars';
 import { HelpMenu } from './HelpMenu';
-import { PlaceholderPage } from './PlaceholderPage';
 import { PAGE_VIEWS } from './pageViews';
 import { UpdateBanner } from './UpdateBanner';
 import { usePageSwitch } from './usePageSwitch';
@@ -125,7 +124,7 @@ export function App() {
 
   const renderPage = () => {
     if (trades === null && failed && page.filterable) return <TradesNotLoaded onRetry={reloadJournal} />;
-    return view ? <view.Page {...pageProps} /> : <PlaceholderPage page={page} />;
+    return <view.Page {...pageProps} />;
   };
 
   return (
@@ -165,7 +164,7 @@ export function App() {
             <div id={WORKSPACE_ID} className={styles.workspace}>
               <TopBar page={page} slotRef={setTopBarSlot} divider={pageId !== 'settings'} />
               <TopBarSlotContext value={topBarSlot}>
-                <InTopBar>{view?.Tabs && <view.Tabs />}</InTopBar>
+                <InTopBar>{view.Tabs && <view.Tabs />}</InTopBar>
                 <InTopBar>
                   {isFiltered && trades !== null && trades.length > 0 && (
                     <FilterBar
@@ -181,7 +180,7 @@ export function App() {
                     />
                   )}
                 </InTopBar>
-                <InTopBar>{view?.TopBarEnd && <view.TopBarEnd {...pageProps} />}</InTopBar>
+                <InTopBar>{view.TopBarEnd && <view.TopBarEnd {...pageProps} />}</InTopBar>
                 <AccountChoicesContext value={accounts}>
                   {/* A new format makes the page anew too, so that every date and time is written in it. The settings
                       page, where it is chosen, stays as it stands. */}

@@ -21,8 +21,8 @@ export type PageView = {
   TopBarEnd?: ComponentType<PageProps>;
 };
 
-/** What each page shows. A page without a line here says that it is still to come. */
-export const PAGE_VIEWS: Partial<Record<PageId, PageView>> = {
+/** What each page shows. */
+export const PAGE_VIEWS: Readonly<Record<PageId, PageView>> = {
   dashboard: { Page: DashboardPage },
   trades: { Page: TradesPage, TopBarEnd: WeeklyNoteButton },
   calendar: { Page: CalendarPage },

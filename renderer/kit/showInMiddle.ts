@@ -1,5 +1,6 @@
-/** Scrolls to the element, smoothly unless Windows asks for less motion. */
+/** Scrolls to the element, smoothly unless Windows asks for less motion. What is higher than the window shows its top. */
 export function showInMiddle(element: HTMLElement): void {
   const calm = window.matchMedia('(prefers-reduced-motion: reduce)').matches;
-  element.scrollIntoView({ block: 'center', behavior: calm ? 'auto' : 'smooth' });
+  const block = element.offsetHeight > window.innerHeight ? 'start' : 'center';
+  element.scrollIntoView({ block, behavior: calm ? 'auto' : 'smooth' });
 }

@@ -66,12 +66,15 @@ export const GUIDES: readonly Guide[] = [
             itself, with <b>Edit trade</b>.
           </li>
           <li>
-            The <b>$</b> and <b>R</b> buttons in the filter bar switch every page between dollars and R.
+            The <b>$</b> and <b>R</b> buttons in the filter bar switch your results between dollars and R.
           </li>
           <li>
             <b>Settings → Risk → R-value</b> decides whether R counts commissions (net) or leaves them out (gross).
           </li>
-          <li>A trade without a stop or a risk shows a dash and stays out of totals in R.</li>
+          <li>
+            A trade without a stop or a risk shows a dash and stays out of totals in R, unless you set a{' '}
+            <b>Default risk</b> in <b>Settings → Risk</b>.
+          </li>
         </ul>
       </>
     ),
@@ -137,13 +140,16 @@ export const GUIDES: readonly Guide[] = [
     title: 'PDF reports',
     body: (
       <>
-        <p>There are four ways to a PDF:</p>
+        <p>There are five ways to a PDF:</p>
         <ul>
           <li>
             <b>Data → Export PDF report</b> covers all trades that pass the filter.
           </li>
           <li>
             On the <b>Trades</b> page, tick some trades and choose <b>Export PDF</b> to report on those only.
+          </li>
+          <li>
+            On the <b>Reports</b> page, <b>Export PDF</b> saves the month or week on show.
           </li>
           <li>
             Open a day and choose <b>Share as PDF</b> for its result, running P&L and trades.
