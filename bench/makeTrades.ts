@@ -23,7 +23,7 @@ const MARKETS = [
 type Random = () => number;
 
 /** What a trade starts from; everything else about it is drawn. */
-export type TradePlan = {
+type TradePlan = {
   day: string;
   /** Second of the day at which it is entered, and how long it may last. */
   entrySecond: number;

@@ -11,7 +11,7 @@ import { localTimeInZone } from '../shared/time/zoneTime';
 import { DEFAULT_EXCURSION_SETTINGS } from '../shared/trades/excursions';
 import type { ImportedTrade } from '../shared/trades/trade';
 
-export type PriceBench = {
+type PriceBench = {
   trades: number;
   /** Bytes of the price file that belong to the trades' spans. */
   bytes: number;

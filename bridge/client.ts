@@ -21,7 +21,7 @@ type Messages = {
 };
 type Subscription<Name extends EventName> = (listener: (value: PushedEvents[Name]) => void) => () => void;
 
-export type KestruneBridge = Requests &
+type KestruneBridge = Requests &
   Messages & {
     onAutoImport: Subscription<'autoImported'>;
     onPendingImports: Subscription<'autoImportWaiting'>;

@@ -53,8 +53,8 @@ type Refused = { ok: false; message: string };
 /** The answer of an edit that the store may refuse, with the fresh state under its key either way. */
 export type ChangeOutcome<State = unknown> = ({ ok: true } | Refused) & State;
 
-export type Cancelled = { status: 'cancelled' };
-export type Failed = { status: 'failed'; message: string };
+type Cancelled = { status: 'cancelled' };
+type Failed = { status: 'failed'; message: string };
 /** The answer of an operation that opens a file or folder dialog. */
 export type ExportOutcome<Done> = Cancelled | Failed | Done;
 export type SavedFile = { status: 'saved'; fileName: string; count: number };

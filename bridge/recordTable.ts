@@ -2,7 +2,7 @@
  * A long list of records written as a table: each name stands there once, and so does a value that all records share.
  * Of a long trade list that leaves a quarter of the text to write, pack, send and read.
  */
-export type RecordTable = {
+type RecordTable = {
   count: number;
   /** A record with the values that all share, and null in place of those that each has of its own. */
   pattern: Record<string, unknown>;

@@ -12,7 +12,7 @@ import { openDatabase } from '../main/store/database';
 import { markSetupDone } from '../main/store/settings';
 
 /** Stands in for the system's dialogs: answers what the trader of the journey would choose next. */
-export type Chooser = {
+type Chooser = {
   files: string[];
   folder: string | null;
   savePath: string | null;

@@ -5,7 +5,7 @@ import type { PropRules } from '../shared/prop/propRules';
 import type { Sample } from './sample';
 
 /** How the trader uses an account: the money at risk in a trade, and the share of wins where it isn't the usual one. */
-export type AccountUse = { account: string; isSim?: boolean; risk: number; wins?: number };
+type AccountUse = { account: string; isSim?: boolean; risk: number; wins?: number };
 
 type Stint = AccountUse & {
   from: string;

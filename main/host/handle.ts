@@ -7,7 +7,7 @@ type NameOf<Channel> = { [Name in RequestName]: Channels[Name] extends Channel ?
 /** Arguments come from the page: a handler sees them as unknown until it has checked them. */
 type Unchecked<Arguments extends readonly unknown[]> = { [Index in keyof Arguments]: unknown };
 
-export type Listener<Name extends RequestName> = (
+type Listener<Name extends RequestName> = (
   ...args: Unchecked<Required<Parameters<Operations[Name]>>>
 ) => ReturnType<Operations[Name]> | Promise<ReturnType<Operations[Name]>>;
 

@@ -2,7 +2,7 @@ import { setImmediate } from 'node:timers/promises';
 
 const PART_LENGTH = 2500;
 
-export type ListParts = {
+type ListParts = {
   /** Keeps the list as it is now, and answers the numbers that its parts go by. */
   keep(list: readonly unknown[]): number[];
   /** Hands a part out, once. */

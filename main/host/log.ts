@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { format } from 'node:util';
 import { type Versions, versionLine } from './appVersions';
 
-export type LogLevel = 'info' | 'warn' | 'error';
+type LogLevel = 'info' | 'warn' | 'error';
 
 const MAX_BYTES = 1_000_000;
 const RECENT_LINES = 300;

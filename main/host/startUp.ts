@@ -20,7 +20,7 @@ import { createMainWindow } from './mainWindow';
 import { openJournal } from './openJournal';
 import { type Program, START_UP_STEPS } from './startUpSteps';
 
-export type RunningKestrune = {
+type RunningKestrune = {
   /** The page in the window, for tests that drive it. */
   page: Page;
   /** Resolves when the window is gone and the journal is closed. */

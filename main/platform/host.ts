@@ -4,7 +4,7 @@
  */
 
 export type FileFilter = { name: string; extensions: string[] };
-export type OpenFileOptions = { title: string; defaultPath?: string; filters?: FileFilter[]; multiple?: boolean };
+type OpenFileOptions = { title: string; defaultPath?: string; filters?: FileFilter[]; multiple?: boolean };
 export type OpenFolderOptions = { title: string; defaultPath?: string; canCreate?: boolean };
 export type SavePathOptions = { title: string; defaultPath?: string; filters?: FileFilter[] };
 
@@ -25,7 +25,7 @@ export type SystemShell = {
 
 export type Rectangle = { x: number; y: number; width: number; height: number };
 /** Its bounds are in screen pixels, as a program that captures the display counts them. */
-export type Display = { name: string; primary: boolean; bounds: Rectangle };
+type Display = { name: string; primary: boolean; bounds: Rectangle };
 
 export type SystemFolders = {
   data: string;

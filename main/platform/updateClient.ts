@@ -14,7 +14,7 @@ export type UpdateClient = {
   install(): Promise<void>;
 };
 
-export type UpdateClientOptions = {
+type UpdateClientOptions = {
   feed: UpdateFeed;
   version: string;
   folder: string;

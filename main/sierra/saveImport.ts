@@ -7,7 +7,7 @@ import { getAllowReimport } from '../store/settings';
 import { inTransaction } from '../store/transaction';
 import { importedIds } from './importedIds';
 
-export type SavedImport = SaveResult & {
+type SavedImport = SaveResult & {
   addedIds: number[];
   /** Deleted trades that were cleared for the batch to bring back. */
   reimported: number;

@@ -107,7 +107,7 @@ function rememberTrades(journal: Journal, idList: string): void {
 }
 
 /** How many deleted and removed trades were cleared, and the screenshot files that nothing names any more. */
-export type ClearedMatches = { trades: number; files: string[] };
+type ClearedMatches = { trades: number; files: string[] };
 
 /**
  * Clears what would keep a batch out of the journal, for an import that may bring deleted trades back. Trades of a

@@ -3,9 +3,9 @@ import type { Journal } from './database';
 import { type FillColumns, type SameTradeFinder, type StoredFill, sameFills, sameTradeFinder } from './sameTrade';
 
 /** What the journal remembers of an imported trade that was removed for good, so that it doesn't come back. */
-export type RemovedTrade = StoredFill & { tradeKey: string };
+type RemovedTrade = StoredFill & { tradeKey: string };
 
-export type RemovedTrades = {
+type RemovedTrades = {
   byKey: ReadonlyMap<string, RemovedTrade>;
   repeatedBy: SameTradeFinder<RemovedTrade>;
   /** Whether the batch that is compared with them comes from the companion study. */

@@ -6,7 +6,7 @@ import { purgeDeletedScreenshots } from './screenshots';
 import { purgeSessions } from './sessionRecords';
 import { getRetention } from './settings';
 
-export const CHECK_EVERY_MS = 60_000;
+const CHECK_EVERY_MS = 60_000;
 
 /** Deletes screenshot files that nothing names any more. */
 type DeleteFiles = (names: string[]) => Promise<void>;

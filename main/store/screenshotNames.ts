@@ -3,7 +3,7 @@ import type { Journal } from './database';
 import { nextPosition, type ScreenshotParent } from './screenshots';
 
 /** What a screenshot's file is named after, so that the trader finds it in the folder too. */
-export type ScreenshotNameParts = { contract: string; account: string; entryTime: string } | { sessionDay: string };
+type ScreenshotNameParts = { contract: string; account: string; entryTime: string } | { sessionDay: string };
 
 export type ScreenshotNaming = {
   /** The moment that the picture shows: "shot", "entry", "exit", "fill2" … */

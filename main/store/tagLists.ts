@@ -41,7 +41,7 @@ export function listTagGroups(journal: Journal): TagGroup[] {
     .sort((a, b) => TAG_GROUP_KINDS.indexOf(a.kind) - TAG_GROUP_KINDS.indexOf(b.kind));
 }
 
-export type FoundGroup = Omit<TagGroup, 'tags'>;
+type FoundGroup = Omit<TagGroup, 'tags'>;
 export type FoundTag = Tag & { group: FoundGroup };
 
 export function findGroup(journal: Journal, id: number): FoundGroup {

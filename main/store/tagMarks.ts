@@ -21,7 +21,7 @@ export function setTagOnTrades(journal: Journal, tradeIds: readonly number[], ta
 }
 
 /** Prepared once for a batch of changes. A refused change has written nothing, so the batch may go on after it. */
-export type Marker = (ownerId: number, tag: FoundTag, selected: boolean, score: number | null) => void;
+type Marker = (ownerId: number, tag: FoundTag, selected: boolean, score: number | null) => void;
 
 export function tradeMarker(journal: Journal): Marker {
   const isLive = journal.prepare('SELECT 1 FROM trades WHERE id = ? AND deleted_at IS NULL');

@@ -5,7 +5,7 @@ import type { ImportedTrade } from '../../shared/trades/trade';
  * What an imported trade is recognised by when it comes again. Stored trades carry these texts, so a key must come
  * out the same for ever.
  */
-export function tradeKey(trade: ImportedTrade): string {
+function tradeKey(trade: ImportedTrade): string {
   const { platform, account, contract, direction, entryTime, quantity, sourceId } = trade;
   const fields = [platform, account, contract, direction, entryTime, quantity, keyPriceOf(trade)];
   return (sourceId ? [...fields, sourceId] : fields).join('|');

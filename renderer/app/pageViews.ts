@@ -13,7 +13,7 @@ import { ReportsTabs } from '../reports/ReportsTabs';
 import { SettingsPage } from '../settings/SettingsPage';
 import { TradesPage } from '../trades/TradesPage';
 
-export type PageView = {
+type PageView = {
   Page: ComponentType<PageProps>;
   /** Stands in the top bar before the filter. */
   Tabs?: ComponentType;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { isPageId, type PageId } from '../journal/pages';
 import { usePersistentState } from '../kit/preferences';
 
-export type PageSwitch = {
+type PageSwitch = {
   page: PageId;
   navigate: (page: PageId) => void;
   /** Goes to and fro between the last two pages. */

@@ -34,7 +34,7 @@ const BOXES: readonly GridBox<PaneId>[] = [
 ];
 
 /** The trader's arrangement of the dashboard. */
-export type DashboardLayout = {
+type DashboardLayout = {
   version: 3;
   cards: CardState[];
   grid: GridBox<PaneId>[];

@@ -4,7 +4,7 @@ import type { RMode } from '../../shared/trades/risk';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { formatCurrency, formatCurrencyWhole, formatNumber, formatR, formatRShort } from '../../shared/values/format';
 
-export const ResultUnitContext = createContext<{ unit: ResultUnit; rMode: RMode }>({ unit: 'dollars', rMode: 'net' });
+const ResultUnitContext = createContext<{ unit: ResultUnit; rMode: RMode }>({ unit: 'dollars', rMode: 'net' });
 
 type ResultUnitProviderProps = { unit: ResultUnit; rMode: RMode; children: ReactNode };
 

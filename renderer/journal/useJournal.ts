@@ -5,7 +5,7 @@ import type { PageId } from './pages';
 import { useTagGroups } from './useTagGroups';
 import { type TradeList, useTrades } from './useTrades';
 
-export type PageJournal = TradeList & {
+type PageJournal = TradeList & {
   tagGroups: TagGroup[] | null;
   /** Tells the page root that the journal changed, so that everything is loaded again. */
   reloadJournal: () => void;

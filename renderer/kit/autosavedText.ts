@@ -5,7 +5,7 @@ export type SaveStatus = 'saved' | 'unsaved' | 'saving' | 'failed';
 /** Finishes when the text is stored and fails when it isn't. */
 export type SaveText = (text: string) => Promise<unknown>;
 
-export type TextState = { text: string; status: SaveStatus };
+type TextState = { text: string; status: SaveStatus };
 
 /** A text of one record that saves itself, shared by every box that shows it. */
 export type AutosavedText = {

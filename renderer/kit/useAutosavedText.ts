@@ -17,7 +17,7 @@ export type AutosavedTextOptions = {
   save: SaveText;
 };
 
-export type AutosavedTextBox = {
+type AutosavedTextBox = {
   text: string;
   status: SaveStatus;
   change: (text: string) => void;

@@ -1,6 +1,6 @@
 import { useCallback, useSyncExternalStore } from 'react';
 
-export type WorkerState<Answer> = { answer?: Answer; failed?: true };
+type WorkerState<Answer> = { answer?: Answer; failed?: true };
 
 /** A long calculation that runs beside the page. */
 export type WorkerTask<Input extends object, Answer> = {

@@ -2,8 +2,8 @@ import type { Account } from '../../shared/accounts/accounts';
 import type { PropAccountReport } from '../../shared/prop/propAccountReports';
 import { formatCurrency, tradeCount } from '../../shared/values/format';
 
-export type FundedChoice = { name: string; displayName: string; detail: string; isTaken: boolean };
-export type FundedChoices = { title: string; list: FundedChoice[] }[];
+type FundedChoice = { name: string; displayName: string; detail: string; isTaken: boolean };
+type FundedChoices = { title: string; list: FundedChoice[] }[];
 
 /** The accounts that an evaluation can have become. */
 export function fundedChoices(

@@ -6,7 +6,7 @@ export function isNameList(value: unknown): value is string[] {
   return isListOf(value, isText, 500);
 }
 
-export type ChoiceGroup = { label: string; all: string; reports: PropAccountReport[]; names: string[] };
+type ChoiceGroup = { label: string; all: string; reports: PropAccountReport[]; names: string[] };
 
 /** The two stages of a firm's programme, deleted accounts included. */
 export function choiceGroups(reports: readonly PropAccountReport[]): ChoiceGroup[] {

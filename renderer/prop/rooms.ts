@@ -2,7 +2,7 @@ import type { PropAccountReport } from '../../shared/prop/propAccountReports';
 import type { PropStatus } from '../../shared/prop/propStatus';
 import { type RoomTone, shareOf, toneOf } from '../../shared/prop/room';
 
-export type MeterTone = 'gain' | 'warn' | 'fall';
+type MeterTone = 'gain' | 'warn' | 'fall';
 export type MeterFill = { share: number; tone?: MeterTone };
 
 const TONES: Record<RoomTone, MeterTone> = { good: 'gain', warn: 'warn', bad: 'fall' };

@@ -1,6 +1,6 @@
 import type { PropAccountReport } from '../../shared/prop/propAccountReports';
 
-export type Verdict = { text: string; tone?: 'gain' | 'fall' };
+type Verdict = { text: string; tone?: 'gain' | 'fall' };
 
 /** What an account has come to, in a word or two. */
 export function verdictOf({ rules, status }: PropAccountReport): Verdict {

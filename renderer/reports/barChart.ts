@@ -4,7 +4,7 @@ import { signedBars } from '../kit/charts/chartSeries';
 import { axisTooltip } from '../kit/charts/chartTooltips';
 import type { ChartOption } from '../kit/charts/echarts';
 
-export type Bar = { label: string; result: number };
+type Bar = { label: string; result: number };
 
 type BarChart = {
   bars: readonly Bar[];

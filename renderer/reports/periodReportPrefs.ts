@@ -7,7 +7,7 @@ const TRADE_LIST_PLACES = ['off', 'beside', 'below'] as const;
 /** Where a period's trades are listed. */
 export type TradeListPlace = (typeof TRADE_LIST_PLACES)[number];
 
-export type PeriodReportPrefs = {
+type PeriodReportPrefs = {
   /** How many months the list shows. */
   months: number;
   weeks: number;
@@ -16,7 +16,7 @@ export type PeriodReportPrefs = {
 
 const DEFAULT_PREFS: PeriodReportPrefs = { months: 12, weeks: 12, tradeList: 'off' };
 
-export const MAX_LISTED = 520;
+const MAX_LISTED = 520;
 
 export function usePeriodReportPrefs() {
   return usePersistentState('ui.periodReports', DEFAULT_PREFS, isPrefs);

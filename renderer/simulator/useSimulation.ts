@@ -13,7 +13,7 @@ import type { StoredTrade } from '../../shared/trades/trade';
 import { useUnlessEqual } from './useSettled';
 
 /** The same trades twice: as they were, and under the rules. */
-export type Simulation = {
+type Simulation = {
   start: number;
   asTraded: SimRun;
   simulated: SimRun;

@@ -1,7 +1,7 @@
 import { TradeDetailPanel } from './detail/TradeDetailPanel';
 import { TradesWindow, type TradesWindowProps } from './TradesWindow';
 
-export type DayTradesDialogProps = TradesWindowProps & {
+type DayTradesDialogProps = TradesWindowProps & {
   /** The place, from 1, among the groups that can be stepped through. */
   step?: { position: number; count: number };
 };

@@ -14,7 +14,7 @@ import type { TradeRow } from './tradeRow';
 import type { TagSetter } from './tradeTagSetter';
 import type { SortedTrades } from './useSortedTrades';
 
-export type TradesTableProps = {
+type TradesTableProps = {
   table: SortedTrades;
   columnOrder: readonly string[];
   onColumnOrderChange: (order: string[]) => void;

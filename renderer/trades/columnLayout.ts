@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { readPersistentState, usePersistentState } from '../kit/preferences';
 import { isColumnOrder } from './columnOrder';
 
-export const TRADE_COLUMN_ORDER_KEY = 'ui.tradeColumnOrder';
-export const TRADE_COLUMNS_HIDDEN_KEY = 'ui.tradeColumnsHidden';
+const TRADE_COLUMN_ORDER_KEY = 'ui.tradeColumnOrder';
+const TRADE_COLUMNS_HIDDEN_KEY = 'ui.tradeColumnsHidden';
 
-export type ColumnListName = 'trades' | 'day' | 'period' | 'simTrades';
+type ColumnListName = 'trades' | 'day' | 'period' | 'simTrades';
 
 export type ColumnLayout = {
   /** Empty for the default order. */

@@ -21,7 +21,7 @@ export function isQuickFilterActive({ text, session, side }: QuickFilter): boole
 /** How many trades each choice would leave, given the other parts of the filter. */
 export type QuickCounts = { long: number; short: number; sessions: ReadonlyMap<string, number> };
 
-export type QuickFiltered = { trades: readonly StoredTrade[]; counts: QuickCounts };
+type QuickFiltered = { trades: readonly StoredTrade[]; counts: QuickCounts };
 
 /** Filters and counts in one go, since both are wanted at every key pressed. `searchText` is in lower case. */
 export function quickFilter(

@@ -57,7 +57,7 @@ export function sortRows(rows: readonly TradeRow[], sort: TradeSort, columns: re
     .map(({ row }) => row);
 }
 
-export function compare(a: number | string, b: number | string): number {
+function compare(a: number | string, b: number | string): number {
   // Equal texts are most of what a column holds, and two missing values (minus infinity) have no difference.
   if (a === b) return 0;
   return typeof a === 'number' && typeof b === 'number' ? a - b : byLocale.compare(String(a), String(b));

@@ -5,7 +5,7 @@ import { roundCents } from '../../shared/values/money';
 import type { PageResultUnit } from '../journal/resultUnit';
 
 /** The figures above a table; null where no trade counts. */
-export type TradeSums = { net: number | null; winRate: number | null; average: number | null };
+type TradeSums = { net: number | null; winRate: number | null; average: number | null };
 
 export function tradeSums(trades: readonly StoredTrade[], result: Pick<PageResultUnit, 'of'>): TradeSums {
   const results = trades.map(result.of).filter((value) => value !== null);

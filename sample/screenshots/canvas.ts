@@ -1,7 +1,7 @@
 import { crc32, deflateSync } from 'node:zlib';
 import { glyphs } from './glyphs';
 
-export type Canvas = {
+type Canvas = {
   fill(x: number, y: number, width: number, height: number, color: number): void;
   write(x: number, y: number, text: string, color: number): void;
   png(): Buffer;

@@ -3,7 +3,7 @@ import type { Dimension } from './dimension';
 import type { EdgeGroup } from './edgeGroups';
 import { singular } from './rTexts';
 
-export type Highlight = {
+type Highlight = {
   /** The dimension's id. */
   dimension: string;
   label: string;

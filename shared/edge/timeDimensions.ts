@@ -8,7 +8,7 @@ import { inRange } from '../values/inRange';
 import type { Dimension } from './dimension';
 import { tradeOfDay } from './tradeOfDay';
 
-export const MIN_WEEKDAY_WEEKS = 10;
+const MIN_WEEKDAY_WEEKS = 10;
 
 const HOUR_LABELS = Array.from({ length: 24 }, (_, hour) => hourLabel(hour));
 const PLACE_LABELS = [1, 2, 3, 4, 5].map((place) => nthLabel(place));
@@ -59,13 +59,13 @@ export function timeDimensions(trades: readonly StoredTrade[], sessions: readonl
 }
 
 /** "09:00–10:00", whatever time format is shown elsewhere: it is a stored key. */
-export function hourLabel(hour: number): string {
+function hourLabel(hour: number): string {
   const full = (hour: number) => `${String(hour % 24).padStart(2, '0')}:00`;
   return `${full(hour)}–${full(hour + 1)}`;
 }
 
 /** "1st", and "5th or later" from the cap on. */
-export function nthLabel(place: number, cap = 5): string {
+function nthLabel(place: number, cap = 5): string {
   if (place >= cap) return `${cap}th or later`;
   return `${place}${['st', 'nd', 'rd'][place - 1] ?? 'th'}`;
 }

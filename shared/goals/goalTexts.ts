@@ -71,7 +71,7 @@ const ONE: Record<GoalPeriod, string> = {
 };
 
 /** When the goal holds; an amount is reached "per month", a rule kept "each month". */
-export function when({ period, start, end, repeat }: Term, profit = false): string {
+function when({ period, start, end, repeat }: Term, profit = false): string {
   if (end !== undefined) return `by ${formatDay(end)}`;
   if (!repeat) return `${ONE[period]} ${formatDay(start)}`;
   return profit ? PER[period] : EACH[period];

@@ -5,12 +5,12 @@ import type { PropPayout, PropRules } from './propRules';
 import { safetyNet } from './ruleLevels';
 
 /** The cap of the first (1), second, … payout; null past the end of the list. */
-export function payoutCap({ payoutCaps }: PropRules, number: number): number | null {
+function payoutCap({ payoutCaps }: PropRules, number: number): number | null {
   return payoutCaps[number - 1] ?? null;
 }
 
 /** What reaches the trader of a payout. */
-export function afterSplit({ profitSplitPct }: PropRules, payout: number): number {
+function afterSplit({ profitSplitPct }: PropRules, payout: number): number {
   return roundCents(profitSplitPct === null ? payout : (payout * profitSplitPct) / 100);
 }
 

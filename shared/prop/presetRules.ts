@@ -27,7 +27,7 @@ export const DEFAULT_PRESET_RULES: PresetRules = {
 };
 
 /** An account's rules in one phase of a firm's programme. */
-export function rulesOfPreset(firm: string, preset: PresetRules, phase: PropPhase): PropRules {
+function rulesOfPreset(firm: string, preset: PresetRules, phase: PropPhase): PropRules {
   const { size, drawdown, drawdownMode, dailyLossBreaches, maxContracts } = preset;
   const shared = { ...customRules(size), firm, phase, drawdown, drawdownMode, dailyLossBreaches, maxContracts };
   if (phase === 'evaluation') {

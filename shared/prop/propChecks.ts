@@ -20,7 +20,7 @@ type Standing = {
 };
 
 /** Whole dollars; the sign is the exact value's. */
-export function money(value: number): string {
+function money(value: number): string {
   return `${value < 0 ? '-' : ''}${formatCurrencyWhole(Math.round(Math.abs(value)))}`;
 }
 

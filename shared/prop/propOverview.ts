@@ -5,7 +5,7 @@ import type { PropAccountReport } from './propAccountReports';
 import { daysFrom } from './propJourney';
 import { type DailyPnl, propDaily } from './propSeries';
 
-export type PropOutcome = 'passed' | 'blown' | 'active';
+type PropOutcome = 'passed' | 'blown' | 'active';
 
 /** An evaluation that passed stays passed, even when the account was breached later. */
 export function outcomeOf({ rules, status }: Pick<PropAccountReport, 'rules' | 'status'>): PropOutcome {
@@ -29,7 +29,7 @@ export type PropOverview = {
   averageDaysToFirstPayout: number | null;
 };
 
-export type PropTradingTotals = {
+type PropTradingTotals = {
   trades: number;
   winRate: number | null;
   grossPnl: number;

@@ -82,7 +82,7 @@ function isAmountOrNull(value: unknown): value is number | null {
   return value === null || isAmount(value);
 }
 
-export function isPropPreset(value: unknown): value is PropPreset {
+function isPropPreset(value: unknown): value is PropPreset {
   return isRecord(value) && isText(value.id, undefined, 1) && isText(value.name) && isPresetRules(value.rules);
 }
 

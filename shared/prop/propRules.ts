@@ -1,14 +1,14 @@
 import { isDayText } from '../time/days';
 import { isFiniteNumber, isListOf, isOneOf, isRecord, isText } from '../values/checks';
 
-export const PROP_PHASES = ['evaluation', 'funded'] as const;
+const PROP_PHASES = ['evaluation', 'funded'] as const;
 export type PropPhase = (typeof PROP_PHASES)[number];
 
 /**
  * How the drawdown threshold follows the balance: after each day's close, with the peak of every trade (open profit
  * included), or never.
  */
-export const DRAWDOWN_MODES = ['eod', 'intraday', 'static'] as const;
+const DRAWDOWN_MODES = ['eod', 'intraday', 'static'] as const;
 export type DrawdownMode = (typeof DRAWDOWN_MODES)[number];
 
 /** The contract limit once the profit is reached. */

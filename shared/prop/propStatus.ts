@@ -11,7 +11,7 @@ import type { PropRules } from './propRules';
 import { type ContractBreach, type DayRoom, type PropDay, replayAccount } from './replayAccount';
 import { reachesDailyLimit } from './runningAccount';
 
-export type PropTrading = {
+type PropTrading = {
   trades: number;
   /** Trades with a net result above 0, whatever the breakeven tolerance. */
   wins: number;

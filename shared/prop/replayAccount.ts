@@ -32,7 +32,7 @@ export type ContractBreach = {
 
 export type DayRoom = { room: number; day: string };
 
-export type Replay = {
+type Replay = {
   /** After the last trade and every payout. */
   account: RunningAccount;
   days: PropDay[];

@@ -1,6 +1,6 @@
 /** Shares of a limit below which the room left is a danger, or a warning. */
 export const NEAR = 0.25;
-export const CLOSE = 0.5;
+const CLOSE = 0.5;
 
 export type RoomTone = 'bad' | 'warn' | 'good';
 

@@ -15,7 +15,7 @@ export type CalendarDay = {
   tint: number;
 };
 
-export type CalendarRow = {
+type CalendarRow = {
   /** The Monday that names the week. */
   week: string;
   /** The days shown; null holds the place of a neighbouring month's day. */

@@ -1,13 +1,7 @@
-import { entryDay } from '../time/tradingDay';
-import type { StoredTrade } from '../trades/trade';
 import { tradingCalendar } from './periodicResults';
 
 /** R per day, days without trades as 0; without any R there is nothing to measure. */
-export type DailyR = { values: number[]; issue: null } | { values: null; issue: 'noRisk' };
-
-export function dailyR(trades: readonly StoredTrade[], rOf: (trade: StoredTrade) => number | null): DailyR {
-  return rPerDay(trades.map((trade) => ({ day: entryDay(trade), r: rOf(trade) })));
-}
+type DailyR = { values: number[]; issue: null } | { values: null; issue: 'noRisk' };
 
 export function rPerDay(results: readonly { day: string; r: number | null }[]): DailyR {
   const sums = new Map<string, number | null>();

@@ -1,7 +1,7 @@
 import { roundCents } from '../values/money';
 
 /** The items whose value lies from `from` up to, but not at, `to`. */
-export type DistributionBucket<T> = { from: number; to: number; items: T[] };
+type DistributionBucket<T> = { from: number; to: number; items: T[] };
 
 // Keeps a value that sits on a boundary in the upper bucket despite floating-point error.
 const BOUNDARY_NOISE = 1e-9;

@@ -5,7 +5,7 @@ import { byExitTime } from './byExitTime';
 import { runningTotals } from './equityCurve';
 import type { ValueFunction } from './valueFunction';
 
-export type DrawdownStats = {
+type DrawdownStats = {
   /** The largest fall of the running result from a high. */
   max: number;
   /** That fall as a part of the balance at the high; null without a starting balance. */

@@ -7,7 +7,7 @@ import { roundCents } from '../values/money';
 import { addTo, type Mean, meanCents, meanOf, newMean } from './mean';
 
 /** A mean over all trades, the winners and the losers, in dollars. */
-export type GroupMeans = { all: number | null; winners: number | null; losers: number | null };
+type GroupMeans = { all: number | null; winners: number | null; losers: number | null };
 
 /** What the trades cost, and how they were left: against their best and worst moments and what came after. */
 export type ExecutionStats = {
@@ -29,7 +29,7 @@ export type ExecutionStats = {
 };
 
 /** The figures in the making: `addExecution` takes one trade after the other. */
-export type ExecutionSums = Record<Outcome | 'all', GroupSums> & {
+type ExecutionSums = Record<Outcome | 'all', GroupSums> & {
   commissions: number;
   kept: Mean;
   afterDollars: Mean;

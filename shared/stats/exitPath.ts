@@ -1,7 +1,7 @@
 import type { StoredTrade, TradeExit } from '../trades/trade';
 import { roundCents } from '../values/money';
 
-export type ExitPathPoint = { time: string; pnl: number };
+type ExitPathPoint = { time: string; pnl: number };
 
 // Gains that cancel out leave a sum of rounding noise, and dividing by it would send the path to absurd heights.
 const NOISE_SHARE = 0.00001;

@@ -9,7 +9,7 @@ import type { ValueFunction } from './valueFunction';
 
 export type GridCell = { trades: StoredTrade[]; total: number; average: number };
 
-export type HourWeekdayGrid = {
+type HourWeekdayGrid = {
   /** In the order shown; 0 is Sunday. */
   weekdays: number[];
   hours: number[];

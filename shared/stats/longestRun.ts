@@ -1,5 +1,5 @@
 /** A stretch of a list: its first place, and the place after its last. */
-export type Run = { from: number; to: number };
+type Run = { from: number; to: number };
 
 /** The longest stretch of neighbours that pass the test; of equal ones the latest. */
 export function longestRun<T>(items: readonly T[], test: (item: T) => boolean): Run {

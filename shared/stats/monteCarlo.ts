@@ -3,7 +3,7 @@ import { percentile } from '../values/percentile';
 import { seededRandom } from '../values/seededRandom';
 import { sampleSteps } from './sampleSteps';
 
-export type MonteCarloRunOptions = {
+type MonteCarloRunOptions = {
   runs: number;
   seed: number;
   /** Trades in each run; as many as there are results unless given. */
@@ -41,7 +41,7 @@ export type MonteCarloRuns = MonteCarloPaths & {
   falls: Record<'high' | 'start', Float64Array>;
 };
 
-export type MonteCarloResult = MonteCarloPaths & {
+type MonteCarloResult = MonteCarloPaths & {
   /** Share of the runs that were ruined at any trade. */
   ruin: number;
   /** Ascending. */

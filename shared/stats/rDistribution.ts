@@ -10,7 +10,7 @@ const BINS = (HIGHEST - LOWEST) / STEP;
 
 export type RBin = { from: number; to: number; count: number };
 
-export type RDistribution = {
+type RDistribution = {
   bins: RBin[];
   /** The trades that have a risk. */
   count: number;

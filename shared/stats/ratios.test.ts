@@ -1,7 +1,6 @@
 import { expect, it } from 'vitest';
-import { dailyR } from './dailyR';
+import { rPerDay } from './dailyR';
 import { annualPace, rewardToRisk, sharpeRatio, sortinoRatio } from './ratios';
-import { testTrade } from './testTrade';
 
 const YEAR = Math.sqrt((365.25 * 5) / 7);
 
@@ -23,11 +22,11 @@ it.each([
 });
 
 it('leaves out days whose trades have no risk, and counts days without trades as 0', () => {
-  const on = (day: number, r: number | null) => testTrade({ entryTime: `2025-03-0${day}T10:00:00`, riskOverride: r });
+  const on = (day: number, r: number | null) => ({ day: `2025-03-0${day}`, r });
   // Monday 1.5, Tuesday no risk, Wednesday no trade, Thursday 2 and none
   const trades = [on(3, 1.5), on(4, null), on(6, 2), on(6, null)];
-  expect(dailyR(trades, (trade) => trade.riskOverride).values).toEqual([1.5, 0, 2]);
-  expect(dailyR([on(3, null)], (trade) => trade.riskOverride).issue).toBe('noRisk');
+  expect(rPerDay(trades).values).toEqual([1.5, 0, 2]);
+  expect(rPerDay([on(3, null)]).issue).toBe('noRisk');
 });
 
 it.each([

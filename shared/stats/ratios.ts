@@ -5,16 +5,16 @@ export const PERIODS_PER_YEAR = (365.25 * 5) / 7;
 /** The fewest days that a ratio or a yearly pace can be told from. */
 export const MIN_OBSERVATIONS = 2;
 /** Yearly return that the Sharpe ratio takes for granted. */
-export const RISK_FREE_RATE = 0;
+const RISK_FREE_RATE = 0;
 /** Daily return that the Sortino ratio measures losses from. */
-export const MINIMUM_ACCEPTABLE_RETURN = 0;
+const MINIMUM_ACCEPTABLE_RETURN = 0;
 
 // Equal days leave a spread of rounding noise; dividing by it would give an absurd ratio.
 const NOISE_FLOOR = 1e-24;
 
 export type RatioIssue = 'noRisk' | 'fewDays' | 'noVariation' | 'noLosses';
 /** A ratio, or why there is none. */
-export type RatioResult = { value: number; issue: null } | { value: null; issue: RatioIssue };
+type RatioResult = { value: number; issue: null } | { value: null; issue: RatioIssue };
 
 /** Yearly reward for each unit of spread. `flatDays` counts further days of 0 that the list leaves out. */
 export function sharpeRatio(returns: readonly number[], flatDays = 0): RatioResult {

@@ -2,7 +2,7 @@ import { entryDay } from '../time/tradingDay';
 import { outcome } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
 
-export type WinRatePoint = { day: string; winRate: number | null };
+type WinRatePoint = { day: string; winRate: number | null };
 
 /** For each traded day the win rate of it and the traded days before it, `window` days in all. */
 export function rollingWinRate(trades: readonly StoredTrade[], window = 10): WinRatePoint[] {

@@ -7,7 +7,7 @@ import { type DayResult, dailyResults } from './dailyResults';
 import { longestRun } from './longestRun';
 import type { ValueFunction } from './valueFunction';
 
-export type StreakStats = {
+type StreakStats = {
   winning: StoredTrade[];
   losing: StoredTrade[];
   /** The run that the last trade belongs to; null when it was breakeven. */

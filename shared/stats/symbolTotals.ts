@@ -4,7 +4,7 @@ import type { StoredTrade } from '../trades/trade';
 import { roundCents } from '../values/money';
 import type { ValueFunction } from './valueFunction';
 
-export type SymbolTotal = { symbol: string; total: number; average: number; trades: number };
+type SymbolTotal = { symbol: string; total: number; average: number; trades: number };
 
 /** The result of each market, best first. */
 export function symbolTotals(trades: readonly StoredTrade[], value: ValueFunction = netPnl): SymbolTotal[] {

@@ -6,7 +6,7 @@ import { type ResultRow, resultRow } from './resultRow';
 import type { ValueFunction } from './valueFunction';
 
 /** The trades whose value lies from `from` up to, but not at, `to`. */
-export type ValueRangeRow = ResultRow & { from: number; to: number };
+type ValueRangeRow = ResultRow & { from: number; to: number };
 
 /** Results by about `target` ranges of a value; trades without it are left out. */
 export function valueRangeRows(

@@ -6,7 +6,7 @@ import type { StoredTrade } from '../trades/trade';
 import { roundCents } from '../values/money';
 import type { ValueFunction } from './valueFunction';
 
-export type WeekdayTotal = { label: (typeof WEEKDAY_LABELS)[number]; total: number; trades: number };
+type WeekdayTotal = { label: (typeof WEEKDAY_LABELS)[number]; total: number; trades: number };
 
 export function weekdayTotals(
   trades: readonly StoredTrade[],

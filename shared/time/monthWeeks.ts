@@ -4,7 +4,7 @@ import { isWeekend } from './weekdays';
 import { shiftWeek, type WeekStart, weekDaysOf, weekKeyOf } from './weeks';
 
 /** A row of a month's calendar: the Monday that names the week, and the days shown of it. */
-export type CalendarWeek = { start: string; days: string[] };
+type CalendarWeek = { start: string; days: string[] };
 
 /** The weeks that show a day of the month; hidden weekends can leave one without any. */
 export function monthWeeks(month: string, showWeekends: boolean, weekStart: WeekStart = 'monday'): CalendarWeek[] {

@@ -6,7 +6,7 @@ export const MARKET_ZONE = 'America/New_York';
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
 /** Reads an instant as a zone's clock; kept for each zone, because making one is costly. */
-export function formatter(zone: string): Intl.DateTimeFormat {
+function formatter(zone: string): Intl.DateTimeFormat {
   let known = formatters.get(zone);
   if (!known) {
     known = new Intl.DateTimeFormat('en-US', {

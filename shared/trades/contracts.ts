@@ -59,7 +59,7 @@ export function microOf(root: string): ContractSpec | undefined {
 /** One exit of a position, as the P&L arithmetic sees it. */
 export type Fill = { direction: Direction; entryPrice: number; exitPrice: number; quantity: number };
 
-export function ticksGained(fill: Fill, spec: ContractSpec): number {
+function ticksGained(fill: Fill, spec: ContractSpec): number {
   return ticksOf(pointsGained(fill), spec);
 }
 

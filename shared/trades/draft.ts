@@ -53,7 +53,7 @@ function isNumberOrNull(value: unknown): value is number | null {
 }
 
 /** The fields that a correction by hand replaces and a reset restores. */
-export const CORE_FIELD_NAMES = [
+const CORE_FIELD_NAMES = [
   'account',
   'symbol',
   'contract',
@@ -82,7 +82,7 @@ export function isCoreFields(value: unknown): value is CoreFields {
   );
 }
 
-export const TIME = /^\d{4}-\d{2}-\d{2}T(\d{2}):(\d{2})(?::(\d{2})(?:\.\d+)?)?$/;
+const TIME = /^\d{4}-\d{2}-\d{2}T(\d{2}):(\d{2})(?::(\d{2})(?:\.\d+)?)?$/;
 
 /** Whether the text is a local date and time, with or without seconds. */
 export function validTime(text: string): boolean {
@@ -100,7 +100,7 @@ export function symbolOf(typed: string): { symbol: string; contract: string; kno
   return { symbol: text, contract: text, known: findContract(text) !== undefined };
 }
 
-export type DraftField =
+type DraftField =
   'account' | 'symbol' | 'entryTime' | 'entryPrice' | 'exits' | 'grossPnl' | 'maxOpenProfit' | 'maxOpenLoss';
 export type DraftProblems = Partial<Record<DraftField, string>>;
 

@@ -4,7 +4,7 @@ import type { Direction, ExcursionSource } from './trade';
 /** Best and worst open profit worked out from a price file. */
 export type PriceExcursion = { mfe: number; mae: number; file: string };
 
-export const POST_EXIT_ENDS = ['stop', 'cap', 'day', 'open'] as const;
+const POST_EXIT_ENDS = ['stop', 'cap', 'day', 'open'] as const;
 export type PostExitEnd = (typeof POST_EXIT_ENDS)[number];
 
 export function isPostExitEnd(value: unknown): value is PostExitEnd {
@@ -44,7 +44,7 @@ export function isExcursionSource(value: unknown): value is ExcursionSource {
   return value === 'import' || value === 'price';
 }
 
-export function isFolderList(value: unknown): value is string[] {
+function isFolderList(value: unknown): value is string[] {
   return isListOf(value, (folder): folder is string => isText(folder, 1999, 1), MAX_DATA_FOLDERS);
 }
 
@@ -83,7 +83,7 @@ export type PnlPathPoint = [time: number, pnl: number];
 export type PnlPathMarker = { time: number; pnl: number; kind: 'entry' | 'partial' | 'close'; quantity: number };
 /** The trade's own span, and that of the first price file with records; without one, the last three are missing. */
 export type PriceGap = { from: number; to: number; file?: string; first?: number; last?: number };
-export type PriceRefusal = 'no-folder' | 'unknown-product' | 'no-file' | 'no-prices';
+type PriceRefusal = 'no-folder' | 'unknown-product' | 'no-file' | 'no-prices';
 /** A trade's gross result over its life; `after` is what holding on from the exit would have brought. */
 export type PnlPath = { points: PnlPathPoint[]; markers: PnlPathMarker[]; after: PnlPathPoint[] };
 export type FoundPnlPath = { ok: true; file: string } & PnlPath;

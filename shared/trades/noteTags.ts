@@ -9,7 +9,7 @@ export type NoteTag = {
   scored?: { name: string; score: number };
 };
 
-export type NoteListKind = 'strategy' | 'pretrade' | 'checklist';
+type NoteListKind = 'strategy' | 'pretrade' | 'checklist';
 
 const VALUE_PART = /^\s*([A-Za-z][^:=]*):\s*([+-]?\d+(?:\.\d+)?)\s*$/;
 

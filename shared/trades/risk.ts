@@ -59,7 +59,7 @@ export function setRiskSettings(settings: RiskSettings | null | undefined): void
   active = settings ?? DEFAULT_RISK_SETTINGS;
 }
 
-export const R_MODES = ['net', 'gross'] as const;
+const R_MODES = ['net', 'gross'] as const;
 /** The P&L on which R is measured. */
 export type RMode = (typeof R_MODES)[number];
 
@@ -81,7 +81,7 @@ export function riskFromStop(trade: Position, stopPrice: number): number | null 
 }
 
 /** Money gained at a target price; negative when it lies on the losing side. */
-export function rewardAtTarget(trade: Position & Pick<StoredTrade, 'direction'>, targetPrice: number): number | null {
+function rewardAtTarget(trade: Position & Pick<StoredTrade, 'direction'>, targetPrice: number): number | null {
   const move = trade.direction === 'long' ? targetPrice - trade.entryPrice : trade.entryPrice - targetPrice;
   return moneyOf(move, trade);
 }
@@ -91,7 +91,7 @@ function moneyOf(move: number, trade: Position): number | null {
   return spec ? roundCents(ticksOf(move, spec) * spec.tickValue * trade.quantity) : null;
 }
 
-export function defaultRiskFor(
+function defaultRiskFor(
   trade: Pick<StoredTrade, 'symbol' | 'quantity'>,
   settings: RiskSettings = active,
 ): number | null {
@@ -102,7 +102,7 @@ export function defaultRiskFor(
   return spec ? roundCents(defaultRisk * spec.tickValue * trade.quantity) : null;
 }
 
-export type RiskSource = 'override' | 'stop' | 'default';
+type RiskSource = 'override' | 'stop' | 'default';
 export type FoundRisk = { risk: number; source: RiskSource };
 
 export function riskWithSource(trade: RiskedTrade): FoundRisk | null {

@@ -5,7 +5,7 @@ export const TAG_GROUP_KINDS = ['strategy', 'pretrade', 'checklist', 'bias', 'se
 export type TagGroupKind = (typeof TAG_GROUP_KINDS)[number];
 
 /** The kinds whose lists the trader adds, renames, deletes and orders, and whose items may be gauges. */
-export const CATEGORY_KINDS = ['checklist', 'session'] as const;
+const CATEGORY_KINDS = ['checklist', 'session'] as const;
 export type CategoryKind = (typeof CATEGORY_KINDS)[number];
 
 /** Whether a list's items go on trading days; those of all other lists go on trades. */
@@ -49,9 +49,9 @@ export type TagCommand =
   | { type: 'deleteItems'; tagIds: number[]; groupIds: number[] }
   | { type: 'reorderTags'; groupId: number; tagIds: number[] };
 
-export const MAX_TAG_NAME_LENGTH = 80;
-export const MIN_GAUGE_MAX = 2;
-export const MAX_GAUGE_MAX = 100;
+const MAX_TAG_NAME_LENGTH = 80;
+const MIN_GAUGE_MAX = 2;
+const MAX_GAUGE_MAX = 100;
 
 /** Beyond it a name isn’t even answered with what is wrong. */
 export const MAX_SENT_NAME_LENGTH = 500;

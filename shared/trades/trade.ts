@@ -113,10 +113,7 @@ export function isJournalChanges(value: unknown): value is JournalChanges {
   return isRecord(value) && Object.entries(value).every(([key, change]) => CHANGE_CHECKS.get(key)?.(change) === true);
 }
 
-export function isOptionalAmount(
-  value: unknown,
-  test: (amount: number) => boolean,
-): value is number | null | undefined {
+function isOptionalAmount(value: unknown, test: (amount: number) => boolean): value is number | null | undefined {
   return value === undefined || value === null || (isFiniteNumber(value) && test(value));
 }
 

@@ -1,7 +1,7 @@
 import { isDayText } from '../time/days';
 import { isFiniteNumber, isId, isListOf, isOneOf, isRecord, isText } from '../values/checks';
 
-export const DATE_PRESETS = ['all', 'day', 'week', 'month', 'year', 'custom'] as const;
+const DATE_PRESETS = ['all', 'day', 'week', 'month', 'year', 'custom'] as const;
 export type DatePreset = (typeof DATE_PRESETS)[number];
 
 /** HH:MM to HH:MM, both included; a window whose start is later than its end runs past midnight. */
@@ -69,7 +69,7 @@ export function isTradeFilter(value: unknown): value is TradeFilter {
   );
 }
 
-export function isTagFilter(value: unknown): value is TagFilter {
+function isTagFilter(value: unknown): value is TagFilter {
   return (
     isRecord(value) &&
     isListOf(value.strategies, isId) &&
@@ -81,11 +81,11 @@ export function isTagFilter(value: unknown): value is TagFilter {
   );
 }
 
-export function isTimeWindow(value: unknown): value is TimeWindow {
+function isTimeWindow(value: unknown): value is TimeWindow {
   return isRecord(value) && isClockTime(value.from) && isClockTime(value.to);
 }
 
-export function isValueRange(value: unknown): value is ValueRange {
+function isValueRange(value: unknown): value is ValueRange {
   return isRecord(value) && isText(value.name, undefined, 1) && isOpenEnd(value.min) && isOpenEnd(value.max);
 }
 

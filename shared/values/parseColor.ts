@@ -1,5 +1,5 @@
 /** Hue in degrees, saturation and lightness from 0 to 1. */
-export type HslColor = { h: number; s: number; l: number };
+type HslColor = { h: number; s: number; l: number };
 
 /** Reads a hex colour or an rgb colour in plain numbers; null for any other text. */
 export function parseColor(text: string): HslColor | null {

@@ -72,7 +72,7 @@ function screenshotsAreGone(journal: Journal): boolean {
   return named && screenshotFiles(screenshotsFolder()).length === 0;
 }
 
-export type BackupAttempt<Value> = { ok: true; value: Value } | { ok: false; message: string };
+type BackupAttempt<Value> = { ok: true; value: Value } | { ok: false; message: string };
 
 /** Runs a piece of backup work; a failure is logged, remembered and answered in words for the trader. */
 export function tryBackup<Value>(work: () => Value): BackupAttempt<Value> {
@@ -96,7 +96,7 @@ export function backupFailed(error: unknown): string {
   return problem;
 }
 
-export function describe(error: unknown): string {
+function describe(error: unknown): string {
   switch (isRecord(error) ? error.code : undefined) {
     case 'ENOSPC':
     case 'SQLITE_FULL':

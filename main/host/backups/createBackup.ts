@@ -9,7 +9,7 @@ import { backupInfo, DATABASE, folderSize, PARTIAL, SCREENSHOTS } from './backup
 import { type BackupManifest, MANIFEST } from './backupManifest';
 import { copyDatabaseFiles } from './databaseFiles';
 
-export type BackupOptions = {
+type BackupOptions = {
   backupFolder: string;
   kind: BackupKind;
   screenshotsFolder: string;

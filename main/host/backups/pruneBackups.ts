@@ -2,7 +2,7 @@ import { isSafetyCopy } from '../../../shared/settings/backup';
 import { discardFile } from '../../platform/fileSteps';
 import type { StoredBackup } from './backupFolder';
 
-export type Pruning = {
+type Pruning = {
   /** How many regular backups stay, and how many safety copies. */
   keep: number;
   /** The backup just made, which is the newest whatever the clock says. */

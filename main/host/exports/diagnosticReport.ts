@@ -12,7 +12,7 @@ import { listTrades } from '../../store/trades';
 import type { Versions } from '../appVersions';
 import { tradesToCsv } from './tradesToCsv';
 
-export type DiagnosticInput = {
+type DiagnosticInput = {
   versions: Versions;
   screenPrefs: KeyedRecord;
   log: readonly string[];

@@ -10,7 +10,7 @@ import { answerPage, type SchemeReader } from './pageTraffic';
 import { pageZoom } from './pageZoom';
 import { followBounds, type WindowBounds } from './windowBounds';
 
-export type AppWindowOptions = WindowOptions & {
+type AppWindowOptions = WindowOptions & {
   executable: string;
   profileFolder: string;
   pageFiles: PageFiles;

@@ -2,7 +2,7 @@ import puppeteer, { type Browser } from 'puppeteer-core';
 import type { WindowPlacement } from '../host';
 import { StartError } from '../startError';
 
-export type LaunchOptions = {
+type LaunchOptions = {
   executable: string;
   profileFolder: string;
   headless: boolean;

@@ -4,7 +4,7 @@ import { PROGRAM_FOLDER } from '../programFiles';
 
 const EXTENSION_FOLDER = join(PROGRAM_FOLDER, 'main', 'platform', 'browser', 'zoomExtension');
 
-export type PageZoom = {
+type PageZoom = {
   set(factor: number): Promise<void>;
   /** Brings back the factor set last, which the "Reset" in the browser's own zoom box changes. */
   keep(): Promise<void>;

@@ -4,7 +4,7 @@ import type { Rectangle } from '../host';
 import { askPage } from './askPage';
 
 /** A display in the measure that windows are placed by; its work area is what the task bars leave. */
-export type Screen = { name: string; primary: boolean; bounds: Rectangle; workArea: Rectangle };
+type Screen = { name: string; primary: boolean; bounds: Rectangle; workArea: Rectangle };
 
 /** The displays in the system's order. */
 export async function listScreens(session: CDPSession): Promise<Screen[]> {

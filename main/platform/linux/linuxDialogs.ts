@@ -2,7 +2,7 @@ import type { FileFilter, SystemDialogs } from '../host';
 import { type RunTool, runTool } from '../runTool';
 
 /** Lets what it shows stand above the program's window. */
-export type InFront = <Answer>(show: () => Promise<Answer>) => Promise<Answer>;
+type InFront = <Answer>(show: () => Promise<Answer>) => Promise<Answer>;
 
 /** File dialogs by zenity. */
 export function linuxDialogs(inFront: InFront, run: RunTool = runTool): SystemDialogs {

@@ -8,7 +8,7 @@ import { readScidRange } from './readScidRange';
 import type { ScidFile } from './scidFile';
 import type { TimedTrade } from './timedTrade';
 
-export type TradeMeasures = { excursion: ExcursionTracker; postExit: PostExitTracker; path: PnlPathBuilder };
+type TradeMeasures = { excursion: ExcursionTracker; postExit: PostExitTracker; path: PnlPathBuilder };
 
 /**
  * Runs through the prices from the entry to the end of the trade's tracking. Undefined when the file is of another

@@ -2,7 +2,7 @@ import { instantInZone } from '../../../shared/time/zoneTime';
 import type { ContractSpec } from '../../../shared/trades/contracts';
 import type { ExcursionRow } from './excursionRows';
 
-export type TimedExit = { quantity: number; price: number; time: number };
+type TimedExit = { quantity: number; price: number; time: number };
 
 /** A trade with its times as instants, as price records have them. */
 export type TimedTrade = Omit<ExcursionRow, 'entryTime' | 'exits'> & {

@@ -6,7 +6,7 @@ import { forgetFailure, logFailure } from './repeatedFailures';
 const COMMANDS_FILE = 'kestrune-commands.txt';
 const FAILED = 'Writing the commands file failed';
 
-export type ReplayCommand = { id: string; symbol: string; account: string } & (
+type ReplayCommand = { id: string; symbol: string; account: string } & (
   | { action: 'start'; at: string }
   | { action: 'stop' }
 );

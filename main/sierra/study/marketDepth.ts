@@ -10,11 +10,11 @@ const MINUTE_MS = 60_000;
 
 type Span = { from: number; to: number };
 /** What a day's file says about when market depth was recorded. */
-export type DepthSpan = Span | 'noFile' | 'empty';
-export type SymbolDepth = { symbol: string; spans: DepthSpan[] };
+type DepthSpan = Span | 'noFile' | 'empty';
+type SymbolDepth = { symbol: string; spans: DepthSpan[] };
 
 /** `before` and `after` are the nearest recorded moments on either side. */
-export type DepthResult =
+type DepthResult =
   | ({ ok: true; symbol: string } & Span)
   | { ok: false; reason: 'notCovered'; symbol: string; before?: number; after?: number }
   | { ok: false; reason: 'empty' | 'noFile'; symbol?: string };

@@ -26,7 +26,7 @@ type SeenShot = { modified: number; shot: ShotDescription; lookedAt?: string };
 const seen = new Map<string, SeenShot>();
 
 /** A picture that is completely written and whose trade is in the journal. */
-export type ReadyShot = { path: string; image: string; shot: ShotDescription; tradeId: number };
+type ReadyShot = { path: string; image: string; shot: ShotDescription; tradeId: number };
 
 /** The study's screenshots that can be attached now. Tidies up those that never can be, or already are. */
 export function readyShots(journal: Journal, studyFolder: string, now: number): ReadyShot[] {

@@ -22,7 +22,7 @@ const SETTINGS_EVERY = 5;
 const FAILED = 'Reading the study file failed';
 
 /** What following the study needs of the services around it. */
-export type StudyServices = {
+type StudyServices = {
   pushResult(result: AutoImportResult): void;
   /** Tells the page how many screenshots have just been attached. */
   pushShots(count: number): void;

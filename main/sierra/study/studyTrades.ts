@@ -7,7 +7,7 @@ import { buildTrade, type FillPart, type OpenTrade } from './tradeFromFills';
 export type StudyTrades = { trades: ImportedTrade[]; unknownProducts: string[] };
 
 /** What the lines read so far leave for the next ones, so that those cost no reading of the whole file. */
-export type ReadFills = {
+type ReadFills = {
   seen: Set<string>;
   brackets: Map<string, StudyBracket>;
   positions: Map<string, Position>;

@@ -6,7 +6,7 @@ import { backfillImportedStops } from './importedStops';
 import { keySessionsById } from './sessionRecords';
 import { seedSessionLists, seedTagLists } from './starterLists';
 
-export type Migration = string | ((journal: Journal) => void);
+type Migration = string | ((journal: Journal) => void);
 
 /**
  * The upgrade steps of a journal file, in order. A file remembers how many it has been through, so a step never

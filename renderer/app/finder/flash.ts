@@ -37,7 +37,7 @@ export function flashWhenShown(locate: Locate): Promise<boolean> {
 }
 
 /** Scrolls to the element and lights it for a moment. */
-export function flashElement(element: HTMLElement): void {
+function flashElement(element: HTMLElement): void {
   showInMiddle(element);
 
   const body = element.querySelector<HTMLElement>(`:scope > [${BOX_BODY_ATTRIBUTE}]`);

@@ -24,7 +24,7 @@ export function searchFindIndex(entries: readonly FindEntry[], query: string, li
 }
 
 /** Lower case without accents; "&", "%" and "$" stay, so that "P&L" is one word. */
-export function fold(text: string): string {
+function fold(text: string): string {
   return text
     .toLowerCase()
     .normalize('NFD')

@@ -9,7 +9,7 @@ import { SessionDialog } from './SessionDialog';
 import { useNoted } from './useNoted';
 import { WeekDialog } from './WeekDialog';
 
-export type DayPopups = {
+type DayPopups = {
   openTrades: (day: string) => void;
   openSession: (day: string) => void;
   /** Takes the Monday that names the week. */

@@ -11,7 +11,7 @@ const SIMULATION = workerTask<number[], MonteCarloRuns>(
 /** A simulation with the trades and the unit that it was made from. */
 export type Simulation = { runs: MonteCarloRuns; trades: readonly StoredTrade[]; result: PageResultUnit };
 
-export type MonteCarloState = {
+type MonteCarloState = {
   /** The last one that is ready; null without trades. */
   simulation: Simulation | null;
   /** A newer one is on its way. */

@@ -20,10 +20,10 @@ const COMBO_SEARCH = workerTask<ComboQuestion, LikelyCombos>(
 );
 
 /** A combination of the trader's own, with its place among those saved. */
-export type CustomGroup = { position: number; group: EdgeGroup };
+type CustomGroup = { position: number; group: EdgeGroup };
 
 /** Null while they are searched for. */
-export type Likely = Record<'wins' | 'losses', readonly EdgeGroup[]> | null;
+type Likely = Record<'wins' | 'losses', readonly EdgeGroup[]> | null;
 
 type GroupInputs = {
   counted: readonly StoredTrade[];

@@ -12,7 +12,7 @@ const SIZING_RUNS = workerTask<SizingQuestion, SizingRuns>(
   () => new Worker(new URL('./sizingRuns.worker.ts', import.meta.url), { type: 'module' }),
 );
 
-export type SizingState = {
+type SizingState = {
   /** Null while there is none, or none yet. */
   sizing: SizingSuggestion | null;
   /** Trades with a risk. */

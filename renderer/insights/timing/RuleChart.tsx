@@ -7,7 +7,7 @@ import { EChart } from '../../kit/charts/EChart';
 import styles from './RuleChart.module.css';
 
 /** One tried rule: what it is called on the axis, what it made, and what its tooltip says. */
-export type RuleBar = { label: string; total: number; tip: string };
+type RuleBar = { label: string; total: number; tip: string };
 
 type RuleChartProps = {
   /** Held stable, like `format`: new ones draw the chart again. */

@@ -5,7 +5,7 @@ import type { PnlClass } from '../pnlClass';
 import { Hint } from './Hint';
 import styles from './Row.module.css';
 
-export type RowProps = {
+type RowProps = {
   label: string;
   value: ReactNode;
   /** A side fact after the label. */

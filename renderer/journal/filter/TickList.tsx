@@ -1,6 +1,6 @@
 import { DropdownOption } from '../../kit/controls/DropdownOption';
 
-export type TickListProps = {
+type TickListProps = {
   /** What an empty selection stands for. */
   allLabel: string;
   options: readonly string[];

@@ -3,7 +3,7 @@ import { DEFAULT_TRADING_DAY, setTradingDay } from '../../../shared/time/trading
 import { DEFAULT_SYMBOL_GROUPING, setSymbolGrouping } from '../../../shared/trades/symbolGrouping';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { emptyTagFilter, type TagFilter, type TradeFilter } from '../../../shared/trades/tradeFilter';
-import { applyFilter, matchesFilter } from './applyFilter';
+import { applyFilter } from './applyFilter';
 import { emptyFilter } from './pageFilter';
 import { pruneTagFilter, type TagKinds } from './tagFilter';
 
@@ -154,7 +154,7 @@ it.each<Case>([
   },
   { name: 'one of two items', filter: tags({ checklist: [RESTED, HELD] }), trade: tagged(HELD), passes: false },
 ])('$name: $passes', ({ filter, trade, passes }) => {
-  expect(matchesFilter({ ...TRADE, ...trade }, { ...EMPTY, ...filter }, KINDS)).toBe(passes);
+  expect(applyFilter([{ ...TRADE, ...trade }], { ...EMPTY, ...filter }, KINDS)).toHaveLength(passes ? 1 : 0);
 });
 
 it('follows the first day of the week', () => {

@@ -20,15 +20,6 @@ export function applyFilter(
   return trades.filter((trade) => tests.every((passes) => passes(trade)));
 }
 
-export function matchesFilter(
-  trade: StoredTrade,
-  filter: TradeFilter,
-  kinds = NO_KINDS,
-  weekStart: WeekStart = 'monday',
-): boolean {
-  return testsOf(filter, kinds, weekStart).every((passes) => passes(trade));
-}
-
 type Test = (trade: StoredTrade) => boolean;
 
 /** Only the parts that hold something back: a long list is asked nothing that every trade would pass. */
@@ -77,12 +68,12 @@ function symbolTest(symbols: readonly string[]): Test {
 }
 
 /** On the clock that the platform recorded, to the minute. */
-export function inTimeWindow(entryTime: string, { from, to }: TimeWindow): boolean {
+function inTimeWindow(entryTime: string, { from, to }: TimeWindow): boolean {
   const time = entryTime.slice(11, 16);
   return from <= to ? time >= from && time <= to : time >= from || time <= to;
 }
 
-export function inValueRange(value: number, { min, max }: ValueRange): boolean {
+function inValueRange(value: number, { min, max }: ValueRange): boolean {
   const [lower, upper] = min !== undefined && max !== undefined && min > max ? [max, min] : [min, max];
   return (lower === undefined || value >= lower) && (upper === undefined || value <= upper);
 }

@@ -8,7 +8,7 @@ export const CLOCK_HOURS: Record<TimeFormat, readonly number[]> = {
   '12h': [12, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11],
 };
 
-export function hourOf(time: string): number {
+function hourOf(time: string): number {
   return Number(time.slice(0, 2));
 }
 

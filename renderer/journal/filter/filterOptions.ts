@@ -4,7 +4,7 @@ import { valueNamesOf } from '../../../shared/trades/tradeValues';
 import { accountChoices } from '../accountChoices';
 
 /** What the trades offer to choose from. */
-export type FilterOptions = {
+type FilterOptions = {
   accounts: string[];
   /** By account. */
   displayNames: ReadonlyMap<string, string>;

@@ -10,7 +10,7 @@ export function tagKinds(groups: readonly TagGroup[]): TagKinds {
 }
 
 /** Pre-trade lists and checklists are filtered as one. */
-export function isChecklistKind(kind: TagGroupKind | undefined): boolean {
+function isChecklistKind(kind: TagGroupKind | undefined): boolean {
   return kind === 'checklist' || kind === 'pretrade';
 }
 
@@ -22,11 +22,11 @@ export function isTagFilterActive(filter: TagFilter): boolean {
   return isStrategyFilterActive(filter) || isChecklistFilterActive(filter);
 }
 
-export function isStrategyFilterActive({ strategies, noStrategy }: TagFilter): boolean {
+function isStrategyFilterActive({ strategies, noStrategy }: TagFilter): boolean {
   return strategies.length > 0 || noStrategy;
 }
 
-export function isChecklistFilterActive({ checklist, noChecklist }: TagFilter): boolean {
+function isChecklistFilterActive({ checklist, noChecklist }: TagFilter): boolean {
   return checklist.length > 0 || noChecklist;
 }
 
@@ -47,12 +47,7 @@ function idsOfKind(tags: readonly TradeTag[], kinds: TagKinds, isOfKind: typeof 
 }
 
 /** Whether a trade's own items fit the chosen ones; with `orNone` a trade without any fits too. */
-export function passesList(
-  own: readonly number[],
-  chosen: readonly number[],
-  match: TagMatch,
-  orNone: boolean,
-): boolean {
+function passesList(own: readonly number[], chosen: readonly number[], match: TagMatch, orNone: boolean): boolean {
   if (orNone && own.length === 0) return true;
   if (chosen.length === 0) return false;
   return match === 'all' ? chosen.every((id) => own.includes(id)) : chosen.some((id) => own.includes(id));

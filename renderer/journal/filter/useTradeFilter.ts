@@ -20,7 +20,7 @@ type TradeFilterInputs = {
   weekStart: WeekStart;
 };
 
-export type PageTradeFilter = {
+type PageTradeFilter = {
   /** The filter in force: the stored one without tags that are gone. Every edit starts from it. */
   filter: TradeFilter;
   setFilter: (filter: TradeFilter) => void;

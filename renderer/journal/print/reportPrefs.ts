@@ -5,7 +5,7 @@ type Choice<Value extends string> = { value: Value; label: string };
 
 export type ReportTheme = 'light' | 'dark';
 export type ReportOrder = 'table' | 'oldest' | 'newest';
-export type ReportSection = 'performance' | 'risk' | 'consistency' | 'charts' | 'trades' | 'tradeCurve' | 'accentBar';
+type ReportSection = 'performance' | 'risk' | 'consistency' | 'charts' | 'trades' | 'tradeCurve' | 'accentBar';
 
 export const REPORT_THEMES: readonly Choice<ReportTheme>[] = [
   { value: 'light', label: 'Light' },

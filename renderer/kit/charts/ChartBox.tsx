@@ -6,7 +6,7 @@ import { MoreInfo } from '../controls/MoreInfo';
 import styles from './ChartBox.module.css';
 import { ChartFrameContext } from './chartFrame';
 
-export type ChartBoxProps = {
+type ChartBoxProps = {
   title: string;
   /** What the chart shows, behind the info mark. */
   hint: string;

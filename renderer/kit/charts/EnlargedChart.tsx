@@ -3,9 +3,9 @@ import { CalendarPopup } from '../controls/CalendarPopup';
 import { ChartFrameContext } from './chartFrame';
 
 /** A chart that can be opened large; `chart` draws a `ChartBox` with the same title. */
-export type EnlargeableChart = { id: string; title: string; chart: ReactNode };
+type EnlargeableChart = { id: string; title: string; chart: ReactNode };
 
-export type EnlargedChartProps = {
+type EnlargedChartProps = {
   /** In the order of their page. */
   charts: readonly EnlargeableChart[];
   /** The one shown large; none when it isn't among the charts. */

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ChartFrameContext } from './chartFrame';
 
-export type ExpandableChartProps = { onExpand: () => void; children: ReactNode };
+type ExpandableChartProps = { onExpand: () => void; children: ReactNode };
 
 /** A chart in its page, with a button in its `ChartBox` that opens it large. */
 export function ExpandableChart({ onExpand, children }: ExpandableChartProps) {

@@ -17,7 +17,7 @@ export type ChartColors = {
 };
 
 /** Reads them as the page has them at this moment. */
-export function readChartColors(): ChartColors {
+function readChartColors(): ChartColors {
   const style = getComputedStyle(document.documentElement);
   const token = (name: string) => style.getPropertyValue(name).trim();
   const color = (name: string) => asHex(token(name));

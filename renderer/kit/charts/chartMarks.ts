@@ -2,7 +2,7 @@ import type { MarkLineComponentOption } from 'echarts/components';
 import type { ChartColors } from './chartColors';
 
 /** A line that the series is held against. */
-export type ReferenceLine = {
+type ReferenceLine = {
   at: number;
   /** Muted unless given. */
   color?: string;

@@ -1,7 +1,7 @@
 const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
 
 /** A piece of a tooltip's line: plain text, or text with a weight. */
-export type TipPart = string | { text: string; look: 'bold' | 'faint' };
+type TipPart = string | { text: string; look: 'bold' | 'faint' };
 /** One piece, or several that stand beside each other. */
 export type TipLine = TipPart | readonly TipPart[];
 

@@ -3,7 +3,7 @@ import { baseOption } from './chartOptions';
 import type { ChartOption } from './echarts';
 
 /** What a pointer's labels say at each axis. */
-export type CrossLabels = { x: (value: number) => string; y: (value: number) => string };
+type CrossLabels = { x: (value: number) => string; y: (value: number) => string };
 
 type Item = { axisType?: string; axisValue?: unknown; dataIndex: number; seriesIndex?: number };
 type Tooltip = ChartOption['tooltip'];

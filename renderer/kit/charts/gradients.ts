@@ -8,7 +8,7 @@ export function verticalGradient(stops: ColorStop[]): graphic.LinearGradient {
 }
 
 /** Where zero lies in a shape between two values, as a share of its height from the top. */
-export function zeroOffset(top: number, bottom: number): number {
+function zeroOffset(top: number, bottom: number): number {
   if (top === bottom) return top > 0 ? 1 : 0;
   return Math.min(1, Math.max(0, top / (top - bottom)));
 }

@@ -1,9 +1,9 @@
 import type { ScatterSeriesOption } from 'echarts/charts';
 import type { ChartColors } from './chartColors';
 
-export type Dot = { x: number; y: number };
+type Dot = { x: number; y: number };
 
-export type ManyDots = {
+type ManyDots = {
   /** The first series of the chart, so that a pick and a tooltip name them 0 and 1. */
   series: (colors: ChartColors) => ScatterSeriesOption[];
   /** Which of the given dots the chart means; nothing for another series. */

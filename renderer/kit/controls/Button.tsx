@@ -7,9 +7,9 @@ import { classNames } from './classNames';
  * `primary` ends a question (one in a dialog or an empty page, none on a page in use), `plain` acts, `quiet` stands by,
  * `danger` removes, `log` is the button that logs a trade.
  */
-export type ButtonKind = 'plain' | 'primary' | 'quiet' | 'danger' | 'log';
+type ButtonKind = 'plain' | 'primary' | 'quiet' | 'danger' | 'log';
 
-export type ButtonProps = ComponentProps<'button'> & {
+type ButtonProps = ComponentProps<'button'> & {
   kind?: ButtonKind;
   icon?: LucideIcon;
   /** Shows a turning ring in place of the icon and takes no press. */

@@ -7,7 +7,7 @@ import { useKeyLayer } from './keyStack';
 import { useBackdrop } from './useBackdrop';
 import { type ReturnTo, useModalFocus } from './useModalFocus';
 
-export type CalendarPopupProps = {
+type CalendarPopupProps = {
   /** The dialog's name. */
   label: string;
   onClose: () => void;

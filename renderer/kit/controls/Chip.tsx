@@ -3,7 +3,7 @@ import { formatNumber } from '../../../shared/values/format';
 import styles from './Chip.module.css';
 import { classNames } from './classNames';
 
-export type ChipProps = ComponentProps<'button'> & { pressed: boolean; count?: number };
+type ChipProps = ComponentProps<'button'> & { pressed: boolean; count?: number };
 
 /** One of several quick choices in a row, with how many it would show. */
 export function Chip({ pressed, count, className, children, ...rest }: ChipProps) {

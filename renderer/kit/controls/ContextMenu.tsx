@@ -5,7 +5,7 @@ import menuStyles from './Menu.module.css';
 import { showOnTop } from './showOnTop';
 import { useMenu } from './useMenu';
 
-export type ContextMenuProps = { x: number; y: number; onClose: () => void; children: ReactNode };
+type ContextMenuProps = { x: number; y: number; onClose: () => void; children: ReactNode };
 
 /** A menu at the pointer. Its items close it themselves, by what their action does. */
 export function ContextMenu({ x, y, onClose, children }: ContextMenuProps) {

@@ -2,7 +2,7 @@ import type { LucideIcon } from 'lucide-react';
 import type { ReactNode } from 'react';
 import styles from './Menu.module.css';
 
-export type ContextMenuItemProps = {
+type ContextMenuItemProps = {
   onSelect: () => void;
   disabled?: boolean;
   /** Its hover text; says of a disabled item why it can't be chosen. */

@@ -8,7 +8,7 @@ import styles from './DateField.module.css';
 import { Dropdown } from './Dropdown';
 import { MonthPicker } from './MonthPicker';
 
-export type DateFieldProps = Omit<ComponentProps<'input'>, 'type' | 'value' | 'onChange' | 'onBlur'> & {
+type DateFieldProps = Omit<ComponentProps<'input'>, 'type' | 'value' | 'onChange' | 'onBlur'> & {
   /** YYYY-MM-DD, or empty. */
   value: string;
   /** Gets each day that is typed or chosen, and the empty text while what stands there is no day. */

@@ -2,7 +2,7 @@ import { ChevronLeft, ChevronRight } from 'lucide-react';
 import { classNames } from './classNames';
 import styles from './DayStep.module.css';
 
-export type DayStepProps = { direction: 'previous' | 'next'; onStep?: () => void; unit?: string };
+type DayStepProps = { direction: 'previous' | 'next'; onStep?: () => void; unit?: string };
 
 /** The tall tab at a pop-up's side that leads to the previous or next item. */
 export function DayStep({ direction, onStep, unit = 'day' }: DayStepProps) {

@@ -7,7 +7,7 @@ import { useKeyLayer } from './keyStack';
 import { useBackdrop } from './useBackdrop';
 import { useModalFocus } from './useModalFocus';
 
-export type DialogProps = {
+type DialogProps = {
   /** Its name; shown as the heading unless `bare`. */
   title: string;
   /** Before the heading. */

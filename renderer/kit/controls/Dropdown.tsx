@@ -7,7 +7,7 @@ import menuStyles from './Menu.module.css';
 import { showOnTop } from './showOnTop';
 import { useMenu } from './useMenu';
 
-export type DropdownProps = {
+type DropdownProps = {
   label: ReactNode;
   /** Marks the button: something is chosen that isn't the usual. */
   active?: boolean;

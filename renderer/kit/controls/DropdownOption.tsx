@@ -3,7 +3,7 @@ import { CutText } from './CutText';
 import { classNames } from './classNames';
 import styles from './Menu.module.css';
 
-export type DropdownOptionProps = {
+type DropdownOptionProps = {
   selected: boolean;
   onSelect: () => void;
   /** One of several that can be ticked together. */

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { classNames } from './classNames';
 import styles from './EmptyState.module.css';
 
-export type EmptyStateProps = {
+type EmptyStateProps = {
   icon: LucideIcon;
   title: string;
   children?: ReactNode;

@@ -3,9 +3,9 @@ import { classNames } from './classNames';
 import styles from './FormField.module.css';
 
 /** What the field itself must carry, so that its label, help and refusal belong to it. */
-export type FieldMarks = { id: string; 'aria-invalid'?: true; 'aria-describedby'?: string };
+type FieldMarks = { id: string; 'aria-invalid'?: true; 'aria-describedby'?: string };
 
-export type FormFieldProps = {
+type FormFieldProps = {
   label: ReactNode;
   help?: ReactNode;
   /** Why the entry is refused; it takes the help's place. */

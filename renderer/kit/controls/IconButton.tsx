@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 import styles from './Button.module.css';
 import { classNames } from './classNames';
 
-export type IconButtonProps = Omit<ComponentProps<'button'>, 'children' | 'aria-label'> & {
+type IconButtonProps = Omit<ComponentProps<'button'>, 'children' | 'aria-label'> & {
   icon: LucideIcon;
   /** Its name for screen readers, and its tooltip when `title` says nothing else. */
   label: string;

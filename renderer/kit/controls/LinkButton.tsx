@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 import { classNames } from './classNames';
 import styles from './LinkButton.module.css';
 
-export type LinkButtonProps = ComponentProps<'button'> & { icon?: LucideIcon; danger?: boolean };
+type LinkButtonProps = ComponentProps<'button'> & { icon?: LucideIcon; danger?: boolean };
 
 /** An action in the flow of text: as wide as its words. */
 export function LinkButton({ icon: Icon, danger = false, className, children, ...rest }: LinkButtonProps) {

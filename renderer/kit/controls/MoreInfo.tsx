@@ -5,7 +5,7 @@ import styles from './MoreInfo.module.css';
 import { showOnTop } from './showOnTop';
 
 /** The widest a help tip may be, in pixels. */
-export const TIP_WIDTH = 340;
+const TIP_WIDTH = 340;
 const WINDOW_MARGIN = 16;
 const TIP_DELAY = 150;
 

@@ -3,7 +3,7 @@ import { type AutosavedTextOptions, STATUS_TEXT, useAutosavedText } from '../use
 import { classNames } from './classNames';
 import styles from './NotesBox.module.css';
 
-export type NotesBoxProps = AutosavedTextOptions &
+type NotesBoxProps = AutosavedTextOptions &
   Omit<ComponentProps<'textarea'>, 'value' | 'onChange' | 'onBlur'> & {
     /** Its name for screen readers. */
     label: string;

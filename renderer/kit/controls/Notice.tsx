@@ -5,7 +5,7 @@ import { classNames } from './classNames';
 import { IconButton } from './IconButton';
 import styles from './Notice.module.css';
 
-export type NoticeProps = {
+type NoticeProps = {
   ok: boolean;
   onClose?: () => void;
   /** Closes it by itself after so many milliseconds. */

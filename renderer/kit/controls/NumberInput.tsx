@@ -1,7 +1,7 @@
 import { type ComponentProps, useRef } from 'react';
 import { useSavedText } from '../useSavedText';
 
-export type NumberInputProps = Omit<ComponentProps<'input'>, 'type' | 'value' | 'onChange' | 'onBlur' | 'ref'> & {
+type NumberInputProps = Omit<ComponentProps<'input'>, 'type' | 'value' | 'onChange' | 'onBlur' | 'ref'> & {
   stored: number | null;
   /** What a typed number means, null for an empty field; undefined refuses it. */
   read: (text: string) => number | null | undefined;

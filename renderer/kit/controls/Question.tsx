@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { LinkButton } from './LinkButton';
 import styles from './Question.module.css';
 
-export type QuestionProps = {
+type QuestionProps = {
   children: ReactNode;
   /** The words on the button that does it. */
   answer: string;

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import { type SavedTextOptions, useSavedText } from '../useSavedText';
 
-export type SavedFieldProps<Value> = SavedTextOptions<Value> &
+type SavedFieldProps<Value> = SavedTextOptions<Value> &
   Omit<ComponentProps<'input'>, 'value' | 'onChange' | 'onBlur' | 'onKeyDown'>;
 
 /** A field that saves when it is left. */

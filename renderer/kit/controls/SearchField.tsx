@@ -4,7 +4,7 @@ import { classNames } from './classNames';
 import { IconButton } from './IconButton';
 import styles from './SearchField.module.css';
 
-export type SearchFieldProps = Omit<ComponentProps<'input'>, 'type' | 'value' | 'onChange' | 'ref'> & {
+type SearchFieldProps = Omit<ComponentProps<'input'>, 'type' | 'value' | 'onChange' | 'ref'> & {
   /** Its name for screen readers. */
   label: string;
   value: string;

@@ -4,7 +4,7 @@ import styles from './Tabs.module.css';
 
 export type Tab<Id extends string> = { id: Id; label: string; icon?: LucideIcon };
 
-export type TabsProps<Id extends string> = {
+type TabsProps<Id extends string> = {
   tabs: readonly Tab<Id>[];
   active: Id;
   onChange: (id: Id) => void;

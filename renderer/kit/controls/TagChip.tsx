@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 import { classNames } from './classNames';
 import styles from './TagChip.module.css';
 
-export type TagChipProps = ComponentProps<'button'> & { pressed: boolean; retired?: boolean };
+type TagChipProps = ComponentProps<'button'> & { pressed: boolean; retired?: boolean };
 
 /** An item that can be put on a record: outlined while off, ticked while on, struck through once retired. */
 export function TagChip({ pressed, retired = false, className, children, ...rest }: TagChipProps) {
@@ -20,7 +20,7 @@ export function TagChip({ pressed, retired = false, className, children, ...rest
   );
 }
 
-export type TagFieldProps = ComponentProps<'label'> & { on: boolean };
+type TagFieldProps = ComponentProps<'label'> & { on: boolean };
 
 /** The same chip around a small field, for an item that takes a number. */
 export function TagField({ on, className, children, ...rest }: TagFieldProps) {

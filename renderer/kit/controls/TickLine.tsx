@@ -3,7 +3,7 @@ import { classNames } from './classNames';
 import { TickBox, type TickBoxProps } from './TickBox';
 import styles from './TickLine.module.css';
 
-export type TickLineProps = TickBoxProps & { children: ReactNode };
+type TickLineProps = TickBoxProps & { children: ReactNode };
 
 /** A tick box with its words, which tick it too. */
 export function TickLine({ children, className, ...box }: TickLineProps) {

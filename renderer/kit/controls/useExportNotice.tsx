@@ -35,7 +35,7 @@ export function useExportNotice(): { busy: boolean; run: ExportRunner; notice: R
 type ExportNoticeProps = { outcome: ExportNoticeState; onClose: () => void };
 
 /** A success goes by itself; a failure waits until the trader has read it. */
-export function ExportNotice({ outcome, onClose }: ExportNoticeProps) {
+function ExportNotice({ outcome, onClose }: ExportNoticeProps) {
   return (
     <Notice ok={outcome.ok} onClose={onClose} goesAfter={outcome.ok ? SHOW_MS : undefined}>
       {outcome.text}

@@ -3,7 +3,7 @@ import { kestrune } from '../../../bridge/client';
 import { setDateTimeFormat } from '../../../shared/time/dateFormat';
 import { DEFAULT_DISPLAY, type DisplayPrefs, zoomOf } from './displayPrefs';
 
-export const DisplayContext = createContext<DisplayPrefs>(DEFAULT_DISPLAY);
+const DisplayContext = createContext<DisplayPrefs>(DEFAULT_DISPLAY);
 
 const ThemeKeyContext = createContext('');
 

@@ -13,7 +13,7 @@ export const COLOR_MODES: readonly Option<ColorMode>[] = [
 ];
 export const isColorMode = oneOf(COLOR_MODES);
 
-export const darkQuery = '(prefers-color-scheme: dark)';
+const darkQuery = '(prefers-color-scheme: dark)';
 
 /** The mode to draw in; "system" follows Windows while the journal runs. */
 export function useResolvedMode(mode: ColorMode): ResolvedMode {

@@ -2,10 +2,10 @@ import type { DateFormat, TimeFormat } from '../../../shared/time/dateFormat';
 import type { WeekStart } from '../../../shared/time/weeks';
 import { isRecord, isWholeNumber } from '../../../shared/values/checks';
 
-export type Density = 'compact' | 'cozy' | 'roomy';
-export type ExcursionFormat = 'both' | 'dollars' | 'r';
-export type Typeface = 'classic' | 'modern';
-export type Accent = 'original' | 'green' | 'blue';
+type Density = 'compact' | 'cozy' | 'roomy';
+type ExcursionFormat = 'both' | 'dollars' | 'r';
+type Typeface = 'classic' | 'modern';
+type Accent = 'original' | 'green' | 'blue';
 
 /** How the journal looks and writes dates; stored under "ui.display". */
 export type DisplayPrefs = {
@@ -72,7 +72,7 @@ export const ACCENTS: readonly Option<Accent>[] = [
 
 export const FONT_STEPS = { min: -2, max: 4 } as const;
 /** The page's font size in pixels at step 0. */
-export const BASE_FONT = 13;
+const BASE_FONT = 13;
 
 /** How much the whole page is enlarged at a font step. */
 export function zoomOf(fontStep: number): number {

@@ -3,7 +3,7 @@ import { overlapsAcross } from './snapping';
 import { isFixed } from './topBorder';
 
 /** The runs of boxes whose rows overlap in a chain, from the top down. */
-export function bands(layout: readonly LayoutItem[]): LayoutItem[][] {
+function bands(layout: readonly LayoutItem[]): LayoutItem[][] {
   const found: LayoutItem[][] = [];
   let bottom = 0;
   for (const item of [...layout].sort((a, b) => a.y - b.y || a.x - b.x)) {

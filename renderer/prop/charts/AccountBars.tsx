@@ -6,7 +6,7 @@ import { reportKey } from '../reportKey';
 import styles from './AccountBars.module.css';
 import { hasManyAccounts } from './propChart';
 
-export type AccountBar = {
+type AccountBar = {
   report: PropAccountReport;
   /** What the bar says, for its hover text and screen readers. */
   text: string;

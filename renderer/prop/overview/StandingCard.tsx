@@ -28,7 +28,7 @@ export function StandingCard({ overview, onJump }: StandingCardProps) {
 }
 
 /** The accounts by what they have come to; nothing without accounts. */
-export function StatusBar({ overview: { evaluations, funded } }: { overview: PropOverview }) {
+function StatusBar({ overview: { evaluations, funded } }: { overview: PropOverview }) {
   const parts = [
     { label: 'Evaluating', count: evaluations.active, tone: styles.evaluating },
     { label: 'Passed', count: evaluations.passed, tone: styles.passed },

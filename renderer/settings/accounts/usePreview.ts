@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { CommissionPlan } from '../../../shared/accounts/commissions';
 
-export type Preview = {
+type Preview = {
   plan: CommissionPlan | null;
   /** The inputs have changed since: a new answer is on its way. */
   isOld: boolean;

@@ -18,7 +18,7 @@ import { equityTip } from './equityTip';
 /** The figure of a comparison that the chart points out. */
 export type EquityMark = 'net' | 'drawdown' | 'ratio';
 
-export type EquityRuns = { asTraded: SimRun; simulated: SimRun; simulatedName: string };
+type EquityRuns = { asTraded: SimRun; simulated: SimRun; simulatedName: string };
 
 export function equityOption(
   colors: ChartColors,

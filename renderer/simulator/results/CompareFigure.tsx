@@ -4,7 +4,7 @@ import { classNames } from '../../kit/controls/classNames';
 import { IconButton } from '../../kit/controls/IconButton';
 import styles from './ResultFigures.module.css';
 
-export type CompareFigureProps = {
+type CompareFigureProps = {
   label: string;
   simulated: ReactNode;
   asTraded: ReactNode;

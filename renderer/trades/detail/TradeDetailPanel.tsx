@@ -17,7 +17,7 @@ import styles from './TradeDetailPanel.module.css';
 import { TradeHead } from './TradeHead';
 import { usePanelWidth } from './usePanelWidth';
 
-export type TradeDetailPanelProps = {
+type TradeDetailPanelProps = {
   trade: StoredTrade;
   /** The trade's place, from 1, in the list that is stepped through, and that list's length. */
   position: number;

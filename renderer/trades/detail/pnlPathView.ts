@@ -19,7 +19,7 @@ export function pathKey(trade: StoredTrade): string {
   return [id, symbol, contract, direction, entryTime, entryPrice, quantity, ...exits].join('|');
 }
 
-export type TimeRange = { from: number; to: number };
+type TimeRange = { from: number; to: number };
 
 /** The stretch of time in view: the middle of the whole, but never past the trade itself. */
 export function shownRange({ points, after }: Pick<PnlPath, 'points' | 'after'>, zoomStep: number): TimeRange {
@@ -44,7 +44,7 @@ export function gapText({ from, to, file, first, last }: PriceGap): string {
 
 // The platform's own clock, written as if it were UTC: no other zone may come in.
 
-export function clockText(time: number): string {
+function clockText(time: number): string {
   return formatDateTime(new Date(time).toISOString());
 }
 

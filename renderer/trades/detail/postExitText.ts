@@ -1,7 +1,7 @@
 import type { PostExit, PostExitEnd } from '../../../shared/trades/excursions';
 import { formatDuration } from '../../../shared/values/format';
 
-export const POST_EXIT_ENDS: Readonly<Record<PostExitEnd, string>> = {
+const POST_EXIT_ENDS: Readonly<Record<PostExitEnd, string>> = {
   stop: 'stopped where your stop was',
   cap: 'time cap reached',
   day: "at the trading day's end",

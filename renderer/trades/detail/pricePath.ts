@@ -3,7 +3,7 @@ import type { Direction } from '../../../shared/trades/trade';
 /** Places on a bar, in percent of its length from the left. */
 export type Zone = { from: number; to: number };
 
-export type PricePath = {
+type PricePath = {
   entry: number;
   exit: number;
   /** From the stop to the entry, and from the entry to the target; null where there is nothing between them. */
@@ -42,7 +42,7 @@ export function pricePath({ direction, entry, exit, stop, target }: PathPrices):
   };
 }
 
-export type HeatPath = {
+type HeatPath = {
   /** Where the trade stood at its entry: heat lies left of it, room right. */
   zero: number;
   exit: number;

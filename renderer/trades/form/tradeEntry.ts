@@ -16,7 +16,7 @@ import { parseNumber } from './typedNumber';
 export type Stored = { trade: StoredTrade; draft: TradeDraft };
 
 /** What would be saved now, or what stands in the way. */
-export type TradeEntry = { problems: DraftProblems; fields: CoreFields | null };
+type TradeEntry = { problems: DraftProblems; fields: CoreFields | null };
 
 export function tradeEntry(
   draft: TradeDraft,

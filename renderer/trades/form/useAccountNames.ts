@@ -2,7 +2,7 @@ import { kestrune } from '../../../bridge/client';
 import type { AccountChoice } from '../../journal/accountChoices';
 import { useLoaded } from '../../kit/useLoaded';
 
-export type AccountNames = { live: readonly AccountChoice[]; deleted: readonly string[] };
+type AccountNames = { live: readonly AccountChoice[]; deleted: readonly string[] };
 
 /** The accounts that a typed name can mean, those without a trade too, and the names that wait in the Deleted bin. */
 export function useAccountNames(choices: readonly AccountChoice[]): AccountNames {

@@ -9,7 +9,7 @@ import { startHere } from '../../kit/controls/startHere';
 import { ResultLine } from './ResultLine';
 import { backToLive } from './scReplay';
 
-export type BackToLiveButtonProps = {
+type BackToLiveButtonProps = {
   symbols: readonly string[];
   account?: string | undefined;
   /** As the actions in the head of a pop-up look, in place of a link. */

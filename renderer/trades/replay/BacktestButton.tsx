@@ -4,7 +4,7 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { Button } from '../../kit/controls/Button';
 import { BacktestWindow } from './BacktestWindow';
 
-export type BacktestButtonProps = {
+type BacktestButtonProps = {
   /** The trading day. */
   day: string;
   trades: readonly StoredTrade[];

@@ -18,7 +18,7 @@ import { shotName, takenAt } from './shotTexts';
 import { usePastedImage } from './usePastedImage';
 import { useScreenshots } from './useScreenshots';
 
-export type ScreenshotsProps = {
+type ScreenshotsProps = {
   /** Kept for the strip's whole life: give it a `key` that names the owner. */
   owner: ScreenshotOwner;
   /** Gets the new number of screenshots after one was added or deleted, or all were sorted. */

@@ -8,7 +8,7 @@ import styles from './TradeTags.module.css';
 import { scoresOf, visibleItems } from './tagText';
 import { useTagChange } from './useTagChange';
 
-export type TradeTagsProps = {
+type TradeTagsProps = {
   trade: StoredTrade;
   groups: readonly TagGroup[];
   onTradeUpdated: (trade: StoredTrade) => void;

@@ -5,7 +5,7 @@ import type { StoredTrade } from '../../trades/trade';
 import type { Dimension } from '../dimension';
 
 /** A key under its dimension's place in the list. */
-export type ComboKey = { dimension: number; key: string };
+type ComboKey = { dimension: number; key: string };
 
 /** What the search for combinations needs of the trades, as plain numbers that a worker can take. */
 export type ComboTable = {

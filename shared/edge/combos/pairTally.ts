@@ -1,7 +1,7 @@
 import { type ComboTable, LOST, WON } from './comboTable';
 
 /** What is known of every pair of keys; a pair stands at the first key's number times `size` plus the second's. */
-export type PairTally = {
+type PairTally = {
   size: number;
   /** Three for each pair, one for each outcome. */
   counts: Int32Array;

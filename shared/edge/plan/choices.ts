@@ -31,11 +31,6 @@ export function groupKey({ dimension, key }: GroupRef): string {
   return `${dimension}\0${key}`;
 }
 
-/** "Monday (weekday)". */
-export function groupLabel({ key, dimensionTitle }: Pick<EdgeGroup, 'key' | 'dimensionTitle'>): string {
-  return `${key} (${dimensionTitle.toLowerCase()})`;
-}
-
 /** The choices with this one in place of an earlier one for its group. A neutral one counts too: it stops suggestions. */
 export function withChoice(choices: readonly PlanChoice[], group: GroupRef, choice: Choice): PlanChoice[] {
   return [...withoutChoice(choices, group), { dimension: group.dimension, key: group.key, choice }];

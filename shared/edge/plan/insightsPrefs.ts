@@ -10,7 +10,7 @@ import {
   withoutChoice,
 } from './choices';
 
-export type DrawdownUnit = 'percent' | 'dollars';
+type DrawdownUnit = 'percent' | 'dollars';
 
 /** What the trader set on the Insights page; the simulator shares the combinations. */
 export type InsightsPrefs = {
@@ -89,7 +89,7 @@ export function upgradePrefs(stored: unknown): unknown {
   return { ...DEFAULT_PREFS, ...known, ...('horizon' in stored && { horizon: ahead }), breakdown };
 }
 
-export type ComboSave = { parts: ComboPart[]; group: GroupRef; choice: Choice };
+type ComboSave = { parts: ComboPart[]; group: GroupRef; choice: Choice };
 
 /** With the combination among the trader's own, unless it is one of them, and its choice set. */
 export function withCombo(

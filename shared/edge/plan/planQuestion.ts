@@ -10,7 +10,7 @@ import type { GroupRef } from './choices';
 import { outcomesUnder, type PlanRules, rulesOf } from './tradingPlan';
 
 /** Trades in the order of entry, and their results as numbers. */
-export type PlanTrades = { ordered: StoredTrade[]; input: RunInput };
+type PlanTrades = { ordered: StoredTrade[]; input: RunInput };
 
 /** Groups to focus on and to avoid. */
 export type PlanGroups<Group extends GroupRef = GroupRef> = { focus: readonly Group[]; avoid: readonly Group[] };

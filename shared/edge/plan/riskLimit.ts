@@ -2,7 +2,7 @@ import { formatCurrency, formatPercent, wholePercent } from '../../values/format
 import type { InsightsPrefs } from './insightsPrefs';
 
 /** Serves where the trades' accounts have no starting balance. */
-export const DEFAULT_BALANCE = 50_000;
+const DEFAULT_BALANCE = 50_000;
 const HIGHEST_LIMIT = 0.99;
 const DOLLAR_STEP = 50;
 
@@ -72,6 +72,6 @@ export function inMoney(r: number, usualRisk: number | null): string {
   return usualRisk === null ? '' : `about ${wholeDollars(r * usualRisk)}`;
 }
 
-export function wholeDollars(amount: number): string {
+function wholeDollars(amount: number): string {
   return formatCurrency(Math.round(amount) + 0);
 }

@@ -8,7 +8,7 @@ import { inMoney, type RiskLimit } from './riskLimit';
 import type { PlanRules } from './tradingPlan';
 
 /** One rule of the plan, and why it is as it is. */
-export type RuleLine = { term: string; value: string; money?: string; why?: string };
+type RuleLine = { term: string; value: string; money?: string; why?: string };
 
 /** What the rules were found from. */
 export type Findings = {

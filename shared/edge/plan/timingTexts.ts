@@ -68,7 +68,7 @@ export function partialsTried(shares: readonly number[], pays: PayingPartial | n
   return `Tried ${shares.map(formatPercent).join(', ')}: ${best} ${source}`;
 }
 
-export type SizingLine = { label: string; value: string; hint?: string };
+type SizingLine = { label: string; value: string; hint?: string };
 
 /** How the suggested risk came about. */
 export function sizingLines(sizing: SizingSuggestion, limit: RiskLimit): SizingLine[] {

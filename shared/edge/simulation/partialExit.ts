@@ -5,7 +5,7 @@ import { roundCents } from '../../values/money';
 /** Takes a share of the position off once the trade is so many R in front. */
 export type PartialExit = { share: number; atR: number };
 
-export type PartialOutcome = {
+type PartialOutcome = {
   net: number;
   r: number | null;
   /** The partial exit happened. */

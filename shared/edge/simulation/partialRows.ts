@@ -3,7 +3,7 @@ import type { StoredTrade } from '../../trades/trade';
 import { roundCents } from '../../values/money';
 import { grossWith, rOf } from './partialExit';
 
-export type PartialRow = {
+type PartialRow = {
   atR: number;
   /** In R, over all the trades. */
   total: number;
@@ -20,7 +20,7 @@ export type PartialTable = {
   trades: number;
 };
 
-export const PARTIAL_LEVELS = Array.from({ length: 15 }, (_, place) => 0.5 + 0.25 * place);
+const PARTIAL_LEVELS = Array.from({ length: 15 }, (_, place) => 0.5 + 0.25 * place);
 /** Tried besides the trader's own share. */
 export const PARTIAL_SHARES = [0.25, 0.5, 0.75] as const;
 

@@ -28,7 +28,7 @@ export type RunInput = {
 export type LeftReason = 'tradesPerDay' | 'lossLimit' | 'profitTarget' | 'noRisk';
 
 /** What became of each trade: why it was left out, or else its result and the balance after it. */
-export type RunLog = { left: (LeftReason | null)[]; results: Float64Array; balances: Float64Array };
+type RunLog = { left: (LeftReason | null)[]; results: Float64Array; balances: Float64Array };
 
 export type RunFigures = {
   taken: number;

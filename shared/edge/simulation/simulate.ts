@@ -7,7 +7,7 @@ import { type LeftReason, type RunFigures, type RunInput, runLog, runRules, type
 
 /** A trade that the run took. */
 export type SimPoint = { trade: StoredTrade; day: string; result: number; balance: number };
-export type SimLeftTrade = { trade: StoredTrade; day: string; why: LeftReason };
+type SimLeftTrade = { trade: StoredTrade; day: string; why: LeftReason };
 
 /** A trade's result in R, or null without a risk. */
 export type RFunction = (trade: StoredTrade) => number | null;

@@ -2,7 +2,7 @@
 const TRADING_DAYS_PER_MONTH = 21;
 
 /** A fee on a day counted from the first day of the account. */
-export type FeeCharge = { at: number; fee: number };
+type FeeCharge = { at: number; fee: number };
 
 /** A monthly fee falls due at the start of every month begun. */
 export function charges(fee: number, days: number, monthly: boolean): FeeCharge[] {

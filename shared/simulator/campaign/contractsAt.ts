@@ -1,7 +1,7 @@
 import { percentile } from '../../values/percentile';
 import type { SimDays } from '../days/simDays';
 
-export type ContractUse = {
+type ContractUse = {
   /** Contracts of a usual trade. */
   median: number;
   /** Share of the trades above the limit. */

@@ -3,7 +3,7 @@ import type { RFunction, SimPoint } from '../../edge/simulation/simulate';
 import { roundCents } from '../../values/money';
 
 /** A run's trades as a projection takes them, and what each of them risks; null at the size traded. */
-export type ReplayedPoints = { points: Pick<SimPoint, 'trade' | 'day' | 'result'>[]; risk: number | null };
+type ReplayedPoints = { points: Pick<SimPoint, 'trade' | 'day' | 'result'>[]; risk: number | null };
 
 /**
  * In another order there is no balance to take a share of: each trade then risks its share of the starting balance, and

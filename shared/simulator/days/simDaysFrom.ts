@@ -4,9 +4,9 @@ import type { TradedDays } from './tradedDays';
 export type ContractUnit = 'micro' | 'full';
 
 /** Risks the amount on every trade: exactly, or as near as whole contracts come. */
-export type SimSizing = { mode: 'scaled'; risk: number } | { mode: 'fixed'; risk: number; unit: ContractUnit };
+type SimSizing = { mode: 'scaled'; risk: number } | { mode: 'fixed'; risk: number; unit: ContractUnit };
 
-export type SimDayPool = {
+type SimDayPool = {
   days: SimDays;
   /** Trades without a risk to size by. */
   skipped: number;

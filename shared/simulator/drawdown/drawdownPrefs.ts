@@ -1,7 +1,7 @@
 import { isFiniteNumber, isRecord } from '../../values/checks';
 import type { DrawdownThresholds } from './pathDrawdown';
 
-export type DrawdownPrefs = DrawdownThresholds & {
+type DrawdownPrefs = DrawdownThresholds & {
   /** Kept as it was stored; nothing reads it any more. */
   open: boolean;
 };
@@ -14,6 +14,6 @@ export function isDrawdownPrefs(value: unknown): value is DrawdownPrefs {
   return isRecord(value) && typeof value.open === 'boolean' && isAmountOrNull(value.daily) && isAmountOrNull(value.max);
 }
 
-export function isAmountOrNull(value: unknown): value is number | null {
+function isAmountOrNull(value: unknown): value is number | null {
   return value === null || (isFiniteNumber(value) && value > 0);
 }

@@ -4,7 +4,7 @@ import type { DrawdownFigures } from './pathDrawdown';
 import type { SpreadFigures } from './spread';
 
 /** One line of the comparison between the trader's record and a projection, which spreads over its runs. */
-export type DrawdownRow = { label: string; hint?: string; record: string; projection: string | SpreadFigures };
+type DrawdownRow = { label: string; hint?: string; record: string; projection: string | SpreadFigures };
 
 const FALLS = [
   ['Largest fall, at the close', 'maxDrawdown'],

@@ -7,7 +7,7 @@ import { drawDays } from './drawDays';
 import { type DrawdownFigures, type DrawdownThresholds, pathDrawdown } from './pathDrawdown';
 import { type SpreadFigures, spread } from './spread';
 
-export type ProjectionOptions = {
+type ProjectionOptions = {
   runs: number;
   seed: number;
   /** Days in each run. */

@@ -44,7 +44,7 @@ export const GOAL_INFO: Record<GoalKind, { label: string; sense: GoalSense; unit
   recoveryFactor: { label: 'Recovery factor', sense: 'target', unit: 'ratio' },
 };
 
-export function isGoal(value: unknown): value is EdgeGoal {
+function isGoal(value: unknown): value is EdgeGoal {
   return (
     isRecord(value) &&
     isOneOf(value.kind, GOAL_KINDS) &&

@@ -1,7 +1,7 @@
 import { isRecord } from '../../values/checks';
 import { type EdgeGoal, isGoalList } from './edgeGoals';
 
-export type GoalPrefs = {
+type GoalPrefs = {
   /** Kept as it was stored; nothing reads it any more. */
   open: boolean;
   goals: EdgeGoal[];

@@ -7,7 +7,7 @@ import { underDayRules } from './underDayRules';
 import type { RuleVariation } from './variationsAround';
 
 /** What meeting a goal that the best rules miss would take, and the goals that it would give up. */
-export type GoalTradeOff = { goal: EdgeGoal; candidate: GoalCandidate; gives: GoalCheck[] };
+type GoalTradeOff = { goal: EdgeGoal; candidate: GoalCandidate; gives: GoalCheck[] };
 
 export type GoalOptimization = {
   best: GoalCandidate;

@@ -2,7 +2,7 @@ import { PERIODS_PER_YEAR, sharpeRatio } from '../../stats/ratios';
 import type { DayLog } from '../drawdown/dayLog';
 
 /** What one run made, in cents. */
-export type RunResult = {
+type RunResult = {
   profit: number;
   bestDay: number;
   /** The first day, from 1, that closed at the target or above; null when none did. */

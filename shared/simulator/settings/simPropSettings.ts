@@ -59,7 +59,7 @@ export function isSettings(value: unknown): value is SimPropSettings {
   );
 }
 
-export function isCount(value: unknown): value is number | null {
+function isCount(value: unknown): value is number | null {
   return value === null || (isFiniteNumber(value) && value >= 1);
 }
 

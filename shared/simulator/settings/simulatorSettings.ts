@@ -4,7 +4,7 @@ import type { SimParams, Sizing } from '../../edge/simulation/runRules';
 import { isFiniteNumber, isListOf, isOneOf, isRecord, isText } from '../../values/checks';
 
 export type SizingMode = Sizing['mode'];
-export type DayUnit = 'money' | 'r';
+type DayUnit = 'money' | 'r';
 
 /** The rules under which the simulator replays the trades; a limit that is null is off. */
 export type SimulatorSettings = {
