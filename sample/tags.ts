@@ -27,7 +27,9 @@ export function addTags({ journal, trades, random }: Sample): void {
     return starter.id;
   });
   const review = addTagGroup(journal, 'Review');
-  applyTagCommand(journal, { type: 'setSingleChoice', groupId: review, singleChoice: true });
+  for (const groupId of [context.id, review]) {
+    applyTagCommand(journal, { type: 'setSingleChoice', groupId, singleChoice: true });
+  }
   const [planned, moved, chased] = ['Held to plan', 'Moved stop', 'Chased entry'].map((name) =>
     addTag(journal, review, name),
   );

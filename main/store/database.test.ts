@@ -65,18 +65,17 @@ it('starts a new journal with the starter lists and keeps it as it is from then 
   ]);
   expect(
     journal
-      .prepare(`SELECT kind || ': ' || tag_groups.name || iif(single_choice, ' (one of ', ' (')
-          || group_concat(tags.name, ', ') || ')'
+      .prepare(`SELECT kind || ': ' || tag_groups.name || ' (' || group_concat(tags.name, ', ') || ')'
         FROM tag_groups JOIN tags ON tags.group_id = tag_groups.id GROUP BY tag_groups.id`)
       .pluck()
       .all(),
   ).toEqual([
     'strategy: Strategies (Trend following, Reversal, Breakout)',
     'pretrade: Pre-trade checklist (Daily bias defined, Key levels marked, Risk per trade set)',
-    'checklist: Session (one of Open, Midday, Close)',
-    'checklist: Setup (one of Pullback, Range break)',
-    'checklist: Context (one of Trend day, Range day)',
-    'bias: Daily bias (one of Bullish, Bearish, Neutral)',
+    'checklist: Session (Open, Midday, Close)',
+    'checklist: Setup (Pullback, Range break)',
+    'checklist: Context (Trend day, Range day)',
+    'bias: Daily bias (Bullish, Bearish, Neutral)',
     'session: Preparation (Reviewed news, Marked key levels, Set daily loss limit)',
     'session: Discipline (Followed the plan, Stopped at loss limit, No revenge trades)',
     'session: Events (FOMC, CPI, NFP)',

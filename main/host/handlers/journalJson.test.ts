@@ -251,14 +251,13 @@ describe('the JSON export', () => {
     const id = saveTestTrade(journal);
     const [first, second] = listTagGroups(journal).filter(({ kind }) => kind === 'checklist');
     const [plain, gauge] = first?.tags ?? [];
-    if (!first || !plain || !gauge || !second) throw new Error('The starter lists have changed');
-    applyTagCommand(journal, { type: 'setSingleChoice', groupId: first.id, singleChoice: false });
+    if (!plain || !gauge || !second) throw new Error('The starter lists have changed');
     applyTagCommand(journal, { type: 'setGauge', tagId: gauge.id, gaugeMax: 5, lowerIsBetter: false });
     setTradeTag(journal, { tradeId: id, tagId: gauge.id, selected: true, score: 4 });
     setTradeTag(journal, { tradeId: id, tagId: plain.id, selected: true, score: null });
     const checklist = async () => (await exported(id)).document.trades[0].checklist;
     const items = [{ item: plain.name }, { item: gauge.name, score: 4, max: 5 }];
-    expect(await checklist()).toEqual({ [first.name]: items });
+    expect(await checklist()).toEqual({ [first?.name ?? '']: items });
   });
 
   it('tells when the file can’t be written', async () => {

@@ -10,10 +10,9 @@ const TAG_LISTS: readonly StarterList[] = [
     position: 1,
     items: ['Daily bias defined', 'Key levels marked', 'Risk per trade set'],
   },
-  // One item of each fits a trade: were they all asked for, no trade's checklist could ever be complete.
-  { kind: 'checklist', name: 'Session', singleChoice: true, position: 1, items: ['Open', 'Midday', 'Close'] },
-  { kind: 'checklist', name: 'Setup', singleChoice: true, position: 2, items: ['Pullback', 'Range break'] },
-  { kind: 'checklist', name: 'Context', singleChoice: true, position: 3, items: ['Trend day', 'Range day'] },
+  { kind: 'checklist', name: 'Session', position: 1, items: ['Open', 'Midday', 'Close'] },
+  { kind: 'checklist', name: 'Setup', position: 2, items: ['Pullback', 'Range break'] },
+  { kind: 'checklist', name: 'Context', position: 3, items: ['Trend day', 'Range day'] },
 ];
 
 const SESSION_LISTS: readonly StarterList[] = [
