@@ -1,7 +1,7 @@
 import type { XAXisComponentOption, YAXisComponentOption } from 'echarts';
 import type { ChartColors } from './chartColors';
+import { countLabels } from './countLabels';
 import type { ChartOption } from './echarts';
-import { roundCounts } from './roundCounts';
 
 export type AxisOption = XAXisComponentOption & YAXisComponentOption;
 
@@ -69,7 +69,7 @@ export function pointAxis(
   const nameOf = name ?? ((place) => `${place + 1}`);
   const formatter = (value: number) => (Number.isInteger(value) && value >= 0 && value < count ? nameOf(value) : '');
   // The last name ends with the plot, clear of the lowest amount beside it.
-  const places = name ? { alignMaxLabel: 'right' as const } : { customValues: roundCounts(0, last) };
+  const places = name ? { alignMaxLabel: 'right' as const } : countLabels(0, last);
   const axisLabel = { formatter, ...places, ...extra.axisLabel };
   const points = { type: 'value', min: 0, max: last, minInterval: 1, splitLine: { show: false } };
   return axis(colors, Object.assign(points, extra, { axisLabel }));

@@ -3,7 +3,7 @@ import type { ChartColors } from './chartColors';
 import { type AxisOption, labelAxis } from './chartOptions';
 import { plainLine } from './chartSeries';
 import { bold, type TipLine } from './chartTip';
-import { countStep } from './roundCounts';
+import { countStep } from './countLabels';
 import { LEGEND_DASHES, LEGEND_LINE } from './withLegend';
 
 /** How far many simulated runs lie apart at each of some steps. */

@@ -1,8 +1,8 @@
 import { registerAction } from 'echarts/core';
+import { countLabels } from './countLabels';
 import type { Chart } from './echarts';
 import type { PanZoomView } from './panZoomView';
 import { isCounted, plotRect } from './plotGrid';
-import { roundCounts } from './roundCounts';
 
 const ACTION = 'showView';
 
@@ -11,9 +11,7 @@ registerAction({ type: ACTION, event: ACTION, update: 'update' }, (payload, mode
   const { x0, x1, y0, y1 }: PanZoomView = payload.view;
   const across = model.getComponent('xAxis', 0)?.option ?? {};
   Object.assign(across, { min: x0, max: x1, ...stepsOf(payload.xStep) });
-  if (payload.isCounted && 'axisLabel' in across) {
-    Object.assign(across.axisLabel ?? {}, { customValues: roundCounts(x0, x1) });
-  }
+  if (payload.isCounted && 'axisLabel' in across) Object.assign(across.axisLabel ?? {}, countLabels(x0, x1));
   Object.assign(model.getComponent('yAxis', 0)?.option ?? {}, { min: y0, max: y1 });
   // A duration of 0 isn't enough: each line would still be matched point by point with its last frame.
   model.eachSeries((series) => Object.assign(series.option, { animation: false }));

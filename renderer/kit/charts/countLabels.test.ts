@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { roundCounts } from './roundCounts';
+import { countLabels } from './countLabels';
 
 it.each([
   { name: 'a line of 346 trades', from: 0, to: 345, numbers: [50, 100, 150, 200, 250, 300] },
@@ -8,5 +8,5 @@ it.each([
   { name: 'a view inside it', from: 99, to: 148.6, numbers: [100, 110, 120, 130, 140] },
   { name: 'nothing beside it', from: -30, to: -5, numbers: [] },
 ])('counts $name', ({ from, to, numbers }) => {
-  expect(roundCounts(from, to).map((place) => place + 1)).toEqual(numbers);
+  expect(countLabels(from, to).customValues.map((place) => place + 1)).toEqual(numbers);
 });
