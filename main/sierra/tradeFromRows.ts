@@ -1,9 +1,9 @@
 import { detectMicro, findContract, grossPnl, roundPrice } from '../../shared/trades/contracts';
+import { stopFromOrderText } from '../../shared/trades/stopFromOrderText';
 import type { ImportedTrade } from '../../shared/trades/trade';
 import { roundCents } from '../../shared/values/money';
 import { roundKeyPrice } from '../store/tradeKey';
 import { joinNotes } from './joinNotes';
-import { stopFromOrderText } from './stopFromOrderText';
 import type { TradesListRow } from './tradesListRows';
 
 type ClosedRow = TradesListRow & { exitTime: string };

@@ -1,7 +1,7 @@
 import { entryMinute } from '../../shared/time/entryTime';
+import { inRange } from '../../shared/time/inRange';
 import type { SessionTime } from '../../shared/time/sessionTimes';
 import type { Direction, StoredTrade } from '../../shared/trades/trade';
-import { inRange } from '../../shared/values/inRange';
 import { matches, searchWords } from '../../shared/values/matches';
 
 /** Narrows the list for the moment; it is never stored. */

@@ -1,10 +1,10 @@
 import { entryMinute, entryWeekday } from '../time/entryTime';
+import { inRange } from '../time/inRange';
 import { MONTH_NAMES, monthName } from '../time/months';
 import type { SessionTime } from '../time/sessionTimes';
 import { entryDay } from '../time/tradingDay';
 import { WEEKDAY_NAMES } from '../time/weekdays';
 import type { StoredTrade } from '../trades/trade';
-import { inRange } from '../values/inRange';
 import type { Dimension } from './dimension';
 import { tradeOfDay } from './tradeOfDay';
 

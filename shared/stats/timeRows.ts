@@ -1,8 +1,8 @@
 import { entryMinute } from '../time/entryTime';
+import { inRange } from '../time/inRange';
 import type { SessionTime } from '../time/sessionTimes';
 import { netPnl } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
-import { inRange } from '../values/inRange';
 import { type ResultRow, resultRow } from './resultRow';
 import type { ValueFunction } from './valueFunction';
 

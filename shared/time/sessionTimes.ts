@@ -1,5 +1,5 @@
 import { isListOf, isRecord, isText, isWholeNumber } from '../values/checks';
-import { inRange } from '../values/inRange';
+import { inRange } from './inRange';
 import { MARKET_ZONE, PC_ZONE, wallMs } from './zoneTime';
 
 /** The minutes of a day. */

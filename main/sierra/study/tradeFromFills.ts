@@ -1,8 +1,8 @@
 import { localTimeInZone } from '../../../shared/time/zoneTime';
 import { exitsPnl, findContract, parseSymbol } from '../../../shared/trades/contracts';
+import { stopFromOrderText } from '../../../shared/trades/stopFromOrderText';
 import type { Direction, ImportedTrade } from '../../../shared/trades/trade';
 import { joinNotes } from '../joinNotes';
-import { stopFromOrderText } from '../stopFromOrderText';
 import type { StudyBracket, StudyFill } from './studyFile';
 
 /** The part of a fill that opened or closed this trade. */

@@ -1,5 +1,5 @@
+import { stopFromOrderText } from '../../../shared/trades/stopFromOrderText';
 import type { Direction } from '../../../shared/trades/trade';
-import { stopFromOrderText } from '../../sierra/stopFromOrderText';
 import type { Journal } from '../database';
 
 type OrderedTrade = { id: number; direction: Direction; entry_price: number; note: string };

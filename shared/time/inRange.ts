@@ -1,4 +1,4 @@
-import type { SessionTime } from '../time/sessionTimes';
+import type { SessionTime } from './sessionTimes';
 
 /** Whether a minute of the day lies in a range, which runs past midnight when `to` is below `from`. */
 export function inRange(minute: number, { from, to }: Pick<SessionTime, 'from' | 'to'>): boolean {

@@ -1,6 +1,6 @@
-import { noteLead } from '../../shared/trades/noteTags';
-import { stopPriceProblem } from '../../shared/trades/risk';
-import type { Direction } from '../../shared/trades/trade';
+import { noteLead } from './noteTags';
+import { stopPriceProblem } from './risk';
+import type { Direction } from './trade';
 
 /**
  * The stop that the trader wrote at the head of an order note ("4500.25|Breakout"), or null.
