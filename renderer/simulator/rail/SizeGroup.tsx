@@ -33,7 +33,9 @@ export function SizeGroup({ settings, onChange, withoutRisk }: RailGroupProps & 
       )}
       {sizing !== 'actual' && withoutRisk > 0 && (
         <p className="small muted">
-          {formatNumber(withoutRisk)} trades have no risk (no stop or default risk), so they’re left out.
+          {withoutRisk === 1
+            ? '1 trade has no risk (no stop or default risk), so it’s left out.'
+            : `${formatNumber(withoutRisk)} trades have no risk (no stop or default risk), so they’re left out.`}
         </p>
       )}
     </RailGroup>

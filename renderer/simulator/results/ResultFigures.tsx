@@ -31,6 +31,7 @@ export function ResultFigures({ asTraded, simulated, mark, onMark, onShowTrades 
   const openFall = simulated.drawdownSpan ? open('drawdown') : undefined;
   const both = (text: (run: SimRun) => string) => ({ simulated: text(simulated), asTraded: text(asTraded) });
   const gains = planGains(asTraded, simulated);
+  const losses = planGains(simulated, asTraded);
   const tone = pnlClass(simulated.net);
 
   return (
@@ -40,7 +41,7 @@ export function ResultFigures({ asTraded, simulated, mark, onMark, onShowTrades 
         {...both((run) => formatCurrency(run.net))}
         tone={tone}
         better={gains.net}
-        worse={simulated.net < asTraded.net}
+        worse={losses.net}
         {...point('net')}
         onTrades={open('all')}
       />
@@ -55,6 +56,7 @@ export function ResultFigures({ asTraded, simulated, mark, onMark, onShowTrades 
         }
         asTraded={`${formatCurrency(asTraded.maxDrawdown)}${shareText(asTraded.maxDrawdownShare)}`}
         better={gains.drawdown}
+        worse={losses.drawdown}
         {...point('drawdown')}
         onTrades={openFall}
       />
@@ -62,6 +64,7 @@ export function ResultFigures({ asTraded, simulated, mark, onMark, onShowTrades 
         label="Net ÷ drawdown"
         {...both(ratioText)}
         better={gains.ratio}
+        worse={losses.ratio}
         {...point('ratio')}
         onTrades={openFall}
       />
