@@ -27,7 +27,7 @@ export function sweepOption(colors: ChartColors, points: readonly SweepPoint[]):
   const { grid, legend } = withLegend(colors);
   return {
     ...baseOption(colors),
-    grid,
+    grid: withAxisName(grid),
     legend: {
       ...legend,
       data: [
@@ -39,7 +39,7 @@ export function sweepOption(colors: ChartColors, points: readonly SweepPoint[]):
     xAxis: labelAxis(
       colors,
       points.map(({ risk }) => axisMoney(risk)),
-      { name: 'Risk per trade', ...AXIS_NAME },
+      axisName(colors, 'Risk per trade'),
     ),
     yAxis: valueAxis(colors, wholePercent, WHOLE),
     series: [
@@ -66,4 +66,11 @@ export function sweepOption(colors: ChartColors, points: readonly SweepPoint[]):
 export const WHOLE = { min: 0, max: 1, interval: 0.25 };
 
 /** Under the labels, in the middle. */
-export const AXIS_NAME = { nameLocation: 'middle', nameGap: 24 } as const;
+export function axisName({ muted }: ChartColors, name: string) {
+  return { name, nameLocation: 'middle' as const, nameGap: 24, nameTextStyle: { color: muted, fontSize: 11 } };
+}
+
+/** Leaves room for it. */
+export function withAxisName<Grid extends object>(grid: Grid) {
+  return { ...grid, outerBoundsContain: 'all' as const };
+}
