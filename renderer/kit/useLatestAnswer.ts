@@ -4,7 +4,7 @@ import { useWorker, type WorkerTask } from './useWorker';
 /** A question for a worker, and what is needed to read its answer. Hold it stable: another object is another question. */
 export type Asked<Question extends object, About> = { question: Question; about: About };
 
-type LatestAnswer<Answer, About> = {
+export type LatestAnswer<Answer, About> = {
   /** The last answer that came, with what it was about; it stays while a newer one is on its way. */
   latest: { answer: Answer; about: About } | null;
   /** Whether it answers the question asked now. */

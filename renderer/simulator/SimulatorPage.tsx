@@ -1,13 +1,23 @@
 import { FlaskConical } from 'lucide-react';
+import { useDeferredValue, useMemo } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { DayPopupSettings } from '../journal/pageProps';
 import { EmptyState } from '../kit/controls/EmptyState';
 import { SimulatorView } from './SimulatorView';
+import { useStartingBalance } from './useStartingBalance';
 
 type SimulatorPageProps = { trades: readonly StoredTrade[]; settings: DayPopupSettings };
 
 /** The trader's own record replayed under other rules, and thrown forward. */
 export function SimulatorPage({ trades, settings }: SimulatorPageProps) {
-  if (trades.length === 0) return <EmptyState icon={FlaskConical} title="No trades for these filters yet." />;
-  return <SimulatorView trades={trades} popupSettings={settings} />;
+  const accountBalance = useStartingBalance(trades);
+  const record = useMemo(
+    () => (accountBalance === undefined ? null : { trades, accountBalance }),
+    [trades, accountBalance],
+  );
+  // Ten years of trades take a while: they are worked through between clicks, while the page stays as it was.
+  const shown = useDeferredValue(record);
+  if (!shown) return null;
+  if (shown.trades.length === 0) return <EmptyState icon={FlaskConical} title="No trades for these filters yet." />;
+  return <SimulatorView {...shown} popupSettings={settings} />;
 }

@@ -6,12 +6,9 @@ import { useDimensions } from '../journal/useDimensions';
 import { classNames } from '../kit/controls/classNames';
 import { isBoolean, usePersistentState } from '../kit/preferences';
 import { ScrollGuide } from '../kit/scrollGuide/ScrollGuide';
-import { MonteCarloPart } from './carlo/MonteCarloPart';
-import { DrawdownPart } from './drawdown/DrawdownPart';
 import { EQUITY_ID, EquityPart } from './EquityPart';
 import type { EquityMark } from './equity/equityOption';
-import { GoalsPart } from './goals/GoalsPart';
-import { PropFirmPart } from './prop/PropFirmPart';
+import { Projections } from './Projections';
 import { RulesRail } from './rail/RulesRail';
 import { showPropRules } from './rail/showPropRules';
 import { ResultFigures } from './results/ResultFigures';
@@ -20,13 +17,17 @@ import { useSimTradesWindow } from './simTrades/useSimTradesWindow';
 import { useSettled } from './useSettled';
 import { useSimulation } from './useSimulation';
 import { useSimulatorSettings } from './useSimulatorSettings';
-import { useStartingBalance } from './useStartingBalance';
 
-type SimulatorViewProps = { trades: readonly StoredTrade[]; popupSettings: DayPopupSettings };
+type SimulatorViewProps = {
+  trades: readonly StoredTrade[];
+  /** Of the accounts of the trades; null when they have none. */
+  accountBalance: number | null;
+  popupSettings: DayPopupSettings;
+};
 
 const USUAL_BALANCE = 50_000;
 
-export function SimulatorView({ trades, popupSettings }: SimulatorViewProps) {
+export function SimulatorView({ trades, accountBalance, popupSettings }: SimulatorViewProps) {
   const { unit, rMode, counted } = useResultUnit();
   const [settings, change] = useSimulatorSettings();
   const [isRailShown, showRail] = usePersistentState('ui.simRail', true, isBoolean);
@@ -34,13 +35,12 @@ export function SimulatorView({ trades, popupSettings }: SimulatorViewProps) {
   const [results, setResults] = useState<HTMLElement | null>(null);
   const { show, showSim, tradesWindow } = useSimTradesWindow(trades, popupSettings);
 
-  const accountBalance = useStartingBalance(trades);
   const withResult = useMemo(() => counted(trades), [counted, trades]);
   const dimensions = useDimensions(withResult, popupSettings.tagGroups);
   const rules = useSettled(settings);
   const start = rules.startBalance ?? accountBalance ?? USUAL_BALANCE;
   const simulation = useSimulation(trades, dimensions, rules, start, rMode);
-  const { asTraded, simulated, kept, netOf, days } = simulation;
+  const { asTraded, simulated } = simulation;
 
   const point = (figure: EquityMark) => {
     setMark(mark === figure ? null : figure);
@@ -76,36 +76,12 @@ export function SimulatorView({ trades, popupSettings }: SimulatorViewProps) {
             showSim={showSim}
             groupReasons={simulation.groupReasons}
           />
-          <MonteCarloPart
-            results={simulation.results}
-            start={start}
-            sizing={rules.sizing}
-            ruinPercent={settings.ruinPercent}
-            onRuinChange={(ruinPercent) => change({ ruinPercent })}
-          />
-          <PropFirmPart
+          <Projections
             trades={trades}
-            kept={kept}
-            netOf={netOf}
-            days={days}
-            onUseRisk={(fixedRisk) => change({ sizing: 'fixed', fixedRisk })}
-            onConfigure={configureProp}
-          />
-          <DrawdownPart trades={trades} days={days} />
-          <GoalsPart
-            trades={kept}
-            netOf={netOf}
-            start={start}
-            onUseRules={({ risk, rules: { maxTrades, lossLimit, profitStop } }) =>
-              change({
-                sizing: 'fixed',
-                fixedRisk: risk,
-                maxTradesPerDay: maxTrades,
-                dayUnit: 'money',
-                dailyLossLimit: lossLimit,
-                dailyProfitTarget: profitStop,
-              })
-            }
+            simulation={simulation}
+            ruinPercent={settings.ruinPercent}
+            onChange={change}
+            onConfigureProp={configureProp}
           />
           {unit === 'r' && (
             <p className={classNames('small muted', styles.note)}>

@@ -1,13 +1,16 @@
-import { useEffect, useState } from 'react';
+import { startTransition, useEffect, useState } from 'react';
 import { takesText } from '../kit/controls/keyStack';
 
 const TYPING_PAUSE_MS = 300;
 
-/** The value for long calculations: it waits until the trader stops typing, and follows anything else at once. */
+/**
+ * The value for long calculations: it waits until the trader stops typing, and follows anything else at once. What it
+ * leads to is drawn between clicks and keys, not before them.
+ */
 export function useSettled<Value>(value: Value): Value {
   const [settled, setSettled] = useState(value);
   useEffect(() => {
-    const follow = () => setSettled(() => value);
+    const follow = () => startTransition(() => setSettled(() => value));
     if (!takesText(document.activeElement)) {
       follow();
       return;

@@ -2,10 +2,8 @@ import { useMemo } from 'react';
 import type { Dimension } from '../../shared/edge/dimension';
 import { groupRuleReasons } from '../../shared/edge/groupRules';
 import { simParamsOf as asPlanned, NO_RULES, outcomesUnder } from '../../shared/edge/plan/tradingPlan';
-import { type SimRun, simulate } from '../../shared/edge/simulation/simulate';
-import { replayedPoints } from '../../shared/simulator/days/replayedPoints';
-import type { SimDays } from '../../shared/simulator/days/simDays';
-import { simDaysFromPoints } from '../../shared/simulator/days/simDaysFromPoints';
+import type { Sizing } from '../../shared/edge/simulation/runRules';
+import { type RFunction, type SimRun, simulate } from '../../shared/edge/simulation/simulate';
 import { type SimulatorSettings, simParamsOf } from '../../shared/simulator/settings/simulatorSettings';
 import type { ValueFunction } from '../../shared/stats/valueFunction';
 import type { RMode } from '../../shared/trades/risk';
@@ -13,7 +11,7 @@ import type { StoredTrade } from '../../shared/trades/trade';
 import { useUnlessEqual } from './useSettled';
 
 /** The same trades twice: as they were, and under the rules. */
-type Simulation = {
+export type Simulation = {
   start: number;
   asTraded: SimRun;
   simulated: SimRun;
@@ -21,11 +19,10 @@ type Simulation = {
   kept: readonly StoredTrade[];
   /** Why they leave out the others. */
   groupReasons: ReadonlyMap<StoredTrade, string>;
-  /** A trade's result with the partial exit. */
+  sizing: Sizing;
+  /** A trade's result with the partial exit, in money and in R. */
   netOf: ValueFunction;
-  /** What the simulated trades bring when they come again, and their days. */
-  results: number[];
-  days: SimDays;
+  rOf: RFunction;
 };
 
 export function useSimulation(
@@ -54,9 +51,6 @@ export function useSimulation(
   const outcomes = useMemo(() => outcomesUnder(partial, rMode), [partial, rMode]);
   const params = useUnlessEqual(simParamsOf(settings, start));
   const simulated = useMemo(() => simulate(kept, params, outcomes.resultOf, outcomes.rOf), [kept, params, outcomes]);
-  const projected = useMemo(() => {
-    const { points, risk } = replayedPoints(simulated.taken, params.sizing, params.startBalance, outcomes.rOf);
-    return { results: points.map(({ result }) => result), days: simDaysFromPoints(points, risk) };
-  }, [simulated, params, outcomes]);
-  return { start, asTraded, simulated, kept, groupReasons, netOf: outcomes.resultOf, ...projected };
+  const { resultOf: netOf, rOf } = outcomes;
+  return { start, asTraded, simulated, kept, groupReasons, sizing: params.sizing, netOf, rOf };
 }

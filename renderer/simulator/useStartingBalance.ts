@@ -4,8 +4,11 @@ import { startingBalance } from '../../shared/accounts/startingBalance';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { useLoaded } from '../kit/useLoaded';
 
-/** What the accounts of the trades began with, together; null until it is read and when the trader hasn't said it. */
-export function useStartingBalance(trades: readonly StoredTrade[]): number | null {
-  const accounts = useLoaded(kestrune.getCommissionSetup, []).value?.accounts;
-  return useMemo(() => startingBalance(accounts ?? [], trades).start || null, [accounts, trades]);
+/** What the accounts of the trades began with, together; null when the trader hasn't said it, undefined until it is read. */
+export function useStartingBalance(trades: readonly StoredTrade[]): number | null | undefined {
+  const { value, failed } = useLoaded(kestrune.getCommissionSetup, []);
+  return useMemo(() => {
+    if (!value) return failed ? null : undefined;
+    return startingBalance(value.accounts, trades).start || null;
+  }, [value, failed, trades]);
 }

@@ -37,7 +37,7 @@ export function useInsights(
   // A frame later, when the searches above are under way beside the page.
   const timedTrades = useOnceDrawn(trades);
   const timing = useTimingFigures(timedTrades ?? NO_TRADES, prefs);
-  const start = useStartingBalance(trades);
+  const start = useStartingBalance(trades) ?? null;
   const limit = useMemo(() => riskLimit(prefs, start), [prefs, start]);
   const sizing = useSizing(trades, prefs, limit.share);
   const usualRisk = useMemo(() => average(trades.flatMap((trade) => initialRisk(trade) ?? [])), [trades]);

@@ -1,6 +1,5 @@
 import { Fragment, type ReactNode, useMemo } from 'react';
 import type { SimDays } from '../../../shared/simulator/days/simDays';
-import { tradedDays } from '../../../shared/simulator/days/tradedDays';
 import { dayLog } from '../../../shared/simulator/drawdown/dayLog';
 import {
   DEFAULT_DRAWDOWN_PREFS,
@@ -11,7 +10,6 @@ import { drawdownRows } from '../../../shared/simulator/drawdown/drawdownRows';
 import type { DrawdownProjection } from '../../../shared/simulator/drawdown/drawdownSummary';
 import { pathDrawdown } from '../../../shared/simulator/drawdown/pathDrawdown';
 import type { SpreadFigures } from '../../../shared/simulator/drawdown/spread';
-import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency, formatNumber } from '../../../shared/values/format';
 import { classNames } from '../../kit/controls/classNames';
 import { usePersistentState } from '../../kit/preferences';
@@ -31,9 +29,8 @@ const SUMMARY = workerTask<DrawdownQuestion, DrawdownProjection | null>(
 );
 
 type DrawdownPartProps = {
-  /** The record. */
-  trades: readonly StoredTrade[];
-  /** Of the simulated run. */
+  /** The trader's days, and those of the simulated run. */
+  record: SimDays;
   days: SimDays;
 };
 
@@ -43,13 +40,13 @@ const FIELDS = [
 ] as const;
 
 /** How deep the balance falls, in the trader's record and in projections of the simulated days. */
-export function DrawdownPart({ trades, days }: DrawdownPartProps) {
+export function DrawdownPart({ record, days }: DrawdownPartProps) {
   const [prefs, setPrefs] = usePersistentState(DRAWDOWN_PREFS_KEY, DEFAULT_DRAWDOWN_PREFS, isDrawdownPrefs);
   const { daily, max } = useSettled(prefs);
   const thresholds = useUnlessEqual({ daily, max });
 
-  const log = useMemo(() => dayLog(tradedDays(trades)), [trades]);
-  const record = useMemo(() => pathDrawdown(log, thresholds), [log, thresholds]);
+  const log = useMemo(() => dayLog(record), [record]);
+  const falls = useMemo(() => pathDrawdown(log, thresholds), [log, thresholds]);
   const question = useMemo(() => ({ days, thresholds }), [days, thresholds]);
   const { latest, isCurrent, failed } = useLatestAnswer(SUMMARY, { question, about: null });
   const projection = latest?.answer;
@@ -80,7 +77,7 @@ export function DrawdownPart({ trades, days }: DrawdownPartProps) {
           <CompareTable
             recordNote={`Your ${formatNumber(recordDays)} trading days in order (your record)`}
             projectionNote={`${formatNumber(PROJECTION.runs)} runs of ${formatNumber(projection.days)} days at random (a projection)`}
-            rows={drawdownRows(record, recordDays, projection).map((row) => ({
+            rows={drawdownRows(falls, recordDays, projection).map((row) => ({
               ...row,
               projection: typeof row.projection === 'string' ? row.projection : spreadCell(row.projection),
             }))}

@@ -69,7 +69,7 @@ export function PropResults({ settings, onSettingsChange, onUseRisk, ...trades }
       </div>
       <div className={styles.charts}>
         <SweepCard
-          points={sweep}
+          sweep={sweep}
           unit={settings.unit}
           onUnitChange={(unit) => onSettingsChange({ unit })}
           onUseRisk={onUseRisk}

@@ -6,12 +6,13 @@ import { formatCurrency, formatPercent } from '../../../shared/values/format';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { pickFrom } from '../../kit/charts/pickFrom';
 import { Segmented } from '../../kit/controls/Segmented';
+import type { LatestAnswer } from '../../kit/useLatestAnswer';
+import { noProjectionText } from '../CompareTable';
 import { ChartCard } from './ChartCard';
 import { sweepOption } from './sweepOption';
 
 type SweepCardProps = {
-  /** Undefined until they are worked out. */
-  points: readonly SweepPoint[] | undefined;
+  sweep: LatestAnswer<SweepPoint[], null>;
   unit: ContractUnit;
   onUnitChange: (unit: ContractUnit) => void;
   onUseRisk: (risk: number) => void;
@@ -19,7 +20,9 @@ type SweepCardProps = {
 
 const NO_POINTS: readonly SweepPoint[] = [];
 
-export function SweepCard({ points = NO_POINTS, unit, onUnitChange, onUseRisk }: SweepCardProps) {
+export function SweepCard({ sweep, unit, onUnitChange, onUseRisk }: SweepCardProps) {
+  const points = sweep.latest?.answer ?? NO_POINTS;
+  const isSized = points.some(({ result }) => result !== null);
   const best = bestPoint(points);
   const build = useCallback((colors: ChartColors) => sweepOption(colors, points), [points]);
   return (
@@ -42,6 +45,11 @@ export function SweepCard({ points = NO_POINTS, unit, onUnitChange, onUseRisk }:
             ` ${formatCurrency(best.risk)} a trade gave the best chance of a payout: ${formatPercent(best.result.payoutRate)}.`}{' '}
           Click a point to use that risk in the simulator.
         </>
+      }
+      empty={
+        isSized
+          ? null
+          : noProjectionText(sweep.isCurrent, sweep.failed, 'Needs trades with a stop (a risk) to size by.')
       }
       label="Chance of passing and of a payout by risk per trade"
       build={build}

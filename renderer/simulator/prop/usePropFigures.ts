@@ -19,9 +19,9 @@ const SWEEP = workerTask<RiskSweepInput, SweepPoint[]>(
 );
 
 export type PropTrades = {
-  /** The record. */
-  trades: readonly StoredTrade[];
-  /** What the group rules leave of it. */
+  /** The trader's own days. */
+  record: SimDays;
+  /** What the group rules leave of the trades. */
   kept: readonly StoredTrade[];
   /** With the partial exit. */
   netOf: ValueFunction;
@@ -30,17 +30,16 @@ export type PropTrades = {
 };
 
 /** The record and the simulated days under the firm's programme, and the simulated trades at several risks. */
-export function usePropFigures({ trades, kept, netOf, days }: PropTrades, settings: SimPropSettings) {
+export function usePropFigures({ record: recordDays, kept, netOf, days }: PropTrades, settings: SimPropSettings) {
   const settled = useSettled(settings);
   const programme = useUnlessEqual(programmeOf(settled));
   const { unit } = settled;
 
-  const recordDays = useMemo(() => tradedDays(trades), [trades]);
   const record = useMemo(() => playRecord({ days: recordDays, programme }), [recordDays, programme]);
   const projected = useMemo(() => ({ days, programme }), [days, programme]);
   const projection = useLatestAnswer(PROJECTION, { question: projected, about: null });
   const traded = useMemo(() => tradedDays(kept, netOf), [kept, netOf]);
   const swept = useMemo(() => ({ traded, unit, programme }), [traded, unit, programme]);
   const sweep = useLatestAnswer(SWEEP, { question: swept, about: null });
-  return { programme, record, recordDays: recordDays.ends.length, projection, sweep: sweep.latest?.answer };
+  return { programme, record, recordDays: recordDays.ends.length, projection, sweep };
 }

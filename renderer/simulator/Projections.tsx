@@ -1,0 +1,65 @@
+import { useMemo } from 'react';
+import { replayedPoints } from '../../shared/simulator/days/replayedPoints';
+import { simDaysFromPoints } from '../../shared/simulator/days/simDaysFromPoints';
+import { tradedDays } from '../../shared/simulator/days/tradedDays';
+import type { StoredTrade } from '../../shared/trades/trade';
+import { MonteCarloPart } from './carlo/MonteCarloPart';
+import { DrawdownPart } from './drawdown/DrawdownPart';
+import { GoalsPart } from './goals/GoalsPart';
+import { PropFirmPart } from './prop/PropFirmPart';
+import type { Simulation } from './useSimulation';
+import type { ChangeSettings } from './useSimulatorSettings';
+
+type ProjectionsProps = {
+  trades: readonly StoredTrade[];
+  simulation: Simulation;
+  ruinPercent: number;
+  onChange: ChangeSettings;
+  /** Shows the prop firm's rules. */
+  onConfigureProp: () => void;
+};
+
+/** The simulated trades thrown forward. A component of its own: the page can be drawn and used before it is ready. */
+export function Projections({ trades, simulation, ruinPercent, onChange, onConfigureProp }: ProjectionsProps) {
+  const { simulated, kept, netOf, rOf, sizing, start } = simulation;
+  const { results, days } = useMemo(() => {
+    const { points, risk } = replayedPoints(simulated.taken, sizing, start, rOf);
+    return { results: points.map(({ result }) => result), days: simDaysFromPoints(points, risk) };
+  }, [simulated, sizing, start, rOf]);
+  const record = useMemo(() => tradedDays(trades), [trades]);
+  return (
+    <>
+      <MonteCarloPart
+        results={results}
+        start={start}
+        sizing={sizing.mode}
+        ruinPercent={ruinPercent}
+        onRuinChange={(percent) => onChange({ ruinPercent: percent })}
+      />
+      <PropFirmPart
+        record={record}
+        kept={kept}
+        netOf={netOf}
+        days={days}
+        onUseRisk={(fixedRisk) => onChange({ sizing: 'fixed', fixedRisk })}
+        onConfigure={onConfigureProp}
+      />
+      <DrawdownPart record={record} days={days} />
+      <GoalsPart
+        trades={kept}
+        netOf={netOf}
+        start={start}
+        onUseRules={({ risk, rules: { maxTrades, lossLimit, profitStop } }) =>
+          onChange({
+            sizing: 'fixed',
+            fixedRisk: risk,
+            maxTradesPerDay: maxTrades,
+            dayUnit: 'money',
+            dailyLossLimit: lossLimit,
+            dailyProfitTarget: profitStop,
+          })
+        }
+      />
+    </>
+  );
+}
