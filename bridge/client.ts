@@ -2,6 +2,7 @@ import { IPC_CHANNELS } from './channels';
 import { decode, encode, encodeArguments } from './codec';
 import { inOrder } from './inOrder';
 import type { EventName, MessageName, OneWayMessages, Operations, PushedEvents, RequestName } from './operations';
+import { holdLongText, packedArguments } from './packedArguments';
 import {
   FILE_GIVER,
   HOST_REQUESTS,
@@ -92,12 +93,17 @@ async function request(channel: string, args: readonly unknown[]): Promise<unkno
     send(channel, encodeArguments(args));
     return new Promise(() => {});
   }
-  const answer = await fetch(requestPath(channel), { method: 'POST', body: encodeArguments(args) });
+  const answer = await fetch(requestPath(channel), { method: 'POST', ...(await bodyOf(args)) });
   const text = await readInOrder(bodyText(answer));
   if (text.startsWith(PARTS_MARK)) return joinParts(decode(text.slice(PARTS_MARK.length)));
   const value = decode(text);
   if (!answer.ok) throw new Error(typeof value === 'string' ? value : 'The request failed');
   return value;
+}
+
+async function bodyOf(args: readonly unknown[]): Promise<RequestInit> {
+  if (!holdLongText(args)) return { body: encodeArguments(args) };
+  return { body: await packedArguments(args), headers: { [PACKED_HEADER]: 'gzip' } };
 }
 
 async function joinParts(numbers: unknown): Promise<unknown[]> {

@@ -2,7 +2,7 @@
  * How the page and the host reach each other: names that both ends must write alike.
  *
  * A request is a POST to `requestPath(channel)` with the encoded arguments. The answer has status 200 and the encoded
- * value, or status 500 and the error's message as encoded text; a body that carries PACKED_HEADER is gzipped.
+ * value, or status 500 and the error's message as encoded text. Either body is gzipped when it carries PACKED_HEADER.
  * A long list is answered with PARTS_MARK and the encoded numbers of its parts; a PART_REQUEST for each brings them, so
  * that the page reads one part while the host writes the next.
  * A one-way message is a call of the function MESSAGE_BINDING with (encoded [channel, value]): such calls still

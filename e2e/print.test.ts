@@ -8,14 +8,17 @@ import { type Journey, press, see, startJourney } from './journey';
 let journey: Journey;
 beforeEach(async () => {
   journey = await startJourney();
+});
+afterEach(() => journey.end());
+
+async function importTrades(count: number): Promise<void> {
   const list = join(journey.folder, 'TradesList.txt');
-  writeFileSync(list, tradesListText(makeTrades(6)));
+  writeFileSync(list, tradesListText(makeTrades(count)));
   journey.choose.files = [list];
   await press(journey.page, 'Data');
   await press(journey.page, 'Import Trades list… Sierra Chart .txt');
   await press(journey.page, 'Done');
-});
-afterEach(() => journey.end());
+}
 
 function pagesOf(file: string): number {
   return readFileSync(file, 'latin1').match(/\/Type \/Page\b/g)?.length ?? 0;
@@ -23,6 +26,7 @@ function pagesOf(file: string): number {
 
 it('saves the filtered trades as a report, and a day as a card that is shown first', async () => {
   const { page, choose, folder, opened } = journey;
+  await importTrades(6);
   const report = join(folder, 'report.pdf');
   choose.savePath = report;
   await press(page, 'Data');
@@ -48,4 +52,15 @@ it('saves the filtered trades as a report, and a day as a card that is shown fir
   await press(page, 'Save PDF');
   await see(page, `PDF saved: ${card}`);
   expect(pagesOf(card)).toBe(1);
+});
+
+it('saves a report whose text is handed over packed', async () => {
+  const { page, choose, folder } = journey;
+  await importTrades(150);
+  const report = join(folder, 'report.pdf');
+  choose.savePath = report;
+  await press(page, 'Data');
+  await press(page, 'Export PDF report 150 trades, as filtered');
+  await see(page, `PDF saved: ${report}`);
+  expect(pagesOf(report)).toBeGreaterThan(30);
 });

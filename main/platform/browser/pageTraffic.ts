@@ -1,5 +1,5 @@
 import { promisify } from 'node:util';
-import { gzip } from 'node:zlib';
+import { gunzip, gzip } from 'node:zlib';
 import type { CDPSession, Protocol } from 'puppeteer-core';
 import { inOrder } from '../../../bridge/inOrder';
 import { PACKED_HEADER, PAGE_ORIGIN, requestedChannel } from '../../../bridge/wire';
@@ -66,7 +66,7 @@ async function respond(
   const channel = requestedChannel(address.pathname);
   if (channel === null) return fileResponse(await traffic.pageFiles(`${address.pathname}${address.search}`));
   if (request.method !== 'POST') return NOT_FOUND;
-  return sendInOrder(packed(await traffic.request(channel, postedText(request))));
+  return sendInOrder(packed(await traffic.request(channel, await postedText(request))));
 }
 
 const NOT_FOUND: Response = { status: 404, headers: { 'content-type': 'text/plain' }, body: 'Not found' };
@@ -78,15 +78,17 @@ function fileResponse(file: (ServedFile & { policy?: string }) | null): Response
   return { status: 200, headers, body: file.bytes };
 }
 
-function postedText(request: Protocol.Network.Request): string {
+async function postedText(request: Protocol.Network.Request): Promise<string> {
   const parts = (request.postDataEntries ?? []).map(({ bytes }) => Buffer.from(bytes ?? '', 'base64'));
-  return Buffer.concat(parts).toString('utf8');
+  const body = Buffer.concat(parts);
+  return (PACKED_HEADER in request.headers ? await unzip(body) : body).toString('utf8');
 }
 
 // The page takes a record that comes later for a newer one.
 const sendInOrder = inOrder();
 const PACK_ABOVE = 64 * 1024;
 const zip = promisify(gzip);
+const unzip = promisify(gunzip);
 
 /**
  * A long list passes the pipe faster when it is packed, even with the time for packing it. Every chunk waits for a turn
