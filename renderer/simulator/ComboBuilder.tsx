@@ -8,6 +8,7 @@ import type { ValueFunction } from '../../shared/stats/valueFunction';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { formatNumber } from '../../shared/values/format';
 import { Button } from '../kit/controls/Button';
+import { useKeyLayer } from '../kit/controls/keyStack';
 import { LinkButton } from '../kit/controls/LinkButton';
 import { Select } from '../kit/controls/Select';
 import styles from './ComboBuilder.module.css';
@@ -31,6 +32,7 @@ type ComboBuilderProps<Id extends string> = {
 /** Puts two or three groups of different breakdowns together into a combination. */
 export function ComboBuilder<Id extends string>(props: ComboBuilderProps<Id>) {
   const { trades, dimensions, minTrades, value, format, actions, isSaved, onSave, onCancel } = props;
+  useKeyLayer({ onEscape: onCancel });
   const [parts, setParts] = useState<ComboPart[]>(() =>
     dimensions.slice(0, 2).map(({ id }) => ({ dimension: id, key: '' })),
   );
@@ -44,7 +46,7 @@ export function ComboBuilder<Id extends string>(props: ComboBuilderProps<Id>) {
 
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset would bring a box and a legend of its own
-    <div role="group" aria-label="New combination" className={styles.builder}>
+    <div ref={takeFocus} role="group" aria-label="New combination" className={styles.builder}>
       {parts.map((part, place) => {
         const dimension = dimensions.find(({ id }) => id === part.dimension);
         return (
@@ -96,6 +98,11 @@ export function ComboBuilder<Id extends string>(props: ComboBuilderProps<Id>) {
       </div>
     </div>
   );
+}
+
+/** It opens in place of the button that was pressed. */
+function takeFocus(builder: HTMLElement | null): void {
+  builder?.querySelector('select')?.focus();
 }
 
 type GroupSelectProps = {

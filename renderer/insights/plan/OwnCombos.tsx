@@ -1,5 +1,5 @@
 import { Plus } from 'lucide-react';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import type { ComboPart } from '../../../shared/edge/combos/comboParts';
 import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
 import { CHOICE_LABEL, type Choice, groupKey, sameGroup } from '../../../shared/edge/plan/choices';
@@ -7,6 +7,7 @@ import { type InsightsPrefs, withCombo, withoutCombo } from '../../../shared/edg
 import { useResultUnit } from '../../journal/resultUnit';
 import { Button } from '../../kit/controls/Button';
 import { LinkButton } from '../../kit/controls/LinkButton';
+import { focusAfter } from '../../kit/focusAfter';
 import { type ComboAction, ComboBuilder } from '../../simulator/ComboBuilder';
 import type { Insights } from '../model/useInsights';
 import { PlanGroup } from './PlanGroup';
@@ -29,12 +30,14 @@ const ACTIONS: readonly ComboAction<Choice>[] = [
 export function OwnCombos({ insights, choices, setPrefs, onOpen }: OwnCombosProps) {
   const { value, format } = useResultUnit();
   const [isBuilding, setBuilding] = useState(false);
+  const addButton = useRef<HTMLButtonElement>(null);
+  const endBuilding = () => focusAfter(() => setBuilding(false), addButton);
   const { customGroups, counted, dimensions, prefs } = insights;
   const groups = customGroups.map(({ group }) => group);
 
   const save = (parts: ComboPart[], group: EdgeGroup, choice: Choice) => {
     setPrefs((prefs) => withCombo(prefs, { parts, group, choice }, groups));
-    setBuilding(false);
+    endBuilding();
   };
 
   return (
@@ -76,11 +79,11 @@ export function OwnCombos({ insights, choices, setPrefs, onOpen }: OwnCombosProp
           actions={ACTIONS}
           isSaved={(group) => groups.some((saved) => sameGroup(saved, group))}
           onSave={save}
-          onCancel={() => setBuilding(false)}
+          onCancel={endBuilding}
         />
       ) : (
         dimensions.length > 1 && (
-          <Button icon={Plus} onClick={() => setBuilding(true)}>
+          <Button ref={addButton} icon={Plus} onClick={() => setBuilding(true)}>
             Add combination
           </Button>
         )

@@ -4,6 +4,7 @@ import { dimensionById } from '../../../shared/edge/dimensionById';
 import type { ChoiceList } from '../../../shared/simulator/settings/groupChoice';
 import type { SimulatorSettings } from '../../../shared/simulator/settings/simulatorSettings';
 import { classNames } from '../../kit/controls/classNames';
+import { handFocusOn } from '../../kit/handFocusOn';
 import styles from './Groups.module.css';
 
 export type ToggleGroup = (list: ChoiceList, dimension: string, key: string) => void;
@@ -27,19 +28,23 @@ export function GroupChips({ settings, dimensions, onToggle }: GroupChipsProps) 
   );
   if (chips.length === 0) return null;
   return (
-    <div className={styles.chips}>
+    <ul className={styles.chips}>
       {chips.map(({ list, id, key, text, title }) => (
-        <button
-          key={title}
-          type="button"
-          className={classNames('badge', list === 'skip' ? 'fall' : 'strong')}
-          title={title}
-          onClick={() => onToggle(list, id, key)}
-        >
-          {text}
-          <X aria-hidden />
-        </button>
+        <li key={title}>
+          <button
+            type="button"
+            className={classNames('badge', list === 'skip' ? 'fall' : 'strong')}
+            title={title}
+            onClick={() => {
+              handFocusOn();
+              onToggle(list, id, key);
+            }}
+          >
+            {text}
+            <X aria-hidden />
+          </button>
+        </li>
       ))}
-    </div>
+    </ul>
   );
 }

@@ -1,11 +1,12 @@
 import { PanelLeftClose, PanelLeftOpen } from 'lucide-react';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import type { Dimension } from '../../../shared/edge/dimension';
 import { DEFAULTS, type SimulatorSettings } from '../../../shared/simulator/settings/simulatorSettings';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { classNames } from '../../kit/controls/classNames';
 import { IconButton } from '../../kit/controls/IconButton';
 import { LinkButton } from '../../kit/controls/LinkButton';
+import { focusAfter } from '../../kit/focusAfter';
 import { PropRulesGroup } from '../prop/PropRulesGroup';
 import type { ChangeSettings } from '../useSimulatorSettings';
 import { DayRulesGroup } from './DayRulesGroup';
@@ -36,13 +37,16 @@ export function RulesRail({ isShown, onShownChange, ...props }: RulesRailProps) 
   const { settings, onChange } = props;
   const [rail, setRail] = useState<HTMLElement | null>(null);
   const height = useFitToScroller(rail);
+  const foldButton = useRef<HTMLButtonElement>(null);
+  const fold = () => focusAfter(() => onShownChange(!isShown), foldButton);
   if (!isShown) {
     return (
       <button
+        ref={foldButton}
         type="button"
         className={classNames('card', styles.folded)}
         title="Show the rules"
-        onClick={() => onShownChange(true)}
+        onClick={fold}
       >
         <PanelLeftOpen aria-hidden />
         <span>Rules</span>
@@ -61,10 +65,11 @@ export function RulesRail({ isShown, onShownChange, ...props }: RulesRailProps) 
           Reset
         </LinkButton>
         <IconButton
+          ref={foldButton}
           icon={PanelLeftClose}
           label="Hide the rules"
           title="Hide the rules: more room for the results"
-          onClick={() => onShownChange(false)}
+          onClick={fold}
         />
       </header>
       <div className={styles.rules}>

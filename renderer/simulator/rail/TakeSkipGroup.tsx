@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import type { ComboPart } from '../../../shared/edge/combos/comboParts';
 import { customCombo } from '../../../shared/edge/combos/customCombo';
 import type { Dimension } from '../../../shared/edge/dimension';
@@ -10,6 +10,7 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency } from '../../../shared/values/format';
 import { LinkButton } from '../../kit/controls/LinkButton';
 import { Select } from '../../kit/controls/Select';
+import { focusAfter } from '../../kit/focusAfter';
 import { type ComboAction, ComboBuilder } from '../ComboBuilder';
 import { useInsightsPrefs } from '../useInsightsPrefs';
 import { GroupChips } from './GroupChips';
@@ -37,6 +38,8 @@ const COMBOS = '__combos';
 export function TakeSkipGroup({ settings, onChange, trades, dimensions }: TakeSkipGroupProps) {
   const [picked, pick] = useState<string | null>(null);
   const [isBuilding, setBuilding] = useState(false);
+  const addButton = useRef<HTMLButtonElement>(null);
+  const endBuilding = () => focusAfter(() => setBuilding(false), addButton);
   const [prefs, setPrefs] = useInsightsPrefs();
   const hasCombos = dimensions.length > 1;
   const showsCombos = picked === COMBOS && hasCombos;
@@ -55,7 +58,7 @@ export function TakeSkipGroup({ settings, onChange, trades, dimensions }: TakeSk
     if (action !== 'save' && !settings[action][group.dimension]?.includes(group.key)) {
       toggle(action, group.dimension, group.key);
     }
-    setBuilding(false);
+    endBuilding();
   };
 
   const options = dimensions.map(({ id, title }) => ({ value: id, label: title }));
@@ -72,7 +75,11 @@ export function TakeSkipGroup({ settings, onChange, trades, dimensions }: TakeSk
       {showsCombos && groups.length === 0 && !isBuilding && (
         <p className="small muted">No combinations yet: add one to take only or skip its trades.</p>
       )}
-      {showsCombos && !isBuilding && <LinkButton onClick={() => setBuilding(true)}>+ Add combination</LinkButton>}
+      {showsCombos && !isBuilding && (
+        <LinkButton ref={addButton} onClick={() => setBuilding(true)}>
+          + Add combination
+        </LinkButton>
+      )}
       {showsCombos && isBuilding && (
         <ComboBuilder
           trades={trades}
@@ -83,7 +90,7 @@ export function TakeSkipGroup({ settings, onChange, trades, dimensions }: TakeSk
           actions={SIM_COMBO_ACTIONS}
           isSaved={isSaved}
           onSave={saveCombo}
-          onCancel={() => setBuilding(false)}
+          onCancel={endBuilding}
         />
       )}
       <p className="small muted">
