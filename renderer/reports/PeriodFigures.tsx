@@ -1,6 +1,6 @@
 import { TrendingDown, TrendingUp } from 'lucide-react';
 import type { PeriodKind, PeriodSummary } from '../../shared/edge/periodSummaries';
-import { formatPercent, formatRatio } from '../../shared/values/format';
+import { formatNumber, formatPercent, formatRatio } from '../../shared/values/format';
 import { type PnlClass, pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import { classNames } from '../kit/controls/classNames';
@@ -22,7 +22,7 @@ export function PeriodFigures({ kind, period }: PeriodFiguresProps) {
         {previous && <Change change={net - previous.net} format={format} than={periodTitle(previous.key, kind)} />}
       </div>
       <dl className={classNames('facts', styles.facts)}>
-        <Figure label="Trades" value={String(period.trades.length)} />
+        <Figure label="Trades" value={formatNumber(period.trades.length)} />
         <Figure label="Win rate" value={orNone(period.winRate, formatPercent)} />
         <Figure label="Profit factor" value={orNone(period.profitFactor, formatRatio)} />
         <Figure label="Avg trade" value={orNone(expectancy)} tone={expectancy ? pnlClass(expectancy) : undefined} />

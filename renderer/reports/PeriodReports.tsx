@@ -98,7 +98,7 @@ export function PeriodReports({ kind, trades, filter, settings }: PeriodReportsP
               </>
             }
           />
-          {prefs.tradeList === 'beside' && <PeriodTradeList {...tradeList} place="beside" />}
+          {prefs.tradeList === 'beside' && <PeriodTradeList key={key} {...tradeList} place="beside" />}
         </div>
       </div>
       {prefs.tradeList === 'below' && <PeriodTradeList key={key} {...tradeList} place="below" />}

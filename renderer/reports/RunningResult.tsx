@@ -14,7 +14,7 @@ import { axisTooltip } from '../kit/charts/chartTooltips';
 import { EChart } from '../kit/charts/EChart';
 import type { ChartOption } from '../kit/charts/echarts';
 import type { ShowTrades } from '../trades/useTradesWindow';
-import { REPORT_GRID } from './barChart';
+import { CLEAR_OF_AMOUNTS, REPORT_GRID } from './barChart';
 
 type RunningResultProps = {
   title: string;
@@ -52,7 +52,10 @@ export function RunningResult({ title, trades, show }: RunningResultProps) {
         xAxis: labelAxis(
           colors,
           trades.map((_, place) => String(place + 1)),
-          { boundaryGap: false, axisLabel: { interval: (place: number) => (place + 1) % step === 0 } },
+          {
+            boundaryGap: false,
+            axisLabel: { ...CLEAR_OF_AMOUNTS, interval: (place: number) => (place + 1) % step === 0 },
+          },
         ),
         yAxis: valueAxis(colors, formatShort),
         series: {

@@ -18,6 +18,9 @@ type BarChart = {
 /** Margins of the charts on this page; the labels of the axes lie inside them. */
 export const REPORT_GRID = { left: 8, right: 10, top: 10, bottom: 4 };
 
+/** Lets a name that reaches past the plot stand clear of the lowest amount beside it. */
+export const CLEAR_OF_AMOUNTS = { margin: 12 };
+
 /** A result for each place: gains above zero, losses below. */
 export function barChart(colors: ChartColors, { bars, chosen, barMaxWidth, formatShort, tip }: BarChart): ChartOption {
   const base = baseOption(colors);
@@ -30,6 +33,7 @@ export function barChart(colors: ChartColors, { bars, chosen, barMaxWidth, forma
     xAxis: labelAxis(
       colors,
       bars.map(({ label }) => label),
+      { axisLabel: CLEAR_OF_AMOUNTS },
     ),
     yAxis: valueAxis(colors, formatShort),
     series: {
