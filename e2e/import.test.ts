@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { makeTrades } from '../bench/makeTrades';
 import { tradesListText } from '../bench/tradesListText';
+import { MAX_ANSWERED_PATHS } from '../shared/settings/autoImport';
 import { ask, type Journey, press, see, startJourney } from './journey';
 
 let journey: Journey;
@@ -85,6 +86,20 @@ it('asks about a list saved in the watched folder over an open guide, imports it
   await journey.page.locator('::-p-aria(Columns to show)').wait();
   await journey.page.keyboard.press('Escape');
   expect(await journey.page.$('[role=menu]')).toBeNull();
+});
+
+it('takes the answer to more lists than fit into one request', async () => {
+  const watched = join(journey.folder, 'lists');
+  mkdirSync(watched);
+  for (const [index, trade] of makeTrades(MAX_ANSWERED_PATHS + 1).entries()) {
+    writeFileSync(join(watched, `${index}.txt`), tradesListText([trade]));
+  }
+  journey.choose.folder = watched;
+  await ask(journey.page, 'chooseAutoImportFolder');
+  await ask(journey.page, 'setAutoImportEnabled', true);
+  await see(journey.page, 'Import selected (501 trades)');
+  await press(journey.page, 'Skip');
+  await journey.page.waitForFunction(() => document.querySelector('[role=dialog]') === null);
 });
 
 it('keeps an edit that is answered while a list read earlier is still on its way', async () => {

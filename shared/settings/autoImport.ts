@@ -1,7 +1,8 @@
 import { isListOf, isRecord, isText } from '../values/checks';
 
 export const MAX_EXTRA_IMPORT_FOLDERS = 20;
-const MAX_ANSWERED_PATHS = 500;
+/** In one request. */
+export const MAX_ANSWERED_PATHS = 500;
 const LONGEST_PATH = 1999;
 
 /** Whether and where the folder watch looks for saved Trades lists, and whether it asks before importing. */

@@ -24,6 +24,7 @@ export type GalleryCovers = {
 
 /** In one request. */
 export const MAX_SCREENSHOT_IDS = 10_000;
+export const MAX_ADDED_FILES = 50;
 
 /** Exactly one owner; whether the trade or day exists is looked up later. */
 export function isScreenshotOwner(value: unknown): value is ScreenshotOwner {

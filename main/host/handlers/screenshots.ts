@@ -1,6 +1,11 @@
 import { existsSync } from 'node:fs';
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import { MAX_SCREENSHOT_IDS, type Screenshot, type ScreenshotAddResult } from '../../../shared/trades/screenshots';
+import {
+  MAX_ADDED_FILES,
+  MAX_SCREENSHOT_IDS,
+  type Screenshot,
+  type ScreenshotAddResult,
+} from '../../../shared/trades/screenshots';
 import { isTradeIdList } from '../../../shared/trades/trade';
 import { isListOf, isText, isWholeNumber } from '../../../shared/values/checks';
 import { exportScreenshots } from '../../sierra/screenshots/exportScreenshots';
@@ -22,7 +27,6 @@ import type { Services } from '../services';
 import type { ScreenshotFiles } from './needs';
 import { screenshotParent } from './screenshotParent';
 
-const MAX_ADDED_FILES = 50;
 const MAX_CAPTION_LENGTH = 5_000;
 
 /** The screenshots of trades and days, and the import of a folder of automatic ones. */

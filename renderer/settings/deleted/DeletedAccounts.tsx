@@ -2,11 +2,11 @@ import { kestrune } from '../../../bridge/client';
 import { type DeletedAccount, MAX_ACCOUNT_NAMES } from '../../../shared/accounts/accounts';
 import { formatNumber, tradeCount } from '../../../shared/values/format';
 import { CutText } from '../../kit/controls/CutText';
+import { inBatches } from '../../kit/inBatches';
 import type { Loaded } from '../../kit/useLoaded';
 import { BinCard } from './BinCard';
 import { BinHelp } from './BinHelp';
 import { DeletedAt } from './DeletedAt';
-import { inBatches } from './inBatches';
 import { useBin } from './useBin';
 
 type DeletedAccountsProps = { list: Loaded<DeletedAccount[]>; onJournalChanged: () => void };

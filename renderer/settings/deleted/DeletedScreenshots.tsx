@@ -4,13 +4,13 @@ import { type DeletedScreenshot, MAX_SCREENSHOT_IDS } from '../../../shared/trad
 import { formatDateTime, formatNumber } from '../../../shared/values/format';
 import { longDate } from '../../journal/filter/dateLabels';
 import { CutText } from '../../kit/controls/CutText';
+import { inBatches } from '../../kit/inBatches';
 import type { Loaded } from '../../kit/useLoaded';
 import { BinCard } from './BinCard';
 import { BinHelp } from './BinHelp';
 import { DeletedAt } from './DeletedAt';
 import styles from './DeletedScreenshots.module.css';
 import { idOf } from './idOf';
-import { inBatches } from './inBatches';
 import { sideLabel } from './sideLabel';
 import { useBin } from './useBin';
 

@@ -4,12 +4,12 @@ import { MAX_TRADE_IDS } from '../../../shared/trades/trade';
 import { plural } from '../../../shared/values/format';
 import { blockedDaysText } from '../../journal/blockedDaysText';
 import { longDate } from '../../journal/filter/dateLabels';
+import { inBatches } from '../../kit/inBatches';
 import type { Loaded } from '../../kit/useLoaded';
 import { BinCard } from './BinCard';
 import { BinHelp } from './BinHelp';
 import { DeletedAt } from './DeletedAt';
 import { idOf } from './idOf';
-import { inBatches } from './inBatches';
 import { contents } from './sessionTexts';
 import { useBin } from './useBin';
 

@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
-import type { PendingImport } from '../../../shared/settings/autoImport';
+import { MAX_ANSWERED_PATHS, type PendingImport } from '../../../shared/settings/autoImport';
 import { formatTimestamp, plural, tradeCount } from '../../../shared/values/format';
 import { Button } from '../../kit/controls/Button';
 import { Dialog } from '../../kit/controls/Dialog';
 import { startHere } from '../../kit/controls/startHere';
 import { TickBox } from '../../kit/controls/TickBox';
+import { inBatches } from '../../kit/inBatches';
 import styles from './AutoImportConfirm.module.css';
 
 /** Asks which of the saved Trades lists that the folder watch has found are to be imported. */
@@ -33,8 +34,14 @@ export function AutoImportConfirm() {
 
   const answer = async (files: PendingImport[]) => {
     setBusy(true);
+    const wanted = new Set(files.map(pathOf));
     try {
-      await kestrune.answerPendingImports(files.map(pathOf), pending.map(pathOf));
+      await inBatches(pending.map(pathOf), MAX_ANSWERED_PATHS, (asked) =>
+        kestrune.answerPendingImports(
+          asked.filter((path) => wanted.has(path)),
+          asked,
+        ),
+      );
       setUnticked(new Set());
     } finally {
       setBusy(false);

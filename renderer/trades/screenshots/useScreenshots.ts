@@ -1,6 +1,12 @@
 import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
-import type { Screenshot, ScreenshotAddResult, ScreenshotOwner } from '../../../shared/trades/screenshots';
+import {
+  MAX_ADDED_FILES,
+  type Screenshot,
+  type ScreenshotAddResult,
+  type ScreenshotOwner,
+} from '../../../shared/trades/screenshots';
+import { inBatches } from '../../kit/inBatches';
 import { useLoaded } from '../../kit/useLoaded';
 
 const FAILED = 'Something went wrong while adding screenshots. Please try again.';
@@ -59,5 +65,7 @@ export function useScreenshots(given: ScreenshotOwner, onCountChange: (count: nu
 /** Null when none of the files lies on a disk. */
 async function addFiles(owner: ScreenshotOwner, files: readonly File[]): Promise<ScreenshotAddResult | null> {
   const paths = (await Promise.all(files.map((file) => kestrune.pathForFile(file)))).filter((path) => path !== '');
-  return paths.length === 0 ? null : kestrune.addScreenshotFiles(owner, paths);
+  const answers = await inBatches(paths, MAX_ADDED_FILES, (batch) => kestrune.addScreenshotFiles(owner, batch));
+  const last = answers.at(-1);
+  return last ? { ...last, problems: answers.flatMap(({ problems }) => problems) } : null;
 }

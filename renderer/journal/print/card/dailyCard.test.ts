@@ -31,6 +31,11 @@ it('puts the accounts of a firm in one row, named by the first, with the first l
   ]);
 });
 
+it('gives no logo to an account that only shares its name with what every object has', () => {
+  const trades = [trade('constructor', 10)];
+  expect(dailyCard(DAY, trades, trades, [], {}).groups[0]?.logo).toBeUndefined();
+});
+
 it('counts every trade up to the day in the balance, of the accounts that traded', () => {
   const shown = trade('Live', 100);
   const journal = [shown, trade('Live', 30), trade('Live', -50, '2025-02-03'), trade('Live', 900, '2025-03-04')];

@@ -7,6 +7,7 @@ import type { StoredTrade } from '../../../../shared/trades/trade';
 import { compareText } from '../../../../shared/values/compareText';
 import { groupBy } from '../../../../shared/values/groupBy';
 import { roundCents } from '../../../../shared/values/money';
+import { ownEntry } from '../../../../shared/values/ownEntry';
 
 /** One line of the card: a prop firm, or an account that belongs to none. */
 export type DailyCardGroup = {
@@ -56,7 +57,7 @@ export function dailyCard(
       ...group,
       net: group.net + totalOf(traded.get(name) ?? []),
       accounts: group.accounts + 1,
-      logo: group.logo ?? logos[name],
+      logo: group.logo ?? ownEntry(logos, name),
     });
   }
   return {
