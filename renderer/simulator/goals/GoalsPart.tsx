@@ -78,6 +78,7 @@ export function GoalsPart({ trades, netOf, start, onUseRules }: GoalsPartProps) 
             <p className={box.empty}>
               {search.failed && 'The search could not be run.'}
               {search.found === null && 'No trades with a risk to try.'}
+              {search.found === undefined && !search.failed && 'The rules that meet them best will show here.'}
             </p>
           )}
         </div>
