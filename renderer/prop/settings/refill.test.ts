@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { APEX } from '../../../shared/prop/firmPresets';
 import { DEFAULT_PRESET_RULES } from '../../../shared/prop/presetRules';
 import { testRules } from '../../../shared/prop/testAccount';
+import { recordsLost } from './recordsLost';
 import { firstRules, fromFirm, fromOwnPreset, refill } from './refill';
 
 const history = { startDate: '2026-03-02', payouts: [{ date: '2026-04-01', amount: 500 }] };
@@ -42,6 +43,14 @@ describe('another size, phase or drawdown mode', () => {
       activationFee: 0,
       ...history,
     });
+  });
+
+  it("keeps the evaluation's fee when an account of the trader's own preset is funded", () => {
+    const preset = { ...ownPreset, rules: { ...ownPreset.rules, activationFee: 130 } };
+    const passed = testRules({ firm: 'My Firm', evaluationFee: 149, activationFee: 0 });
+    const funded = refill(passed, { phase: 'funded' }, [preset]);
+    expect(funded).toMatchObject({ phase: 'funded', evaluationFee: 149, activationFee: 130 });
+    expect(recordsLost(passed, funded)).toBeNull();
   });
 
   it('leaves the numbers of a firm that it knows nothing of', () => {

@@ -44,7 +44,11 @@ export function refill(
 ): PropRules {
   const next = { ...now, ...change };
   const own = ownPresetOf(now, presets);
-  if (own) return fromOwnPreset(own, now, next.phase, next.drawdownMode);
+  if (own) {
+    const filled = fromOwnPreset(own, now, next.phase, next.drawdownMode);
+    // The presets know no evaluation fee of a funded account, but the account that passed has cost it.
+    return next.phase === 'funded' ? { ...filled, evaluationFee: now.evaluationFee } : filled;
+  }
 
   const preset = presetOf(now);
   const row = preset?.sizes.find(({ size }) => size === next.size);
