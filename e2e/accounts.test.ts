@@ -55,7 +55,11 @@ it('leaves an account its name when renaming it is called off', async () => {
   await press(page, 'Sim');
   await page.locator('[type=checkbox]:checked:not([role])').wait();
   await press(page, 'Rename Live');
-  await fill('Account name', 'Main');
+  await fill('Account name', ' ');
+  await page.keyboard.press('Enter');
+  await see(page, 'Enter a name.');
+  // The refused name has kept the keyboard.
+  await page.keyboard.type('Main');
   await page.keyboard.press('Enter');
   await page.locator('[aria-label="Rename Main"]').wait();
   expect(await page.$('[aria-label="Account name"]')).toBeNull();

@@ -38,6 +38,8 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
   const [typed, setTyped] = useState<string | null>(null);
   // Ahead of the drawing: a key and the blur that follows it come at once.
   const pending = useRef<string | null>(null);
+  /** The field while it saves after Enter: a refused entry gets the keyboard back. */
+  const leftByEnter = useRef<HTMLInputElement | null>(null);
   const latest = useRef(options);
   useEffect(() => {
     latest.current = options;
@@ -90,10 +92,17 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
         if (value !== undefined && isNews(options, target.value, value)) options.onSave(value);
       },
       async onBlur() {
+        const field = leftByEnter.current;
+        leftByEnter.current = null;
         if (await save()) latest.current.onEnd?.();
+        // Unless the trader has gone on elsewhere meanwhile.
+        else if (document.activeElement === document.body) field?.focus();
       },
       onKeyDown(event) {
-        if (event.key === 'Enter') event.currentTarget.blur();
+        if (event.key === 'Enter') {
+          leftByEnter.current = event.currentTarget;
+          event.currentTarget.blur();
+        }
         if (event.key !== 'Escape') return;
         type(null);
         if (!options.onEnd) return;
