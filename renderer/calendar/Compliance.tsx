@@ -5,7 +5,7 @@ import styles from './MonthStats.module.css';
 
 /** Whether the month's prop accounts kept their limits. */
 export function Compliance({ month }: { month: MonthCompliance }) {
-  const { days, limitDays, hasDailyLimit, trades, contractBreaches, hasContractLimit } = month;
+  const { accounts, days, limitDays, hasDailyLimit, trades, contractBreaches, hasContractLimit } = month;
   const isKept = limitDays === 0 && contractBreaches === 0;
   return (
     <section className={styles.compliance} aria-label="Risk compliance">
@@ -15,7 +15,8 @@ export function Compliance({ month }: { month: MonthCompliance }) {
       </h3>
       {hasDailyLimit && (
         <p className="muted small">
-          Daily loss limit kept on {days - limitDays} of {days} trading {days === 1 ? 'day' : 'days'}.
+          Daily loss limit kept on {days - limitDays} of {days} trading {days === 1 ? 'day' : 'days'}
+          {accounts > 1 && ` of ${accounts} accounts`}.
         </p>
       )}
       {hasContractLimit && (

@@ -7,6 +7,8 @@ import { chosenAccounts } from './propHealth';
 
 /** How well a month kept the firms' limits, over all accounts that traded in it. */
 export type MonthCompliance = {
+  accounts: number;
+  /** Each account's own, so that a day on which two accounts traded counts twice. */
   days: number;
   /** Days that lost the daily limit. */
   limitDays: number;
@@ -30,6 +32,7 @@ export function monthCompliance(
 
   return (month) => {
     const total = {
+      accounts: 0,
       days: 0,
       limitDays: 0,
       hasDailyLimit: false,
@@ -40,6 +43,7 @@ export function monthCompliance(
     for (const [place, { rules, status }] of reports.entries()) {
       const days = status.days.filter(({ day }) => day.startsWith(month));
       if (days.length === 0) continue;
+      total.accounts += 1;
       total.days += days.length;
       for (const day of days) total.trades += day.trades;
       total.limitDays += status.dailyLimitDays.filter(({ day }) => day.startsWith(month)).length;

@@ -67,6 +67,7 @@ it('sums how months kept the limits', () => {
   ];
   const inMonth = monthCompliance(accounts, trades, []);
   expect(inMonth('2026-03')).toEqual({
+    accounts: 2,
     days: 2,
     limitDays: 1,
     hasDailyLimit: true,
