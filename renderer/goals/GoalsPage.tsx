@@ -1,5 +1,6 @@
 import { kestrune } from '../../bridge/client';
 import type { SessionSummary } from '../../shared/trades/sessions';
+import { isFilterActive } from '../journal/filter/pageFilter';
 import type { PageProps } from '../journal/pageProps';
 import { PageNotLoaded } from '../kit/controls/PageNotLoaded';
 import { useLoaded } from '../kit/useLoaded';
@@ -29,6 +30,7 @@ export function GoalsPage(props: PageProps) {
           trades={allTrades}
           context={context}
           dayPopup={dayPopup}
+          isFiltered={isFilterActive(props.filter)}
         />
       ) : (
         <PageNotLoaded title="Your goals couldn’t be loaded" onRetry={goals.reload} />

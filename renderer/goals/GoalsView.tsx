@@ -30,9 +30,11 @@ type GoalsViewProps = {
   trades: readonly StoredTrade[];
   context: GoalContext;
   dayPopup: DayPopupSettings;
+  /** The page's filter holds trades back, though not from the goals. */
+  isFiltered: boolean;
 };
 
-export function GoalsView({ goals, onChange, trades, context, dayPopup }: GoalsViewProps) {
+export function GoalsView({ goals, onChange, trades, context, dayPopup, isFiltered }: GoalsViewProps) {
   const { today } = context;
   const [view, setView] = usePersistentState<GoalView>('goals.view', 'month', isView);
   const [chosen, setChosen] = usePersistentState('goals.featured', '', isText);
@@ -60,7 +62,10 @@ export function GoalsView({ goals, onChange, trades, context, dayPopup }: GoalsV
     <>
       <header className={styles.head}>
         <div>
-          <span className="muted small">Goals · {viewLabel(view, today)}</span>
+          <span className="muted small">
+            Goals · {viewLabel(view, today)}
+            {isFiltered && ' · The filter only applies to the diary'}
+          </span>
           <h2>Goals</h2>
         </div>
         <Segmented label="Show" options={VIEWS} value={view} onChange={setView} />
