@@ -45,11 +45,11 @@ export function EdgeInsights(props: EdgeInsightsProps) {
 }
 
 function Opening({ trades }: Pick<EdgeInsightsProps, 'trades'>) {
-  const { counted, value, format } = useResultUnit();
+  const { counted, value } = useResultUnit();
   const overall = useMemo(() => performanceStats(counted(trades), value), [counted, trades, value]);
   return (
     <>
-      <KeyFigures overall={overall} plan={null} format={format} />
+      <KeyFigures trades={trades} overall={overall} plan={null} />
       {trades.length > MANY_TRADES && <Waiting>Looking for what works…</Waiting>}
     </>
   );

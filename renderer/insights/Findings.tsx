@@ -5,7 +5,6 @@ import type { TradingPlan } from '../../shared/edge/plan/tradingPlan';
 import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { group } from '../../shared/trades/tradeGroup';
-import { useResultUnit } from '../journal/resultUnit';
 import { ScrollGuide } from '../kit/scrollGuide/ScrollGuide';
 import type { ShowSimTrades } from '../simulator/simTrades/useSimTradesWindow';
 import { useInsightsPrefs } from '../simulator/useInsightsPrefs';
@@ -33,7 +32,6 @@ type FindingsProps = {
 
 /** All sections of the page. */
 export function Findings({ trades, tagGroups, show, showSim, onTryPlan }: FindingsProps) {
-  const { format } = useResultUnit();
   const [prefs, setPrefs] = useInsightsPrefs();
   const onChange = useCallback(
     (changes: Partial<InsightsPrefs>) => setPrefs((prefs) => ({ ...prefs, ...changes })),
@@ -55,7 +53,7 @@ export function Findings({ trades, tagGroups, show, showSim, onTryPlan }: Findin
     <>
       <ScrollGuide root={root} label="Jump to an Insights box" />
       <div ref={setRoot} className={styles.page}>
-        <KeyFigures overall={overall} plan={shown} format={format} />
+        <KeyFigures trades={trades} overall={overall} plan={shown} />
         <div className={styles.beside}>
           {shown && timing ? (
             <RulesReport

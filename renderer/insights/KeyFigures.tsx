@@ -1,24 +1,33 @@
+import { useMemo } from 'react';
 import type { PerformanceStats } from '../../shared/stats/performanceStats';
+import type { StoredTrade } from '../../shared/trades/trade';
 import { formatNumber, formatPercent, formatRatio, plural } from '../../shared/values/format';
 import { pnlClass } from '../journal/pnlClass';
+import { useResultUnit } from '../journal/resultUnit';
 import { GUIDE_NAME } from '../kit/scrollGuide/guideMarks';
 import type { ShownPlan } from './model/usePlan';
 
 type KeyFiguresProps = {
+  trades: readonly StoredTrade[];
+  /** Of those among them that have a result in the unit. */
   overall: PerformanceStats;
   /** Null while it is searched for. */
   plan: ShownPlan | null;
-  format: (result: number) => string;
 };
 
-export function KeyFigures({ overall, plan, format }: KeyFiguresProps) {
-  const { trades, tradingDays, netPnl, expectancy, winRate, winners, losers, profitFactor } = overall;
+export function KeyFigures({ trades, overall, plan }: KeyFiguresProps) {
+  const { format, coverage } = useResultUnit();
+  const covered = useMemo(() => coverage(trades), [coverage, trades]);
+  const { tradingDays, netPnl, expectancy, winRate, winners, losers, profitFactor } = overall;
   return (
     <dl className="card band" {...{ [GUIDE_NAME]: 'Key figures' }}>
       <div>
         <dt>Trades</dt>
-        <dd>{formatNumber(trades)}</dd>
-        <dd>{plural(tradingDays, 'trading day')}</dd>
+        <dd>{formatNumber(overall.trades)}</dd>
+        <dd>
+          {plural(tradingDays, 'trading day')}
+          {covered && ` · ${covered}`}
+        </dd>
       </div>
       <div>
         <dt>Net</dt>

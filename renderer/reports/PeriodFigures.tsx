@@ -7,10 +7,15 @@ import { classNames } from '../kit/controls/classNames';
 import styles from './PeriodFigures.module.css';
 import { periodTitle } from './periodTexts';
 
-type PeriodFiguresProps = { kind: PeriodKind; period: PeriodSummary };
+type PeriodFiguresProps = {
+  kind: PeriodKind;
+  period: PeriodSummary;
+  /** How many of the period's trades the figures come from; null when from all. */
+  coverage: string | null;
+};
 
 /** What a period came to, and the figures behind it. */
-export function PeriodFigures({ kind, period }: PeriodFiguresProps) {
+export function PeriodFigures({ kind, period, coverage }: PeriodFiguresProps) {
   const { format } = useResultUnit();
   const { net, previous, expectancy, maxDrawdown } = period;
   const orNone = (value: number | null, write = format) => (value === null ? '—' : write(value));
@@ -20,6 +25,7 @@ export function PeriodFigures({ kind, period }: PeriodFiguresProps) {
         <p className="muted">Net</p>
         <p className={classNames('headline', pnlClass(net))}>{format(net)}</p>
         {previous && <Change change={net - previous.net} format={format} than={periodTitle(previous.key, kind)} />}
+        {coverage && <p className="muted small">{coverage}</p>}
       </div>
       <dl className={classNames('facts', styles.facts)}>
         <Figure label="Trades" value={formatNumber(period.trades.length)} />

@@ -16,6 +16,8 @@ import { WhatWorked } from './WhatWorked';
 type PeriodReportProps = {
   kind: PeriodKind;
   period: PeriodSummary;
+  /** How many of the period's trades it tells of; null when of all. */
+  coverage: string | null;
   tagGroups: readonly TagGroup[] | null;
   show: ShowTrades;
   /** Missing where there is no neighbour. */
@@ -26,7 +28,7 @@ type PeriodReportProps = {
 };
 
 /** One month or week in full. */
-export function PeriodReport({ kind, period, tagGroups, show, onOlder, onNewer, tools }: PeriodReportProps) {
+export function PeriodReport({ kind, period, coverage, tagGroups, show, onOlder, onNewer, tools }: PeriodReportProps) {
   const { key, trades, days } = period;
   const title = periodTitle(key, kind);
   const openDay = (place: number) => show('Day', 'day', dayGroups(trades), place);
@@ -38,7 +40,7 @@ export function PeriodReport({ kind, period, tagGroups, show, onOlder, onNewer, 
         <IconButton icon={ChevronRight} label="Newer" disabled={!onNewer} onClick={onNewer} />
         <div className={styles.tools}>{tools}</div>
       </header>
-      <PeriodFigures kind={kind} period={period} />
+      <PeriodFigures kind={kind} period={period} coverage={coverage} />
       <div className={styles.halves}>
         <section>
           <h3>Running result</h3>

@@ -1,6 +1,7 @@
 import { CalendarX } from 'lucide-react';
 import { useMemo, useState } from 'react';
-import { type PeriodKind, periodSummaries } from '../../shared/edge/periodSummaries';
+import { type PeriodKind, periodKeyOf, periodSummaries } from '../../shared/edge/periodSummaries';
+import { entryDay } from '../../shared/time/tradingDay';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { TradeFilter } from '../../shared/trades/tradeFilter';
 import type { DayPopupSettings } from '../journal/pageProps';
@@ -33,7 +34,7 @@ const TRADE_LIST: readonly SegmentedOption<TradeListPlace>[] = [
 
 /** The trades cut into months or weeks: all of them in a chart and a list, and one in full. */
 export function PeriodReports({ kind, trades, filter, settings }: PeriodReportsProps) {
-  const { counted, value } = useResultUnit();
+  const { unit, counted, value, coverage } = useResultUnit();
   const { weekStart } = useDisplay();
   const [prefs, setPrefs] = usePeriodReportPrefs();
   const [chosenKey, choose] = useState<string | null>(null);
@@ -49,6 +50,11 @@ export function PeriodReports({ kind, trades, filter, settings }: PeriodReportsP
     periods.findIndex(({ key }) => key === chosenKey),
   );
   const period = periods[index];
+  const shownKey = period?.key;
+  const covered = useMemo(() => {
+    if (unit === 'dollars') return null;
+    return coverage(trades.filter((trade) => periodKeyOf(entryDay(trade), kind, weekStart) === shownKey));
+  }, [unit, coverage, trades, kind, weekStart, shownKey]);
   if (!period) return <EmptyState icon={CalendarX} title="No trades for these filters yet." />;
 
   const { key } = period;
@@ -72,6 +78,7 @@ export function PeriodReports({ kind, trades, filter, settings }: PeriodReportsP
           <PeriodReport
             kind={kind}
             period={period}
+            coverage={covered}
             tagGroups={settings.tagGroups}
             show={show}
             onOlder={stepTo(index + 1)}
