@@ -48,7 +48,7 @@ export function PropPresetsCard() {
     >
       <div className={styles.block}>
         <SettingHelp>
-          Your firms' rules, ready to use: pick one in a prop account's Firm list, or in Edge → Simulator → Prop.
+          Your firms' rules, ready to use: pick one in a prop account's Firm list, or in Insights → Simulator.
         </SettingHelp>
         {failed && (
           <p role="alert" className="error small">
