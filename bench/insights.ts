@@ -2,8 +2,9 @@ import { comboTable } from '../shared/edge/combos/comboTable';
 import { groupsOfTable } from '../shared/edge/combos/groupsOfTable';
 import { likelyCombos } from '../shared/edge/combos/likelyCombos';
 import { dimensionsOf } from '../shared/edge/dimensionsOf';
-import { planQuestion, planTrades } from '../shared/edge/plan/planQuestion';
+import { planQuestion } from '../shared/edge/plan/planQuestion';
 import { searchPlan } from '../shared/edge/plan/searchPlan';
+import { planTrades } from '../shared/edge/plan/tradingPlan';
 import { sizingRuns } from '../shared/edge/sizing';
 import { DEFAULT_SESSIONS } from '../shared/time/sessionTimes';
 import { DEFAULT_TRADING_DAY, setTradingDay } from '../shared/time/tradingDay';
@@ -39,7 +40,7 @@ export function timeInsights(): Timing[] {
   const dimensions = time('ways of grouping trades', () => dimensionsOf(trades, LISTS.map(tagGroup), DEFAULT_SESSIONS));
   const table = time('keys of all trades as numbers', () => comboTable(trades, dimensions, netPnl));
   time('figures of all groups', () => groupsOfTable(table, trades, dimensions, netPnl, MIN_TRADES));
-  time('search for combinations', () => likelyCombos(table, MIN_TRADES));
+  time('search for combinations', () => likelyCombos({ table, minTrades: MIN_TRADES }));
 
   const partial = { share: 0.5, atR: 1 };
   const item = (list: number) => ({ dimension: `tag:${list}`, key: itemName(list, 0) });

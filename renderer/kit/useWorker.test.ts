@@ -49,3 +49,19 @@ it('ends what nobody follows any more, and begins it again when asked anew', () 
   task.follow(old, vi.fn());
   expect(started).toHaveLength(3);
 });
+
+it('works the parts of an input out side by side, and is done with the last of them', () => {
+  const { started, start } = fakeWorkers();
+  const task = workerTask<number[], number[]>(start, {
+    split: (input) => input.map((number) => [number]),
+    join: (answers) => answers.flat(),
+  });
+  const [input, change] = [[1, 2], vi.fn()];
+  task.follow(input, change);
+  expect(started.map(({ posted }) => posted[0])).toEqual([[1], [2]]);
+  started[1]?.answer([20]);
+  expect(change).not.toHaveBeenCalled();
+  started[0]?.answer([10]);
+  expect(task.stateOf(input)).toEqual({ answer: [10, 20] });
+  expect(started.map(({ ended }) => ended)).toEqual([true, true]);
+});

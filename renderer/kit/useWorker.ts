@@ -9,47 +9,69 @@ export type WorkerTask<Input extends object, Answer> = {
   stateOf: (input: Input) => WorkerState<Answer>;
 };
 
-type Job<Answer> = { state: WorkerState<Answer>; followers: Set<() => void>; worker?: Worker };
+/** How a calculation is cut into parts that run side by side, and their answers made one. */
+type Sharing<Input, Answer> = {
+  split: (input: Input, most: number) => Input[];
+  join: (answers: Answer[], input: Input) => Answer;
+};
+
+type Job<Answer> = { state: WorkerState<Answer>; followers: Set<() => void>; workers: Worker[] };
 
 const WAITING = {};
+/** Leaves half of the processors to the page and the rest of the PC. */
+const MOST_WORKERS = Math.min(4, Math.ceil(navigator.hardwareConcurrency / 2));
 
 /**
  * Made once, at the top of a module: `workerTask(() => new Worker(new URL('./x.worker.ts', import.meta.url), { type:
  * 'module' }))`. The worker answers with `answerRequests`. An input is known by its identity, and its answer is kept as
  * long as it: two views of the same input share one calculation.
  */
-export function workerTask<Input extends object, Answer>(start: () => Worker): WorkerTask<Input, Answer> {
+export function workerTask<Input extends object, Answer>(
+  start: () => Worker,
+  sharing?: Sharing<Input, Answer>,
+): WorkerTask<Input, Answer> {
   const jobs = new WeakMap<Input, Job<Answer>>();
 
   function run(input: Input, job: Job<Answer>): void {
-    const worker = start();
+    const parts = sharing ? sharing.split(input, MOST_WORKERS) : [input];
+    const answers: Answer[] = [];
+    let open = parts.length;
     const end = (state: WorkerState<Answer>) => {
-      worker.terminate();
-      job.worker = undefined;
+      stop(job);
       job.state = state;
       for (const follower of job.followers) follower();
     };
-    worker.onmessage = ({ data }: MessageEvent<Answer>) => end({ answer: data });
-    worker.onerror = () => end({ failed: true });
-    worker.postMessage(input);
-    job.worker = worker;
+    job.workers = parts.map((part, place) => {
+      const worker = start();
+      worker.onmessage = ({ data }: MessageEvent<Answer>) => {
+        answers[place] = data;
+        open -= 1;
+        if (open === 0) end({ answer: sharing ? sharing.join(answers, input) : data });
+      };
+      worker.onerror = () => end({ failed: true });
+      worker.postMessage(part);
+      return worker;
+    });
   }
 
   return {
     follow(input, onChange) {
-      const job: Job<Answer> = jobs.get(input) ?? { state: WAITING, followers: new Set() };
+      const job: Job<Answer> = jobs.get(input) ?? { state: WAITING, followers: new Set(), workers: [] };
       jobs.set(input, job);
       job.followers.add(onChange);
-      if (job.state === WAITING && !job.worker) run(input, job);
+      if (job.state === WAITING && job.workers.length === 0) run(input, job);
       return () => {
         job.followers.delete(onChange);
-        if (job.followers.size > 0) return;
-        job.worker?.terminate();
-        job.worker = undefined;
+        if (job.followers.size === 0) stop(job);
       };
     },
     stateOf: (input) => jobs.get(input)?.state ?? WAITING,
   };
+}
+
+function stop(job: Pick<Job<unknown>, 'workers'>): void {
+  for (const worker of job.workers) worker.terminate();
+  job.workers = [];
 }
 
 /**

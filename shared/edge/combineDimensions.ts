@@ -1,5 +1,4 @@
-import type { StoredTrade } from '../trades/trade';
-import { type Dimension, KEY_SEPARATOR } from './dimension';
+import { type Dimension, KEY_SEPARATOR, keyTest } from './dimension';
 
 /** What a combination's id begins with; the ids of its parts follow, joined by "+". */
 export const COMBO_PREFIX = 'combo:';
@@ -27,17 +26,20 @@ export function combineDimensions(parts: readonly Dimension[]): Dimension {
         first,
       );
     },
-    has: (trade, key) => hasParts(parts, trade, key),
+    testFor(key) {
+      const ways = waysToCut(key.split(KEY_SEPARATOR), parts.length).map((keys) =>
+        parts.map((part, place) => keyTest(part, keys[place] ?? '')),
+      );
+      return (trade) => ways.some((tests) => tests.every((test) => test(trade)));
+    },
   };
 }
 
-/** Takes the key apart from its start: a part's own key may hold the separator. */
-function hasParts([part, ...others]: readonly Dimension[], trade: StoredTrade, key: string): boolean {
-  if (!part) return false;
-  const own = part.keysOf(trade);
-  if (others.length === 0) return own.includes(key);
-  return own.some((first) => {
-    const start = first + KEY_SEPARATOR;
-    return key.startsWith(start) && hasParts(others, trade, key.slice(start.length));
+/** What the keys of the parts can have been: one of them may itself hold the separator. */
+function waysToCut(pieces: readonly string[], parts: number): string[][] {
+  if (parts === 1) return [[pieces.join(KEY_SEPARATOR)]];
+  return pieces.slice(1).flatMap((_, place) => {
+    const first = pieces.slice(0, place + 1).join(KEY_SEPARATOR);
+    return waysToCut(pieces.slice(place + 1), parts - 1).map((others) => [first, ...others]);
   });
 }

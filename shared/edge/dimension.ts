@@ -9,8 +9,8 @@ export type Dimension = {
   title: string;
   /** None, one or several groups; one that comes twice counts once. */
   keysOf: (trade: StoredTrade) => readonly string[];
-  /** Whether the trade has the key, where that is far quicker to tell than all of its keys. */
-  has?: (trade: StoredTrade, key: string) => boolean;
+  /** Tells the trades that have a key, where that is far quicker than to list all their keys. `keyTest` asks for it. */
+  testFor?: (key: string) => KeyTest;
   /** In which its groups are listed; without it they are listed by score. */
   order?: readonly string[];
   /** From how many weeks a group needs trades before it is acted on. */
@@ -18,6 +18,13 @@ export type Dimension = {
   /** Its groups need trades of two years to be reliable. */
   seasonal?: boolean;
 };
+
+export type KeyTest = (trade: StoredTrade) => boolean;
+
+/** Tells the trades that have the key. */
+export function keyTest({ testFor, keysOf }: Dimension, key: string): KeyTest {
+  return testFor ? testFor(key) : (trade) => keysOf(trade).includes(key);
+}
 
 /** Joins titles and keys of several dimensions. */
 export const KEY_SEPARATOR = ' · ';

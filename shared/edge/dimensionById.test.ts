@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { testTrade } from '../stats/testTrade';
-import type { Dimension } from './dimension';
+import { type Dimension, keyTest } from './dimension';
 import { dimensionById } from './dimensionById';
 
 const dimension = (id: string, title: string, ...keys: string[]): Dimension => ({ id, title, keysOf: () => keys });
@@ -22,8 +22,8 @@ it.each([
   const found = dimensionById(DIMENSIONS, id);
   expect(found).toMatchObject({ id, title });
   expect(found?.keysOf(testTrade())).toEqual(keys);
-  const has = found?.has;
-  if (has) expect([...keys, 'Long', 'Fade · Short'].filter((key) => has(testTrade(), key))).toEqual(keys);
+  const tried = [...keys, 'Fade · Short', '3–4 · Long · Long'];
+  expect(found && tried.filter((key) => keyTest(found, key)(testTrade()))).toEqual(keys);
 });
 
 it.each(['hour', 'combo:side', 'combo:side+hour', 'combo:'])('finds nothing under %s', (id) => {

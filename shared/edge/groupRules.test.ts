@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { testTrade } from '../stats/testTrade';
 import type { Dimension } from './dimension';
-import { applyGroupRules, type GroupRules, groupRuleReasons } from './groupRules';
+import { type GroupRules, groupRuleReasons, groupRuleTest } from './groupRules';
 
 const DIMENSIONS: Dimension[] = [
   { id: 'side', title: 'Side', keysOf: ({ direction }) => [direction === 'long' ? 'Long' : 'Short'] },
@@ -50,5 +50,5 @@ it.each<{ name: string; keep?: GroupRules; skip?: GroupRules; left: [id: number,
 ])('group rules $name', ({ keep = {}, skip = {}, left }) => {
   const reasons = groupRuleReasons(trades, DIMENSIONS, keep, skip);
   expect([...reasons].map(([{ id }, reason]) => [id, reason])).toEqual(left);
-  expect(applyGroupRules(trades, DIMENSIONS, keep, skip)).toHaveLength(trades.length - left.length);
+  expect(trades.filter(groupRuleTest(DIMENSIONS, keep, skip))).toEqual(trades.filter((trade) => !reasons.has(trade)));
 });

@@ -2,23 +2,41 @@ import type { TagGroup } from '../trades/tags';
 import type { TradeTag } from '../trades/trade';
 import type { Dimension } from './dimension';
 
+const NONE: readonly string[] = [];
+
 /** The trader's tag lists that have items; a trade with two items of one list counts under both. */
 export function tagDimensions(groups: readonly TagGroup[]): Dimension[] {
-  return groups
-    .filter(({ tags }) => tags.length > 0)
-    .map(({ id, name, tags }) => {
-      // Asked of every trade under every list: looking up a place is many times faster than a map.
-      const names: string[] = [];
-      for (const tag of tags) names[tag.id] = tag.name;
-      return { id: `tag:${id}`, title: name, keysOf: ({ tags }) => namesOf(tags, names) };
-    });
-}
-
-function namesOf(tags: readonly TradeTag[], names: readonly string[]): string[] {
-  const own: string[] = [];
-  for (const { tagId } of tags) {
-    const name = names[tagId];
-    if (name !== undefined) own.push(name);
+  const lists = groups.filter(({ tags }) => tags.length > 0);
+  const known: { list: number; names: readonly string[] }[] = [];
+  for (const [list, { tags }] of lists.entries()) {
+    for (const { id, name } of tags) known[id] = { list, names: [name] };
   }
-  return own;
+
+  // A trade is asked under one list after the other: its tags are gone through once for all of them.
+  let asked: readonly TradeTag[] | null = null;
+  let found: (readonly string[])[] = [];
+  const namesIn = (tags: readonly TradeTag[]) => {
+    if (tags === asked) return found;
+    asked = tags;
+    found = lists.map(() => NONE);
+    for (const { tagId } of tags) {
+      const tag = known[tagId];
+      if (!tag) continue;
+      const before = found[tag.list] ?? NONE;
+      found[tag.list] = before === NONE ? tag.names : [...before, ...tag.names];
+    }
+    return found;
+  };
+  return lists.map(({ id, name }, list) => ({
+    id: `tag:${id}`,
+    title: name,
+    keysOf: ({ tags }) => namesIn(tags)[list] ?? NONE,
+    testFor: (key) => {
+      const isMeant = known.map((tag) => tag.list === list && tag.names.includes(key));
+      return ({ tags }) => {
+        for (const { tagId } of tags) if (isMeant[tagId]) return true;
+        return false;
+      };
+    },
+  }));
 }

@@ -1,7 +1,4 @@
-import type { ComboTable } from '../../../shared/edge/combos/comboTable';
-import { likelyCombos } from '../../../shared/edge/combos/likelyCombos';
+import { type ComboQuestion, likelyCombos } from '../../../shared/edge/combos/likelyCombos';
 import { answerRequests } from '../../kit/answerRequests';
 
-export type ComboQuestion = { table: ComboTable; minTrades: number };
-
-answerRequests(({ table, minTrades }: ComboQuestion) => likelyCombos(table, minTrades));
+answerRequests((question: ComboQuestion) => likelyCombos(question));

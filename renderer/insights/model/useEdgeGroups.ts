@@ -2,7 +2,12 @@ import { useMemo } from 'react';
 import { comboTable } from '../../../shared/edge/combos/comboTable';
 import { customCombo } from '../../../shared/edge/combos/customCombo';
 import { groupsOfTable } from '../../../shared/edge/combos/groupsOfTable';
-import type { LikelyCombos } from '../../../shared/edge/combos/likelyCombos';
+import {
+  type ComboQuestion,
+  joinLikely,
+  type LikelyCombos,
+  splitLikely,
+} from '../../../shared/edge/combos/likelyCombos';
 import { likelyGroups } from '../../../shared/edge/combos/likelyGroups';
 import type { Dimension } from '../../../shared/edge/dimension';
 import { type EdgeGroup, withMinTrades } from '../../../shared/edge/edgeGroups';
@@ -13,10 +18,10 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { useResultUnit } from '../../journal/resultUnit';
 import { useLatestAnswer } from '../../kit/useLatestAnswer';
 import { workerTask } from '../../kit/useWorker';
-import type { ComboQuestion } from './comboSearch.worker';
 
 const COMBO_SEARCH = workerTask<ComboQuestion, LikelyCombos>(
   () => new Worker(new URL('./comboSearch.worker.ts', import.meta.url), { type: 'module' }),
+  { split: splitLikely, join: (found, { table }) => joinLikely(found, table) },
 );
 
 /** A combination of the trader's own, with its place among those saved. */

@@ -4,6 +4,7 @@ import { chosenGroups } from '../../../shared/edge/plan/chosenGroups';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { riskLimit } from '../../../shared/edge/plan/riskLimit';
 import { suggestedGroups } from '../../../shared/edge/plan/suggestedGroups';
+import { NO_RULES, runPlan } from '../../../shared/edge/plan/tradingPlan';
 import { average } from '../../../shared/stats/average';
 import { performanceStats } from '../../../shared/stats/performanceStats';
 import { initialRisk } from '../../../shared/trades/risk';
@@ -59,15 +60,18 @@ export function useInsights(
     return chosenGroups(planChoices, known, counted, dimensions, { value, minTrades, usual });
   }, [planChoices, byDimension, likely, customGroups, counted, dimensions, value, minTrades, usual]);
 
-  const { frequency, dayRules, partials } = timing;
+  const { traded, withPartial, frequency, dayRules, partials } = timing;
+  const { balance } = limit;
+  const asTraded = useMemo(() => runPlan(traded, () => true, NO_RULES, balance), [traded, balance]);
   const riskShare = sizing.sizing?.suggested ?? 0;
   const isReady = timedTrades === trades && groups.isLikelyCurrent && sizing.isCurrent;
-  const { balance } = limit;
   const asked = useMemo(() => {
     if (!isReady) return null;
     const { pays } = partials;
     return {
-      trades,
+      trades: traded,
+      partial: withPartial,
+      asTraded,
       dimensions,
       balance,
       minTrades,
@@ -83,7 +87,9 @@ export function useInsights(
     };
   }, [
     isReady,
-    trades,
+    traded,
+    withPartial,
+    asTraded,
     dimensions,
     balance,
     minTrades,

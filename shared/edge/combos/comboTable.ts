@@ -49,11 +49,12 @@ export function comboTable(
 function numberedKeys(trades: readonly StoredTrade[], dimensions: readonly Dimension[]) {
   const met: ComboKey[] = [];
   const numbers = dimensions.map(() => new Map<string, number>());
-  const own: number[] = [];
+  let own = new Int32Array(trades.length * dimensions.length);
+  let count = 0;
   const starts = new Int32Array(trades.length + 1);
   for (const [place, trade] of trades.entries()) {
     for (const [dimension, { keysOf }] of dimensions.entries()) {
-      const from = own.length;
+      const from = count;
       for (const key of keysOf(trade)) {
         let number = numbers[dimension]?.get(key);
         if (number === undefined) {
@@ -61,18 +62,24 @@ function numberedKeys(trades: readonly StoredTrade[], dimensions: readonly Dimen
           numbers[dimension]?.set(key, number);
           met.push({ dimension, key });
         }
-        if (own.indexOf(number, from) < 0) own.push(number);
+        if (count > from && own.subarray(from, count).includes(number)) continue;
+        if (count === own.length) own = doubled(own);
+        own[count] = number;
+        count += 1;
       }
     }
-    starts[place + 1] = own.length;
+    starts[place + 1] = count;
   }
   // Numbered anew, so that the numbers rise with the dimension.
   const order = [...met.keys()].sort((a, b) => (met[a]?.dimension ?? 0) - (met[b]?.dimension ?? 0));
   const renumbered = new Int32Array(met.length);
   for (const [number, old] of order.entries()) renumbered[old] = number;
-  return {
-    keys: order.flatMap((old) => met[old] ?? []),
-    tradeKeys: Int32Array.from(own, (old) => renumbered[old] ?? 0),
-    starts,
-  };
+  const tradeKeys = own.subarray(0, count).map((old) => renumbered[old] ?? 0);
+  return { keys: order.flatMap((old) => met[old] ?? []), tradeKeys, starts };
+}
+
+function doubled(list: Int32Array<ArrayBuffer>): Int32Array<ArrayBuffer> {
+  const longer = new Int32Array(2 * list.length + 1);
+  longer.set(list);
+  return longer;
 }

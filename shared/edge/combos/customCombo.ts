@@ -1,7 +1,7 @@
 import type { ValueFunction } from '../../stats/valueFunction';
 import { winRate } from '../../stats/winRate';
 import type { StoredTrade } from '../../trades/trade';
-import type { Dimension } from '../dimension';
+import { type Dimension, keyTest } from '../dimension';
 import type { EdgeGroup } from '../edgeGroups';
 import { comboGroup } from './comboGroup';
 import type { ComboPart } from './comboParts';
@@ -19,7 +19,8 @@ export function customCombo(
   );
   const used = new Set(found.map(({ dimension }) => dimension.id));
   if (parts.length < 2 || used.size < parts.length) return undefined;
-  const own = trades.filter((trade) => found.every(({ dimension, key }) => dimension.keysOf(trade).includes(key)));
+  const tests = found.map(({ dimension, key }) => keyTest(dimension, key));
+  const own = trades.filter((trade) => tests.every((test) => test(trade)));
   return comboGroup(
     found.map(({ dimension }) => dimension),
     found.map(({ key }) => key),

@@ -8,7 +8,7 @@ import type { EdgeGroup } from '../edgeGroups';
 import type { ComboPart } from './comboParts';
 import { comboTable } from './comboTable';
 import { customCombo } from './customCombo';
-import { likelyCombos } from './likelyCombos';
+import { joinLikely, likelyCombos } from './likelyCombos';
 
 /** A trade's keys stand in its note, one word for each dimension and several with a "+". */
 const DIMENSIONS: Dimension[] = ['a', 'b', 'c', 'd'].map((id, place) => ({
@@ -24,7 +24,10 @@ function trade(id: number, note: string, grossPnl: number, year = '2024'): Store
 
 function searched(trades: readonly StoredTrade[], minTrades: number, most?: number) {
   const table = comboTable(trades, DIMENSIONS, netPnl);
-  const { wins, losses } = likelyCombos(table, minTrades, most);
+  const parts = [0, 1, 2].map((at) => likelyCombos({ table, minTrades, part: { at, of: 3 } }, most));
+  const whole = likelyCombos({ table, minTrades }, most);
+  expect(joinLikely(parts, table, most)).toEqual(whole);
+  const { wins, losses } = whole;
   const named = (found: typeof wins) =>
     found.map(({ keys, trades }) => ({ key: keys.map((key) => table.keys[key]?.key).join(' · '), trades }));
   return { wins: named(wins), losses: named(losses) };

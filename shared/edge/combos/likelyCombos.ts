@@ -2,39 +2,68 @@ import { roundCents } from '../../values/money';
 import { comboScore } from './comboScore';
 import { type ComboTable, LOST, WON } from './comboTable';
 import { isShownFirst } from './isShownFirst';
-import { searchCombos } from './searchCombos';
-import { type TradesByKey, tradesByKey, tradesWith } from './tradesByKey';
+import { type SearchPart, searchCombos } from './searchCombos';
+import { firstWith, type TradesByKey, tradesByKey, tradesWith } from './tradesByKey';
 
 /** Two or three keys, by their numbers, and the places of the trades that have them all. */
-export type FoundCombo = { keys: number[]; trades: number[] };
+export type FoundCombo = { keys: number[]; score: number; trades: number[] };
 
 /** The surest first. */
 export type LikelyCombos = { wins: FoundCombo[]; losses: FoundCombo[] };
+
+export type ComboQuestion = {
+  table: ComboTable;
+  minTrades: number;
+  /** Which of how many parts of the search is meant, when it isn't the whole. */
+  part?: SearchPart;
+};
 
 type Candidate = { keys: number[]; score: number };
 
 /** How far from the usual win rate a combination must lie. */
 const LIKELY_SCORE = 1;
+const MOST = 8;
+const WHOLE: SearchPart = { at: 0, of: 1 };
+/** A part with fewer trades is done before another worker has begun. */
+const TRADES_A_PART = 5000;
 
 /** The combinations that win, or lose, clearly more often than usual; those of a season need trades of two years. */
-export function likelyCombos(table: ComboTable, minTrades: number, most = 8): LikelyCombos {
+export function likelyCombos({ table, minTrades, part = WHOLE }: ComboQuestion, most = MOST): LikelyCombos {
   const lists = tradesByKey(table);
   const usual = usualRate(table);
   const wins: Candidate[] = [];
   const losses: Candidate[] = [];
-  searchCombos(table, lists, minTrades, (keys, { won, lost, total }) => {
+  const shown = ({ keys }: Candidate) => ({ keys, first: firstWith(table, lists, keys) });
+  searchCombos(table, lists, minTrades, part, (keys, { won, lost, total }) => {
     const score = comboScore(won, won + lost, usual);
     if (Math.abs(score) < LIKELY_SCORE || roundCents(total) * score <= 0) return;
     const list = score > 0 ? wins : losses;
+    const found = { keys, score };
     const place = list.findIndex((other) =>
-      score === other.score ? isShownFirst(table, lists, keys, other.keys) : Math.abs(score) > Math.abs(other.score),
+      score === other.score ? isShownFirst(table, shown(found), shown(other)) : Math.abs(score) > Math.abs(other.score),
     );
     if ((place < 0 && list.length === most) || !isLasting(table, lists, keys)) return;
-    list.splice(place < 0 ? list.length : place, 0, { keys, score });
+    list.splice(place < 0 ? list.length : place, 0, found);
     if (list.length > most) list.pop();
   });
-  const found = ({ keys }: Candidate) => ({ keys, trades: tradesWith(table, lists, keys) });
-  return { wins: wins.map(found), losses: losses.map(found) };
+  const withTrades = (found: Candidate) => ({ ...found, trades: tradesWith(table, lists, found.keys) });
+  return { wins: wins.map(withTrades), losses: losses.map(withTrades) };
+}
+
+/** The search in at most so many parts, which can run side by side. */
+export function splitLikely(question: ComboQuestion, most: number): ComboQuestion[] {
+  const of = Math.min(most, Math.ceil(question.table.outcomes.length / TRADES_A_PART));
+  return Array.from({ length: Math.max(1, of) }, (_, at) => ({ ...question, part: { at, of } }));
+}
+
+/** What the whole search would have found, from what its parts found. */
+export function joinLikely(found: readonly LikelyCombos[], table: ComboTable, most = MOST): LikelyCombos {
+  const shown = ({ keys, trades }: FoundCombo) => ({ keys, first: trades[0] ?? 0 });
+  const surest = (list: FoundCombo[]) =>
+    list
+      .sort((a, b) => Math.abs(b.score) - Math.abs(a.score) || (isShownFirst(table, shown(a), shown(b)) ? -1 : 1))
+      .slice(0, most);
+  return { wins: surest(found.flatMap(({ wins }) => wins)), losses: surest(found.flatMap(({ losses }) => losses)) };
 }
 
 function usualRate({ outcomes }: ComboTable): number {

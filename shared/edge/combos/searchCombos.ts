@@ -2,6 +2,9 @@ import type { ComboTable } from './comboTable';
 import { addPairs, clearTally, countOf, figuresOf, type PairFigures, pairTally } from './pairTally';
 import type { TradesByKey } from './tradesByKey';
 
+/** Which of how many parts of a search: each takes other first keys. */
+export type SearchPart = { at: number; of: number };
+
 /**
  * Goes through the sets of two and three keys of different dimensions that have enough trades and in which every part
  * cuts some away: otherwise the other parts alone say the same.
@@ -10,6 +13,7 @@ export function searchCombos(
   table: ComboTable,
   lists: TradesByKey,
   minTrades: number,
+  part: SearchPart,
   visit: (keys: number[], figures: PairFigures) => void,
 ): void {
   const size = table.keys.length;
@@ -20,7 +24,7 @@ export function searchCombos(
 
   // One first key after the other, all through the same small table: the sets of three would fill the memory at once.
   const triples = pairTally(size);
-  for (let a = 0; a < size; a += 1) {
+  for (let a = part.at; a < size; a += part.of) {
     const partners: number[] = [];
     for (let b = a + 1; b < size; b += 1) {
       const count = countOf(pairs, a * size + b);

@@ -24,14 +24,19 @@ export function tradesWith(table: ComboTable, lists: TradesByKey, keys: readonly
   return Array.from(shortestList(lists, keys).filter((place) => hasKeys(table, place, keys)));
 }
 
+/** The place of the first of them. */
+export function firstWith(table: ComboTable, lists: TradesByKey, keys: readonly number[]): number {
+  return shortestList(lists, keys).find((place) => hasKeys(table, place, keys)) ?? 0;
+}
+
 /** The trades of the rarest of the keys. */
-export function shortestList(lists: TradesByKey, keys: readonly number[]): Int32Array {
+function shortestList(lists: TradesByKey, keys: readonly number[]): Int32Array {
   return keys
     .map((key) => lists[key] ?? new Int32Array())
     .reduce((short, list) => (list.length < short.length ? list : short));
 }
 
-export function hasKeys({ tradeKeys, starts }: ComboTable, place: number, keys: readonly number[]): boolean {
+function hasKeys({ tradeKeys, starts }: ComboTable, place: number, keys: readonly number[]): boolean {
   const own = tradeKeys.subarray(starts[place], starts[place + 1]);
   return keys.every((key) => own.includes(key));
 }

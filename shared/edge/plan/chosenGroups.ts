@@ -1,6 +1,6 @@
 import type { StoredTrade } from '../../trades/trade';
 import { type ComboSetting, comboGroup } from '../combos/comboGroup';
-import type { Dimension } from '../dimension';
+import { type Dimension, keyTest } from '../dimension';
 import { dimensionById, partsById } from '../dimensionById';
 import type { EdgeGroup } from '../edgeGroups';
 import { type GroupRef, type PlanChoice, sameGroup } from './choices';
@@ -30,7 +30,7 @@ function lookUp(
   setting: ComboSetting,
 ): EdgeGroup {
   const dimension = dimensionById(dimensions, id);
-  const own = dimension ? trades.filter((trade) => dimension.keysOf(trade).includes(key)) : [];
+  const own = dimension ? trades.filter(keyTest(dimension, key)) : [];
   const group = comboGroup(partsById(dimensions, id), [key], own, setting);
   return { ...group, dimension: id, dimensionTitle: dimension?.title ?? '' };
 }

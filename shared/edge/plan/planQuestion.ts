@@ -1,16 +1,10 @@
-import { byEntry } from '../../trades/entryOrder';
-import type { RMode } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
-import type { Dimension } from '../dimension';
-import { type GroupRules, groupRuleReasons } from '../groupRules';
-import type { PartialExit } from '../simulation/partialExit';
+import type { Dimension, KeyTest } from '../dimension';
+import { groupRuleTest } from '../groupRules';
 import type { RunInput } from '../simulation/runRules';
-import { runInput } from '../simulation/simulate';
+import type { OrderedTrades } from '../simulation/simulate';
 import type { GroupRef } from './choices';
-import { outcomesUnder, type PlanRules, rulesOf } from './tradingPlan';
-
-/** Trades in the order of entry, and their results as numbers. */
-type PlanTrades = { ordered: StoredTrade[]; input: RunInput };
+import { type PlanRules, rulesOf } from './tradingPlan';
 
 /** Groups to focus on and to avoid. */
 export type PlanGroups<Group extends GroupRef = GroupRef> = { focus: readonly Group[]; avoid: readonly Group[] };
@@ -27,19 +21,13 @@ export type PlanQuestion = {
   offers: PlanRules;
   /** For each number of suggested groups to focus on, from none: 1 for the trades that then remain. */
   focused: Uint8Array[];
-  /** The same for those to avoid. */
-  notAvoided: Uint8Array[];
+  /** The same for those to avoid, each with their number. */
+  notAvoided: { avoid: number; isOpen: Uint8Array }[];
 };
 
-export function planTrades(trades: readonly StoredTrade[], partial: PartialExit | null, rMode: RMode): PlanTrades {
-  const ordered = trades.toSorted(byEntry);
-  const { resultOf, rOf } = outcomesUnder(partial, rMode);
-  return { ordered, input: runInput(ordered, resultOf, rOf) };
-}
-
 type Asked = Pick<PlanQuestion, 'balance' | 'minTrades' | 'offers'> & {
-  trades: PlanTrades;
-  partial: PlanTrades | null;
+  trades: OrderedTrades;
+  partial: OrderedTrades | null;
   dimensions: readonly Dimension[];
   /** The trader's own groups, which every plan holds. */
   chosen: PlanGroups;
@@ -47,35 +35,33 @@ type Asked = Pick<PlanQuestion, 'balance' | 'minTrades' | 'offers'> & {
   suggested: PlanGroups;
 };
 
-export function planQuestion({ trades, partial, dimensions, chosen, suggested, ...asked }: Asked): PlanQuestion {
-  const { ordered, input } = trades;
-  const everyTrade = new Uint8Array(ordered.length).fill(1);
-  const counts = [...suggested.focus.keys(), suggested.focus.length];
-  const focused = counts.map((count) => {
-    const keep = rulesOf([...chosen.focus, ...suggested.focus.slice(0, count)]);
-    return remaining(everyTrade, ordered, dimensions, keep, {});
-  });
-  // Each further group only takes trades away, so that those already gone needn't be asked again.
-  let open = remaining(everyTrade, ordered, dimensions, {}, rulesOf(chosen.avoid));
-  const notAvoided = [open];
-  for (const group of suggested.avoid) {
-    open = remaining(open, ordered, dimensions, {}, rulesOf([group]));
-    notAvoided.push(open);
-  }
-  return { ...asked, trades: input, partial: partial?.input ?? null, focused, notAvoided };
+export function planQuestion(asked: Asked): PlanQuestion {
+  const { balance, minTrades, offers, partial, dimensions, chosen, suggested } = asked;
+  const { ordered, input } = asked.trades;
+  const firstOnes = (groups: readonly GroupRef[]) => [[], ...groups.map((_, place) => groups.slice(0, place + 1))];
+  const keeping = firstOnes(suggested.focus).map((focus) =>
+    groupRuleTest(dimensions, rulesOf([...chosen.focus, ...focus]), {}),
+  );
+  const sparing = firstOnes(suggested.avoid).map((avoid) =>
+    groupRuleTest(dimensions, {}, rulesOf([...chosen.avoid, ...avoid])),
+  );
+  const marks = marksOf(ordered, [...keeping, ...sparing]);
+  return {
+    balance,
+    minTrades,
+    offers,
+    trades: input,
+    partial: partial?.input ?? null,
+    focused: marks.slice(0, keeping.length),
+    notAvoided: marks.slice(keeping.length).map((isOpen, avoid) => ({ avoid, isOpen })),
+  };
 }
 
-function remaining(
-  before: Uint8Array,
-  ordered: readonly StoredTrade[],
-  dimensions: readonly Dimension[],
-  keep: GroupRules,
-  skip: GroupRules,
-): Uint8Array {
-  const asked = ordered.filter((_, place) => before[place] === 1);
-  const left = groupRuleReasons(asked, dimensions, keep, skip);
-  return before.map((isIn, place) => {
-    const trade = ordered[place];
-    return isIn === 1 && trade && !left.has(trade) ? 1 : 0;
-  });
+/** For each test the trades that pass it. All tests of a trade at once: it takes longer to fetch than to ask. */
+function marksOf(trades: readonly StoredTrade[], tests: readonly KeyTest[]): Uint8Array[] {
+  const marks = tests.map((test) => ({ test, passes: new Uint8Array(trades.length) }));
+  for (const [place, trade] of trades.entries()) {
+    for (const { test, passes } of marks) if (test(trade)) passes[place] = 1;
+  }
+  return marks.map(({ passes }) => passes);
 }

@@ -3,9 +3,9 @@ import { testTrade } from '../../stats/testTrade';
 import type { StoredTrade } from '../../trades/trade';
 import type { Dimension } from '../dimension';
 import type { GroupRef } from './choices';
-import { type PlanGroups, planQuestion, planTrades } from './planQuestion';
-import { searchPlan } from './searchPlan';
-import { NO_PLAN, NO_RULES, type PlanRules, rulesOf, runPlan } from './tradingPlan';
+import { type PlanGroups, planQuestion } from './planQuestion';
+import { joinSearch, searchPlan, splitSearch } from './searchPlan';
+import { NO_RULES, type PlanRules, planTrades, rulesOf, runPlan } from './tradingPlan';
 
 const SIDE: Dimension = { id: 'side', title: 'Side', keysOf: ({ direction }) => [direction] };
 const SYMBOL: Dimension = { id: 'symbol', title: 'Symbol', keysOf: ({ symbol }) => [symbol] };
@@ -19,18 +19,19 @@ type Setup = { suggested?: PlanGroups; chosen?: PlanGroups; offers?: Partial<Pla
 
 function plan(trades: readonly StoredTrade[], { suggested = NONE, chosen = NONE, offers, minTrades = 1 }: Setup) {
   const partial = offers?.partial ?? null;
-  return searchPlan(
-    planQuestion({
-      balance: 50_000,
-      minTrades,
-      trades: planTrades(trades, null, 'net'),
-      partial: partial && planTrades(trades, partial, 'net'),
-      offers: { ...NO_RULES, ...offers },
-      dimensions: DIMENSIONS,
-      chosen,
-      suggested,
-    }),
-  );
+  const question = planQuestion({
+    balance: 50_000,
+    minTrades,
+    trades: planTrades(trades, null, 'net'),
+    partial: partial && planTrades(trades, partial, 'net'),
+    offers: { ...NO_RULES, ...offers },
+    dimensions: DIMENSIONS,
+    chosen,
+    suggested,
+  });
+  const found = searchPlan(question);
+  expect(joinSearch(splitSearch(question, 2).map(searchPlan))).toEqual(found);
+  return found && { focus: found.focus, avoid: found.avoid, rules: found.rules };
 }
 
 /** Each on a day of its own, at a risk of $100. */
@@ -89,8 +90,9 @@ describe('the search for a plan', () => {
     const found = plan(busy, { suggested: { focus: [], avoid: [SHORT] }, offers: { partial, maxTradesPerDay: 1 } });
     expect(found).toEqual({ focus: 0, avoid: 1, rules: { ...NO_RULES, partial } });
     // Half at +100 and half at +60.
-    const rules = { ...NO_PLAN, partial, skip: rulesOf([SHORT]) };
-    expect(runPlan(busy, DIMENSIONS, rules, 50_000, 'net')).toMatchObject({ net: 180, maxDrawdown: 0 });
+    const isLong = ({ direction }: StoredTrade) => direction === 'long';
+    const run = runPlan(planTrades(busy, partial, 'net'), isLong, { ...NO_RULES, partial }, 50_000);
+    expect(run).toMatchObject({ net: 180, maxDrawdown: 0 });
   });
 });
 

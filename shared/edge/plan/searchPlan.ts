@@ -1,20 +1,23 @@
-import { pickPlan } from '../simulation/planGains';
-import { type RunInput, runRules } from '../simulation/runRules';
+import { bestPlan, type Judged, pickPlan } from '../simulation/planGains';
+import { onlyKept, runRules } from '../simulation/runRules';
 import type { PlanQuestion } from './planQuestion';
 import { NO_RULES, type PlanRules, simParamsOf } from './tradingPlan';
 
 /** The best plan: how many of the suggested groups it takes up, and its other rules. */
-export type FoundPlan = { focus: number; avoid: number; rules: PlanRules };
+export type FoundPlan = Judged & { focus: number; avoid: number; rules: PlanRules };
+
+/** A part with fewer trades is done before another worker has begun. */
+const TRADES_A_PART = 5000;
 
 /** Tries every mix of what is offered, and answers the one that beats the trades as traded on most, if any does. */
 export function searchPlan(question: PlanQuestion): FoundPlan | null {
   const { balance, minTrades, trades, partial, offers, focused, notAvoided } = question;
   const mixes = mixesOf(offers);
-  const candidates = notAvoided.flatMap((isOpen, avoid) =>
+  const candidates = notAvoided.flatMap(({ avoid, isOpen }) =>
     focused.flatMap((isFocused, focus) => {
       const isKept = isOpen.map((open, place) => open & (isFocused[place] ?? 0));
-      const kept = only(trades, isKept);
-      const keptPartial = partial && only(partial, isKept);
+      const kept = onlyKept(trades, isKept);
+      const keptPartial = partial && onlyKept(partial, isKept);
       return mixes.map((rules) => {
         const input = rules.partial && keptPartial ? keptPartial : kept;
         return { focus, avoid, rules, result: runRules(input, simParamsOf(rules, balance)) };
@@ -22,11 +25,22 @@ export function searchPlan(question: PlanQuestion): FoundPlan | null {
     }),
   );
   const asTraded = runRules(trades, simParamsOf(NO_RULES, balance));
-  const found = pickPlan(
-    asTraded,
-    candidates.filter(({ result }) => result.taken >= minTrades),
-  );
-  return found ? { focus: found.focus, avoid: found.avoid, rules: found.rules } : null;
+  const telling = candidates.filter(({ result }) => result.taken >= minTrades);
+  return pickPlan(asTraded, telling) ?? null;
+}
+
+/** The search in at most so many parts, which can run side by side. */
+export function splitSearch(question: PlanQuestion, most: number): PlanQuestion[] {
+  const { notAvoided, trades } = question;
+  const parts = Math.min(most, Math.ceil(trades.days.length / TRADES_A_PART));
+  const size = Math.ceil(notAvoided.length / Math.max(1, parts));
+  const starts = notAvoided.flatMap((_, place) => (place % size === 0 ? [place] : []));
+  return starts.map((start) => ({ ...question, notAvoided: notAvoided.slice(start, start + size) }));
+}
+
+/** The plan that the whole search would have found, from what its parts found. */
+export function joinSearch(found: readonly (FoundPlan | null)[]): FoundPlan | null {
+  return bestPlan(found.filter((plan) => plan !== null)) ?? null;
 }
 
 /** Every rule without and with what is offered; of equal plans the earlier one, with fewer rules, is picked. */
@@ -42,9 +56,4 @@ function mixesOf(offers: PlanRules): PlanRules[] {
   offer({ dailyProfitTargetR }, dailyProfitTargetR !== null);
   offer({ partial }, partial !== null);
   return mixes;
-}
-
-function only({ days, results, rs }: RunInput, isKept: Uint8Array): RunInput {
-  const keeps = (_: number, place: number) => isKept[place] === 1;
-  return { days: days.filter(keeps), results: results.filter(keeps), rs: rs.filter(keeps) };
 }

@@ -1,10 +1,9 @@
 import { netPnl, type RMode, rValue } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
-import type { Dimension } from '../dimension';
-import { applyGroupRules, type GroupRules } from '../groupRules';
+import type { GroupRules } from '../groupRules';
 import { type PartialExit, withPartial } from '../simulation/partialExit';
-import type { SimParams } from '../simulation/runRules';
-import { type SimRun, simulate } from '../simulation/simulate';
+import { onlyKept, type SimParams } from '../simulation/runRules';
+import { inEntryOrder, type OrderedTrades, type SimRun, simulateOrdered } from '../simulation/simulate';
 import type { GroupRef } from './choices';
 
 /** The rules of a plan but for its groups. */
@@ -53,17 +52,22 @@ export function simParamsOf(rules: PlanRules, startBalance: number): SimParams {
   };
 }
 
-/** What the trades would have made under the plan; under `NO_PLAN` it is what they made. */
+/** What the kept trades would have made under a plan's rules; under `NO_RULES` it is what they made. */
 export function runPlan(
-  trades: readonly StoredTrade[],
-  dimensions: readonly Dimension[],
-  plan: TradingPlan,
+  { ordered, input }: OrderedTrades,
+  isKept: (trade: StoredTrade) => boolean,
+  rules: PlanRules,
   balance: number,
-  rMode: RMode,
 ): SimRun {
-  const kept = applyGroupRules(trades, dimensions, plan.keep, plan.skip);
-  const { resultOf, rOf } = outcomesUnder(plan.partial, rMode);
-  return simulate(kept, simParamsOf(plan, balance), resultOf, rOf);
+  const kept = Uint8Array.from(ordered, (trade) => Number(isKept(trade)));
+  const trades = { ordered: ordered.filter((_, place) => kept[place] === 1), input: onlyKept(input, kept) };
+  return simulateOrdered(trades, simParamsOf(rules, balance));
+}
+
+/** The trades with the results that a plan's partial exit, if it has one, would have given them. */
+export function planTrades(trades: readonly StoredTrade[], partial: PartialExit | null, rMode: RMode): OrderedTrades {
+  const { resultOf, rOf } = outcomesUnder(partial, rMode);
+  return inEntryOrder(trades, resultOf, rOf);
 }
 
 /** Each trade's result in money and in R, with the partial exit if there is one. */

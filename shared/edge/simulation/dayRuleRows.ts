@@ -1,8 +1,5 @@
-import { byEntry } from '../../trades/entryOrder';
-import type { StoredTrade } from '../../trades/trade';
 import { roundCents } from '../../values/money';
-import { type RunInput, runLog, runRules, type SimParams } from './runRules';
-import { type RFunction, runInput } from './simulate';
+import { onlyKept, type RunInput, runRules, type SimParams } from './runRules';
 
 export type DayRuleKind = 'loss' | 'profit';
 
@@ -23,11 +20,13 @@ const HIGHEST_LIMIT = 20;
 const NOISE = 1e-9;
 
 /** What stopping for the day would have made, for every limit that some day reached. */
-export function dayRuleRows(trades: readonly StoredTrade[], rOf: RFunction, kind: DayRuleKind): DayRules {
-  const measured = trades.filter((trade) => rOf(trade) !== null).sort(byEntry);
-  if (measured.length === 0) return { rows: [], best: null };
-  const input = runInput(measured, (trade) => rOf(trade) ?? 0, rOf);
-  const rows = [null, ...limitsUpTo(reachOf(input, kind))].map((limit) => rowOf(input, kind, limit));
+export function dayRuleRows(trades: RunInput, kind: DayRuleKind): DayRules {
+  const measured = onlyKept(
+    trades,
+    Uint8Array.from(trades.rs, (r) => Number(!Number.isNaN(r))),
+  );
+  if (measured.rs.length === 0) return { rows: [], best: null };
+  const rows = [null, ...limitsUpTo(reachOf(measured, kind))].map((limit) => rowOf(measured, kind, limit));
   return { rows, best: bestOf(rows) };
 }
 
@@ -60,11 +59,8 @@ function rowOf(input: RunInput, kind: DayRuleKind, limit: number | null): DayRul
     dailyLossLimitR: kind === 'loss' ? limit : null,
     dailyProfitTargetR: kind === 'profit' ? limit : null,
   };
-  const log = runLog(input.days.length);
-  const { net, taken } = runRules(input, params, log);
-  const stopped = new Set<number>();
-  for (const [place, day] of input.days.entries()) if (log.left[place]) stopped.add(day);
-  return { limit, total: net, trades: taken, stoppedDays: stopped.size };
+  const { net, taken, cutDays } = runRules(input, params);
+  return { limit, total: net, trades: taken, stoppedDays: cutDays };
 }
 
 /** Of equal totals the row without a limit when it is first, and else the loosest limit. */

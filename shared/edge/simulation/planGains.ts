@@ -23,20 +23,21 @@ export function planGains(asTraded: Run, planned: Run): PlanGains {
   return { net, drawdown, ratio, count: [net, drawdown, ratio].filter(Boolean).length };
 }
 
+/** A plan's run, and on what it beats the run as traded. */
+export type Judged = { result: Run; gains: PlanGains };
+
 /** The candidate that beats the run as traded on most, or undefined when none beats it on anything. */
-export function pickPlan<T extends { result: Run }>(
-  asTraded: Run,
-  candidates: readonly T[],
-): (T & { gains: PlanGains }) | undefined {
-  let best: (T & { gains: PlanGains }) | undefined;
-  for (const candidate of candidates) {
-    const gains = planGains(asTraded, candidate.result);
-    if (gains.count > 0 && (!best || isBetter({ ...candidate, gains }, best))) best = { ...candidate, gains };
-  }
-  return best;
+export function pickPlan<T extends { result: Run }>(asTraded: Run, candidates: readonly T[]): (T & Judged) | undefined {
+  return bestPlan(candidates.map((candidate) => ({ ...candidate, gains: planGains(asTraded, candidate.result) })));
 }
 
-type Judged = { result: Run; gains: PlanGains };
+/** Of equal plans the first one. */
+export function bestPlan<T extends Judged>(plans: readonly T[]): T | undefined {
+  return plans.reduce<T | undefined>(
+    (best, plan) => (plan.gains.count > 0 && (!best || isBetter(plan, best)) ? plan : best),
+    undefined,
+  );
+}
 
 function isBetter(a: Judged, b: Judged): boolean {
   if (a.gains.count !== b.gains.count) return a.gains.count > b.gains.count;

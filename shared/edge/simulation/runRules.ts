@@ -19,11 +19,29 @@ export type SimParams = {
 export type RunInput = {
   /** Equal for trades of one trading day. */
   days: Int32Array;
-  /** In money, as traded. */
+  /** In money, as traded, in whole cents. */
   results: Float64Array;
   /** NaN for a trade without a risk. */
   rs: Float64Array;
 };
+
+/** The trades that are marked with 1. */
+export function onlyKept({ days, results, rs }: RunInput, isKept: Uint8Array): RunInput {
+  const kept = { days: days.slice(), results: results.slice(), rs: rs.slice() };
+  let count = 0;
+  for (let place = 0; place < days.length; place += 1) {
+    if (isKept[place] !== 1) continue;
+    kept.days[count] = days[place] ?? 0;
+    kept.results[count] = results[place] ?? 0;
+    kept.rs[count] = rs[place] ?? 0;
+    count += 1;
+  }
+  return {
+    days: kept.days.subarray(0, count),
+    results: kept.results.subarray(0, count),
+    rs: kept.rs.subarray(0, count),
+  };
+}
 
 export type LeftReason = 'tradesPerDay' | 'lossLimit' | 'profitTarget' | 'noRisk';
 
@@ -32,6 +50,8 @@ type RunLog = { left: (LeftReason | null)[]; results: Float64Array; balances: Fl
 
 export type RunFigures = {
   taken: number;
+  /** Days on which a trade at least was left out. */
+  cutDays: number;
   net: number;
   maxDrawdown: number;
   /** The balance from which the largest fall began. */
@@ -48,18 +68,20 @@ export function runLog(trades: number): RunLog {
   };
 }
 
-// Running sums of R carry rounding noise.
+// Running sums carry rounding noise: -195.23 - 158.82 - 145.95 stays a hair above -500.
 const NOISE = 1e-9;
+const HALF_CENT = 0.005;
 
 /** Replays the trades under the rules. They look at what was already taken that day: who crosses a limit is taken. */
 export function runRules({ days, results, rs }: RunInput, params: SimParams, log?: RunLog): RunFigures {
   const limits = limitsOf(params);
   const { sizing } = params;
-  const today = { day: Number.NaN, count: 0, money: 0, r: 0 };
+  const today = { day: Number.NaN, count: 0, money: 0, r: 0, isCut: false };
   let balance = params.startBalance;
   let high = balance;
   let highAt = -1;
   let taken = 0;
+  let cutDays = 0;
   let maxDrawdown = 0;
   let fallFrom = high;
   let from = -1;
@@ -71,31 +93,30 @@ export function runRules({ days, results, rs }: RunInput, params: SimParams, log
       today.count = 0;
       today.money = 0;
       today.r = 0;
+      today.isCut = false;
     }
     const r = rs[place] ?? Number.NaN;
     const reason = stopReason(limits, today) ?? (sizing.mode !== 'actual' && Number.isNaN(r) ? 'noRisk' : null);
     if (reason) {
       if (log) log.left[place] = reason;
+      if (!today.isCut) cutDays += 1;
+      today.isCut = true;
       continue;
     }
 
-    const result = roundCents(sizing.mode === 'actual' ? (results[place] ?? 0) : r * stakeOf(sizing, balance));
+    const result = sizing.mode === 'actual' ? (results[place] ?? 0) : roundCents(r * stakeOf(sizing, balance));
     today.count += 1;
-    // Unrounded, -195.23 - 158.82 - 145.95 stays a hair above a limit of 500.
-    today.money = roundCents(today.money + result);
+    today.money += result;
     if (!Number.isNaN(r)) today.r += r;
     balance = roundCents(balance + result);
     if (balance > high) {
       high = balance;
       highAt = taken;
-    } else {
-      const fall = roundCents(high - balance);
-      if (fall > maxDrawdown) {
-        maxDrawdown = fall;
-        fallFrom = high;
-        from = highAt;
-        to = taken;
-      }
+    } else if (high - balance > maxDrawdown + HALF_CENT) {
+      maxDrawdown = roundCents(high - balance);
+      fallFrom = high;
+      from = highAt;
+      to = taken;
     }
     taken += 1;
     if (log) {
@@ -104,7 +125,7 @@ export function runRules({ days, results, rs }: RunInput, params: SimParams, log
     }
   }
   const net = roundCents(balance - params.startBalance);
-  return { taken, net, maxDrawdown, fallFrom, drawdownSpan: maxDrawdown > 0 ? { from, to } : null };
+  return { taken, cutDays, net, maxDrawdown, fallFrom, drawdownSpan: maxDrawdown > 0 ? { from, to } : null };
 }
 
 function stakeOf(sizing: Exclude<Sizing, { mode: 'actual' }>, balance: number): number {
@@ -116,8 +137,8 @@ type Limits = { count: number; loss: number; profit: number; lossR: number; prof
 function limitsOf(params: SimParams): Limits {
   return {
     count: params.maxTradesPerDay ?? Number.POSITIVE_INFINITY,
-    loss: -(params.dailyLossLimit ?? Number.POSITIVE_INFINITY),
-    profit: params.dailyProfitTarget ?? Number.POSITIVE_INFINITY,
+    loss: NOISE - (params.dailyLossLimit ?? Number.POSITIVE_INFINITY),
+    profit: (params.dailyProfitTarget ?? Number.POSITIVE_INFINITY) - NOISE,
     lossR: NOISE - (params.dailyLossLimitR ?? Number.POSITIVE_INFINITY),
     profitR: (params.dailyProfitTargetR ?? Number.POSITIVE_INFINITY) - NOISE,
   };

@@ -5,7 +5,7 @@ import type { StoredTrade } from '../../trades/trade';
 import { dayRuleRows } from './dayRuleRows';
 import type { SimParams } from './runRules';
 import { drawdownTitle, drawdownTrades } from './runTrades';
-import { simulate } from './simulate';
+import { inEntryOrder, simulate } from './simulate';
 
 const AS_TRADED: SimParams = {
   startBalance: 50_000,
@@ -119,7 +119,7 @@ describe('the largest drawdown', () => {
 
 describe('daily limits in R', () => {
   const rows = (kind: 'loss' | 'profit', ...days: number[][]) =>
-    dayRuleRows(tradesOn(...days), (trade) => rValue(trade, 'net'), kind);
+    dayRuleRows(inEntryOrder(tradesOn(...days), netPnl, (trade) => rValue(trade, 'net')).input, kind);
 
   it('try every limit that a day reached', () => {
     const { rows: losses, best } = rows('loss', [-100, -100, -120], [-100, 300]);

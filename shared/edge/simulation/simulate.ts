@@ -26,6 +26,9 @@ export type SimRun = Pick<RunFigures, 'net' | 'maxDrawdown' | 'drawdownSpan'> & 
   results: number[];
 };
 
+/** Trades in the order of entry, and their results as numbers. */
+export type OrderedTrades = { ordered: readonly StoredTrade[]; input: RunInput };
+
 /** What the trades would have made under the rules. */
 export function simulate(
   trades: readonly StoredTrade[],
@@ -33,9 +36,13 @@ export function simulate(
   resultOf: ValueFunction,
   rOf: RFunction,
 ): SimRun {
-  const ordered = trades.toSorted(byEntry);
+  return simulateOrdered(inEntryOrder(trades, resultOf, rOf), params);
+}
+
+/** The same for trades that several runs share. */
+export function simulateOrdered({ ordered, input }: OrderedTrades, params: SimParams): SimRun {
   const log = runLog(ordered.length);
-  const { net, maxDrawdown, fallFrom, drawdownSpan } = runRules(runInput(ordered, resultOf, rOf), params, log);
+  const { net, maxDrawdown, fallFrom, drawdownSpan } = runRules(input, params, log);
 
   const taken: SimPoint[] = [];
   const left: SimLeftTrade[] = [];
@@ -61,8 +68,8 @@ export function simulate(
   };
 }
 
-/** The trades, already in the order of entry, as numbers. */
-export function runInput(ordered: readonly StoredTrade[], resultOf: ValueFunction, rOf: RFunction): RunInput {
+export function inEntryOrder(trades: readonly StoredTrade[], resultOf: ValueFunction, rOf: RFunction): OrderedTrades {
+  const ordered = trades.toSorted(byEntry);
   const numbers = new Map<string, number>();
   const input: RunInput = {
     days: new Int32Array(ordered.length),
@@ -74,10 +81,10 @@ export function runInput(ordered: readonly StoredTrade[], resultOf: ValueFunctio
     const number = numbers.get(day) ?? numbers.size;
     numbers.set(day, number);
     input.days[place] = number;
-    input.results[place] = resultOf(trade);
+    input.results[place] = roundCents(resultOf(trade));
     input.rs[place] = rOf(trade) ?? Number.NaN;
   }
-  return input;
+  return { ordered, input };
 }
 
 function winsAndLosses(results: readonly number[]): Pick<SimRun, 'winRate' | 'profitFactor'> {
