@@ -16,7 +16,9 @@ export default defineConfig({
           include: ['e2e/**/*.test.ts'],
           testTimeout: 60_000,
           hookTimeout: 60_000,
-          fileParallelism: false,
+          // A journey has a program and a browser to itself.
+          maxWorkers: '50%',
+          sequence: { groupOrder: 1 },
         },
       },
     ],

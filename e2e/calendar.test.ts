@@ -1,8 +1,4 @@
-import { writeFileSync } from 'node:fs';
-import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { makeTrades } from '../bench/makeTrades';
-import { tradesListText } from '../bench/tradesListText';
 import { ask, type Journey, press, startJourney } from './journey';
 
 const DAY = '[role=gridcell]:has(button)';
@@ -10,13 +6,7 @@ const FIGURES = '[data-grid-id=figures]';
 
 let journey: Journey;
 beforeAll(async () => {
-  journey = await startJourney();
-  const list = join(journey.folder, 'TradesList.txt');
-  writeFileSync(list, tradesListText(makeTrades(300)));
-  journey.choose.files = [list];
-  await press(journey.page, 'Data');
-  await press(journey.page, 'Import Trades list… Sierra Chart .txt');
-  await press(journey.page, 'Done');
+  journey = await startJourney({ trades: 300 });
   await press(journey.page, 'Calendar');
 });
 afterAll(() => journey.end());

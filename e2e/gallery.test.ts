@@ -1,8 +1,6 @@
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { makeTrades } from '../bench/makeTrades';
-import { tradesListText } from '../bench/tradesListText';
 import { ask, type Journey, press, see, startJourney } from './journey';
 
 const DOT = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
@@ -10,16 +8,10 @@ const TRADES = 60;
 
 let journey: Journey;
 beforeAll(async () => {
-  journey = await startJourney();
-  const { page, choose, folder } = journey;
-  const list = join(folder, 'TradesList.txt');
+  journey = await startJourney({ trades: TRADES });
+  const { page, folder } = journey;
   const picture = join(folder, 'chart.png');
-  writeFileSync(list, tradesListText(makeTrades(TRADES)));
   writeFileSync(picture, Buffer.from(DOT, 'base64'));
-  choose.files = [list];
-  await press(page, 'Data');
-  await press(page, 'Import Trades list… Sierra Chart .txt');
-  await press(page, 'Done');
   for (let tradeId = 1; tradeId <= TRADES; tradeId++) await ask(page, 'addScreenshotFiles', { tradeId }, [picture]);
   await ask(page, 'addScreenshotFiles', { sessionDay: '2020-02-03' }, [picture, picture]);
   await ask(page, 'saveSessionNotes', '2020-02-03', 'Waited for the retest');

@@ -1,13 +1,16 @@
-import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'puppeteer-core';
+import { makeTrades } from '../bench/makeTrades';
+import { tradesListText } from '../bench/tradesListText';
 import { IPC_CHANNELS } from '../bridge/channels';
 import { encodeArguments } from '../bridge/codec';
 import type { Operations, RequestName } from '../bridge/operations';
 import { requestPath } from '../bridge/wire';
 import { startKestrune } from '../main/host/startUp';
 import type { SystemDialogs, SystemShell } from '../main/platform/host';
+import { importSierraFile } from '../main/sierra/importTradesList';
 import { openDatabase } from '../main/store/database';
 import { markSetupDone } from '../main/store/settings';
 
@@ -31,13 +34,13 @@ export type Journey = {
 };
 
 /**
- * Starts the real program on a data folder of its own and hands out its page. The journal is empty but set up, unless
- * the journey is that of the very first start.
+ * Starts the real program on a data folder of its own and hands out its page. The journal is set up, unless the journey
+ * is that of the very first start, and holds as many trades as are asked for.
  */
-export async function startJourney({ firstStart = false } = {}): Promise<Journey> {
+export async function startJourney({ firstStart = false, trades = 0 } = {}): Promise<Journey> {
   const folder = mkdtempSync(join(tmpdir(), 'kestrune-journey-'));
   const dataFolder = join(folder, 'data');
-  if (!firstStart) makeSetUpJournal(dataFolder);
+  if (!firstStart) makeJournal(dataFolder, trades);
   const choose: Chooser = { files: [], folder: null, savePath: null };
   const opened: string[] = [];
   const dialogs: SystemDialogs = {
@@ -73,10 +76,15 @@ export async function startJourney({ firstStart = false } = {}): Promise<Journey
   };
 }
 
-function makeSetUpJournal(dataFolder: string): void {
+function makeJournal(dataFolder: string, trades: number): void {
   mkdirSync(dataFolder);
   const journal = openDatabase(join(dataFolder, 'kestrune.db'));
   markSetupDone(journal);
+  if (trades > 0) {
+    const list = join(dataFolder, 'TradesList.txt');
+    writeFileSync(list, tradesListText(makeTrades(trades)));
+    importSierraFile(journal, list, { freeFiles() {}, onAdded() {} });
+  }
   journal.close();
 }
 

@@ -1,24 +1,16 @@
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { makeTrades } from '../bench/makeTrades';
-import { tradesListText } from '../bench/tradesListText';
 import { ask, type Journey, press, see, startJourney } from './journey';
 
 const DOT = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 
 let journey: Journey;
 beforeAll(async () => {
-  journey = await startJourney();
-  const { page, folder, choose } = journey;
-  const list = join(folder, 'TradesList.txt');
-  writeFileSync(list, tradesListText(makeTrades(5)));
+  journey = await startJourney({ trades: 5 });
+  const { page, folder } = journey;
   writeFileSync(join(folder, 'chart.png'), Buffer.from(DOT, 'base64'));
-  choose.files = [list];
   await press(page, 'Trades');
-  await press(page, 'Data');
-  await press(page, 'Import Trades list… Sierra Chart .txt');
-  await press(page, 'Done');
   await see(page, '5 trades');
 });
 afterAll(() => journey.end());

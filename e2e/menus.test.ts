@@ -10,15 +10,9 @@ const TREND_DAY = 12;
 
 let journey: Journey;
 beforeAll(async () => {
-  journey = await startJourney();
-  const list = join(journey.folder, 'TradesList.txt');
-  writeFileSync(list, tradesListText(makeTrades(3)));
+  journey = await startJourney({ trades: 3 });
   await ask(journey.page, 'editTags', { type: 'setGauge', tagId: TREND_DAY, gaugeMax: 5, lowerIsBetter: false });
-  journey.choose.files = [list];
   await press(journey.page, 'Trades');
-  await press(journey.page, 'Data');
-  await press(journey.page, 'Import Trades list… Sierra Chart .txt');
-  await press(journey.page, 'Done');
   await see(journey.page, '3 trades');
 });
 afterAll(() => journey.end());

@@ -1,32 +1,18 @@
-import { readFileSync, writeFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { afterEach, beforeEach, expect, it } from 'vitest';
-import { makeTrades } from '../bench/makeTrades';
-import { tradesListText } from '../bench/tradesListText';
+import { afterEach, expect, it } from 'vitest';
 import { type Journey, press, see, startJourney } from './journey';
 
 let journey: Journey;
-beforeEach(async () => {
-  journey = await startJourney();
-});
 afterEach(() => journey.end());
-
-async function importTrades(count: number): Promise<void> {
-  const list = join(journey.folder, 'TradesList.txt');
-  writeFileSync(list, tradesListText(makeTrades(count)));
-  journey.choose.files = [list];
-  await press(journey.page, 'Data');
-  await press(journey.page, 'Import Trades list… Sierra Chart .txt');
-  await press(journey.page, 'Done');
-}
 
 function pagesOf(file: string): number {
   return readFileSync(file, 'latin1').match(/\/Type \/Page\b/g)?.length ?? 0;
 }
 
 it('saves the filtered trades as a report, and a day as a card that is shown first', async () => {
+  journey = await startJourney({ trades: 6 });
   const { page, choose, folder, opened } = journey;
-  await importTrades(6);
   const report = join(folder, 'report.pdf');
   choose.savePath = report;
   await press(page, 'Data');
@@ -55,8 +41,8 @@ it('saves the filtered trades as a report, and a day as a card that is shown fir
 });
 
 it('saves a report whose text is handed over packed', async () => {
+  journey = await startJourney({ trades: 150 });
   const { page, choose, folder } = journey;
-  await importTrades(150);
   const report = join(folder, 'report.pdf');
   choose.savePath = report;
   await press(page, 'Data');

@@ -1,19 +1,11 @@
-import { statSync, writeFileSync } from 'node:fs';
+import { statSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { makeTrades } from '../bench/makeTrades';
-import { tradesListText } from '../bench/tradesListText';
 import { type Journey, press, see, startJourney } from './journey';
 
 let journey: Journey;
 beforeAll(async () => {
-  journey = await startJourney();
-  const list = join(journey.folder, 'TradesList.txt');
-  writeFileSync(list, tradesListText(makeTrades(25)));
-  journey.choose.files = [list];
-  await press(journey.page, 'Data');
-  await press(journey.page, 'Import Trades list… Sierra Chart .txt');
-  await press(journey.page, 'Done');
+  journey = await startJourney({ trades: 25 });
   await press(journey.page, 'Reports');
   await press(journey.page, 'Weekly');
 });

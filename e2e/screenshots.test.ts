@@ -1,22 +1,12 @@
-import { writeFileSync } from 'node:fs';
-import { join } from 'node:path';
 import type { Page } from 'puppeteer-core';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { makeTrades } from '../bench/makeTrades';
-import { tradesListText } from '../bench/tradesListText';
 import { PAGE_ORIGIN } from '../bridge/wire';
 import { ask, type Journey, press, see, startJourney } from './journey';
 
 let journey: Journey;
 beforeAll(async () => {
-  journey = await startJourney();
-  const list = join(journey.folder, 'TradesList.txt');
-  writeFileSync(list, tradesListText(makeTrades(1)));
-  journey.choose.files = [list];
+  journey = await startJourney({ trades: 1 });
   await press(journey.page, 'Trades');
-  await press(journey.page, 'Data');
-  await press(journey.page, 'Import Trades list… Sierra Chart .txt');
-  await press(journey.page, 'Done');
 });
 afterAll(() => journey.end());
 

@@ -1,8 +1,6 @@
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { makeTrades } from '../bench/makeTrades';
-import { tradesListText } from '../bench/tradesListText';
 import { IPC_CHANNELS } from '../bridge/channels';
 import { requestPath } from '../bridge/wire';
 import { ask, type Journey, press, see, startJourney } from './journey';
@@ -15,15 +13,9 @@ const SCORE = '[aria-label="Reviewed news score out of 5"]';
 
 let journey: Journey;
 beforeAll(async () => {
-  journey = await startJourney();
-  const { page, choose, folder } = journey;
-  const list = join(folder, 'TradesList.txt');
-  writeFileSync(list, tradesListText(makeTrades(10)));
-  choose.files = [list];
+  journey = await startJourney({ trades: 10 });
+  const { page } = journey;
   await ask(page, 'editTags', { type: 'setGauge', tagId: REVIEWED_NEWS, gaugeMax: 5, lowerIsBetter: false });
-  await press(page, 'Data');
-  await press(page, 'Import Trades list… Sierra Chart .txt');
-  await press(page, 'Done');
   await press(page, 'Calendar');
 });
 afterAll(() => journey.end());
