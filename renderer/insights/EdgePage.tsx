@@ -1,5 +1,6 @@
 import type { TradingPlan } from '../../shared/edge/plan/tradingPlan';
 import type { PageProps } from '../journal/pageProps';
+import { TradesGate } from '../journal/TradesGate';
 import { applyPlanToSimulator } from '../simulator/applyPlanToSimulator';
 import { SimulatorPage } from '../simulator/SimulatorPage';
 import { EdgeInsights } from './EdgeInsights';
@@ -11,11 +12,17 @@ export function EdgePage({ data, dayPopup }: PageProps) {
     applyPlanToSimulator(plan);
     setTab('simulator');
   };
-  if (!data.trades) return null;
   return (
     <div role="tabpanel" id={`edge-panel-${tab}`} aria-labelledby={`edge-tab-${tab}`}>
-      {tab === 'insights' && <EdgeInsights trades={data.trades} settings={dayPopup} onTryPlan={tryPlan} />}
-      {tab === 'simulator' && <SimulatorPage trades={data.trades} settings={dayPopup} />}
+      <TradesGate data={data} emptyTitle="No trades yet">
+        {(trades) =>
+          tab === 'insights' ? (
+            <EdgeInsights trades={trades} settings={dayPopup} onTryPlan={tryPlan} />
+          ) : (
+            <SimulatorPage trades={trades} settings={dayPopup} />
+          )
+        }
+      </TradesGate>
     </div>
   );
 }

@@ -34,7 +34,6 @@ export function SettingsSidebar({ openId, onOpen }: SettingsSidebarProps) {
       <button
         key={section.id}
         type="button"
-        className={styles.link}
         aria-current={isOpen ? 'page' : undefined}
         onClick={() => pick({ section })}
       >
@@ -58,7 +57,7 @@ export function SettingsSidebar({ openId, onOpen }: SettingsSidebarProps) {
         onKeyDown={onKeyDown}
       />
       {wanted === '' ? (
-        <nav aria-label="Settings sections">
+        <nav aria-label="Settings sections" className="places">
           {GROUPS.map(([group, sections]) => (
             <section key={group} aria-label={group}>
               <h2>{group}</h2>
@@ -67,7 +66,7 @@ export function SettingsSidebar({ openId, onOpen }: SettingsSidebarProps) {
           ))}
         </nav>
       ) : (
-        <nav aria-label="Search results" className={styles.results}>
+        <nav aria-label="Search results" className={`places ${styles.results}`}>
           {matches.length === 0 && <p role="status">No settings match “{wanted}”.</p>}
           {matches.map(({ section, setting }) =>
             setting === undefined ? (
@@ -76,7 +75,7 @@ export function SettingsSidebar({ openId, onOpen }: SettingsSidebarProps) {
               <button
                 key={`${section.id} ${setting}`}
                 type="button"
-                className={`${styles.link} ${styles.setting}`}
+                className={styles.setting}
                 onClick={() => pick({ section, setting })}
               >
                 <span>{setting}</span>

@@ -25,7 +25,7 @@ export function HelpDialog({ page, onClose }: HelpDialogProps) {
 
   return (
     <Dialog title={title} bare onClose={onClose} className={styles.dialog}>
-      <nav className={styles.topics} aria-label="Help topics">
+      <nav className={`places ${styles.topics}`} aria-label="Help topics">
         <h3>Guides</h3>
         {GUIDES.map(({ id, title: label }) => topic(id, label, id === guide?.id))}
         <h3>Help</h3>
