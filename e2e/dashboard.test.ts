@@ -53,6 +53,19 @@ it('shares its notes and the sessions between the small box and the enlarged one
   await page.$eval(`main ${notes}`, (field) => field.blur());
   await expect.poll(() => ask(page, 'getDashboardNotes')).toBe('"Wait for the open."');
 
+  await page.evaluate(() => {
+    const { fetch } = window;
+    window.fetch = async (...request) => {
+      if (request[0] !== '/bridge/dashboard-notes:set') return fetch(...request);
+      window.fetch = fetch;
+      throw new Error('Not now');
+    };
+  });
+  await page.type(`main ${notes}`, ' No size.');
+  await see(page, "Couldn't save your notes. Click outside the box to try again.");
+  await page.$eval(`main ${notes}`, (field) => field.blur());
+  await expect.poll(() => ask(page, 'getDashboardNotes')).toBe('"Wait for the open. No size."');
+
   await press(page, 'Expand Time ranges');
   await page.locator('[role=dialog] tbody tr:nth-child(2)').click({ button: 'right' });
   await page.select('[aria-label="Start hour"]', '4');

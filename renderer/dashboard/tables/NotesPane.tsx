@@ -1,7 +1,7 @@
 import { kestrune } from '../../../bridge/client';
 import { MAX_DASHBOARD_NOTES } from '../../../shared/settings/dashboardNotes';
 import { ChartBox } from '../../kit/charts/ChartBox';
-import { useAutosavedText } from '../../kit/useAutosavedText';
+import { STATUS_TEXT, useAutosavedText } from '../../kit/useAutosavedText';
 import { useLoaded } from '../../kit/useLoaded';
 import type { ChartPaneProps } from '../charts/chartPanes';
 import styles from './NotesPane.module.css';
@@ -24,10 +24,19 @@ export function NotesPane({ title }: ChartPaneProps) {
 }
 
 function Notes({ stored }: { stored: string }) {
-  const { text, change, flush } = useAutosavedText({
+  const { text, status, change, flush } = useAutosavedText({
     textKey: 'dashboard notes',
     stored,
     save: kestrune.setDashboardNotes,
   });
-  return <textarea {...FIELD} value={text} onChange={(event) => change(event.target.value)} onBlur={flush} />;
+  return (
+    <div className={styles.pane}>
+      <textarea {...FIELD} value={text} onChange={(event) => change(event.target.value)} onBlur={flush} />
+      {status === 'failed' && (
+        <p role="alert" className="small error">
+          {STATUS_TEXT.failed}
+        </p>
+      )}
+    </div>
+  );
 }
