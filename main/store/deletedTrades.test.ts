@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import type { ImportedTrade } from '../../shared/trades/trade';
-import { deleteAccount, listAccounts, purgeAccounts, restoreAccounts } from './accounts';
+import { deleteAccount, listAccounts, purgeAccounts, renameAccount, restoreAccounts } from './accounts';
 import type { Journal } from './database';
 import { clearDeletedMatches, deleteTrades, listDeletedTrades, purgeTrades, restoreTrades } from './deletedTrades';
 import { updateJournalFields } from './journalFields';
@@ -35,7 +35,10 @@ it('moves trades into the bin and back', () => {
 it('lists the account of a restored trade again after it was removed for good', () => {
   const id = saveTestTrade(journal);
   deleteTrades(journal, [id]);
+  renameAccount(journal, 'Sim1', 'Practice');
   deleteAccount(journal, 'Sim1');
+  // The trader is told which account to restore first.
+  expect(listDeletedTrades(journal)).toMatchObject([{ account: 'Sim1', accountName: 'Practice' }]);
   purgeAccounts(journal, ['Sim1']);
   expect(restoreTrades(journal, [id])).toBe(1);
   expect(listAccounts(journal).map(({ name }) => name)).toEqual(['Sim1']);

@@ -40,7 +40,9 @@ type BinRow = Omit<DeletedTrade, 'netPnl'> & { grossPnl: number; commission: num
 export function listDeletedTrades(journal: Journal): DeletedTrade[] {
   return journal
     .prepare<[], BinRow>(
-      `SELECT id, symbol, direction, account, entry_time AS entryTime, deleted_at AS deletedAt,
+      `SELECT id, symbol, direction, account, entry_time AS entryTime,
+        COALESCE((SELECT display_name FROM accounts WHERE name = account), account) AS accountName,
+        deleted_at AS deletedAt,
         gross_pnl AS grossPnl, COALESCE(commission_override, rate_commission, commission) AS commission
       FROM trades WHERE deleted_at IS NOT NULL AND deleted_with_account = 0
       ORDER BY deleted_at DESC, entry_time DESC, id DESC`,

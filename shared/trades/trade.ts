@@ -129,6 +129,8 @@ export type DeletedTrade = {
   symbol: string;
   direction: Direction;
   account: string;
+  /** As the trader calls it. */
+  accountName: string;
   entryTime: string;
   netPnl: number;
   deletedAt: string;

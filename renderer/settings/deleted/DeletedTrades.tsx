@@ -50,12 +50,12 @@ export function DeletedTrades({ list, allowReimport, onJournalChanged }: Deleted
       empty={trades.length === 0 ? 'No deleted trades.' : `No deleted trades match “${search.trim()}”.`}
       keyOf={idOf}
       rowClass={styles.row}
-      row={({ entryTime, symbol, direction, account, netPnl }) => (
+      row={({ entryTime, symbol, direction, accountName, netPnl }) => (
         <>
           <span>{formatDateTime(entryTime)}</span>
           <b>{symbol}</b>
           <span className={`side ${direction}`}>{sideLabel(direction)}</span>
-          <CutText>{account}</CutText>
+          <CutText>{accountName}</CutText>
           <span className={`number ${pnlClass(netPnl)}`}>{formatCurrency(netPnl)}</span>
         </>
       )}
@@ -85,7 +85,7 @@ const NO_TRADES: DeletedTrade[] = [];
 /** Why trades that the trader asked back are still in the bin; null when none is. */
 function accountsFirst(asked: readonly DeletedTrade[], inBin: readonly DeletedTrade[]): string | null {
   const left = new Set(inBin.map(idOf));
-  const accounts = new Set(asked.filter(({ id }) => left.has(id)).map(({ account }) => account));
+  const accounts = new Set(asked.filter(({ id }) => left.has(id)).map(({ accountName }) => accountName));
   if (accounts.size === 0) return null;
   const names = [...accounts].join(', ');
   return accounts.size === 1
