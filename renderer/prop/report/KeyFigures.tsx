@@ -14,7 +14,7 @@ export function KeyFigures({ report: { rules, status } }: { report: PropAccountR
   const { balance, profit, threshold, room, daily, locked } = status;
   return (
     <dl className="tiles">
-      <Figure label="Balance" value={balance} />
+      <Figure label="Balance" value={balance} note={rules.payouts.length > 0 ? 'After payouts' : undefined} />
       <Figure label="Profit" value={profit} tone={pnlClass(profit)} />
       <Figure label="Threshold" value={threshold} note={locked ? TRAILS.static : TRAILS[rules.drawdownMode]} />
       <Figure

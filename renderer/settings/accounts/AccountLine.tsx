@@ -25,12 +25,14 @@ type AccountLineProps = {
 };
 
 export function AccountLine({ account, logo, onLogos, runCommand, rateFacts, parts }: AccountLineProps) {
-  const { name, displayName, trades } = account;
+  const { name, displayName, trades, prop } = account;
+  // The firm's balance, on the page of the prop accounts, has them taken out.
+  const paidOut = prop && prop.payouts.length > 0 ? ' before payouts' : '';
   const [isRenaming, setRenaming] = useState(false);
   const [isDeleting, setDeleting] = useState(false);
   return (
     <FoldedLine
-      facts={`${rateFacts} · ${tradeCount(trades)} · balance ${formatCurrency(account.balance)}`}
+      facts={`${rateFacts} · ${tradeCount(trades)} · balance ${formatCurrency(account.balance)}${paidOut}`}
       parts={parts}
       below={
         isDeleting && (
