@@ -9,6 +9,7 @@ import type { TradesByDay } from '../../shared/stats/tradesByDay';
 import { monthName, shiftMonth } from '../../shared/time/months';
 import { formatR } from '../../shared/values/format';
 import { roundCents } from '../../shared/values/money';
+import { breakevenLeftOut } from '../journal/breakevenLeftOut';
 import { monthLabel } from '../journal/filter/dateLabels';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
@@ -38,16 +39,19 @@ const NONE: readonly MonthFigureId[] = [];
 /** What a month came to: its result, how it got there, and its days. */
 export function MonthStats(props: MonthStatsProps) {
   const { month, byDay, onOpenDay, compliance, editing = false, hiddenFigures = NONE, onFigureHiddenChange } = props;
-  const { unit, rMode, value, format } = useResultUnit();
-  const { summary, days, previous, curve } = useMemo(() => {
+  const inUnit = useResultUnit();
+  const { unit, format } = inUnit;
+  const { summary, days, previous, curve, leftOut } = useMemo(() => {
+    const { unit, rMode, value } = inUnit;
     const trades = monthTrades(byDay, month);
     return {
       summary: summarize(trades, rMode, unit),
       days: monthDays(byDay, month, rMode, unit),
       previous: summarize(monthTrades(byDay, shiftMonth(month, -1)), rMode, unit),
       curve: runningTotals(dailyResults(trades, value).map(({ result }) => result)),
+      leftOut: breakevenLeftOut(trades, inUnit),
     };
-  }, [byDay, month, rMode, unit, value]);
+  }, [byDay, month, inUnit]);
 
   const title = monthLabel(month);
   const { result, r } = summary;
@@ -86,6 +90,7 @@ export function MonthStats(props: MonthStatsProps) {
           </span>
         )}
       </p>
+      {leftOut && <p className="muted small">{leftOut}</p>}
       {curve.length > 1 && <Sparkline values={curve} />}
       {summary.trades === 0 && !editing ? (
         <p className={classNames('muted', styles.empty)}>No trades in {title}.</p>

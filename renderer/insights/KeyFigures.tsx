@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import type { PerformanceStats } from '../../shared/stats/performanceStats';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { formatNumber, formatPercent, formatRatio, plural } from '../../shared/values/format';
+import { breakevenLeftOut } from '../journal/breakevenLeftOut';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import { GUIDE_NAME } from '../kit/scrollGuide/guideMarks';
@@ -16,8 +17,12 @@ type KeyFiguresProps = {
 };
 
 export function KeyFigures({ trades, overall, plan }: KeyFiguresProps) {
-  const { format, coverage } = useResultUnit();
-  const covered = useMemo(() => coverage(trades), [coverage, trades]);
+  const inUnit = useResultUnit();
+  const { format } = inUnit;
+  const [covered, leftOut] = useMemo(
+    () => [inUnit.coverage(trades), breakevenLeftOut(trades, inUnit)],
+    [inUnit, trades],
+  );
   const { tradingDays, netPnl, expectancy, winRate, winners, losers, profitFactor } = overall;
   return (
     <dl className="card band" {...{ [GUIDE_NAME]: 'Key figures' }}>
@@ -33,6 +38,7 @@ export function KeyFigures({ trades, overall, plan }: KeyFiguresProps) {
         <dt>Net</dt>
         <dd className={pnlClass(netPnl)}>{format(netPnl)}</dd>
         <dd>{format(expectancy ?? 0)} a trade</dd>
+        {leftOut && <dd>{leftOut}</dd>}
       </div>
       <div>
         <dt>Win rate</dt>

@@ -1,6 +1,8 @@
 import { TrendingDown, TrendingUp } from 'lucide-react';
+import { useMemo } from 'react';
 import type { PeriodKind, PeriodSummary } from '../../shared/edge/periodSummaries';
 import { formatNumber, formatPercent, formatRatio } from '../../shared/values/format';
+import { breakevenLeftOut } from '../journal/breakevenLeftOut';
 import { type PnlClass, pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import { classNames } from '../kit/controls/classNames';
@@ -16,7 +18,9 @@ type PeriodFiguresProps = {
 
 /** What a period came to, and the figures behind it. */
 export function PeriodFigures({ kind, period, coverage }: PeriodFiguresProps) {
-  const { format } = useResultUnit();
+  const inUnit = useResultUnit();
+  const { format } = inUnit;
+  const leftOut = useMemo(() => breakevenLeftOut(period.trades, inUnit), [period.trades, inUnit]);
   const { net, previous, expectancy, maxDrawdown } = period;
   const orNone = (value: number | null, write = format) => (value === null ? '—' : write(value));
   return (
@@ -26,6 +30,7 @@ export function PeriodFigures({ kind, period, coverage }: PeriodFiguresProps) {
         <p className={classNames('headline', pnlClass(net))}>{format(net)}</p>
         {previous && <Change change={net - previous.net} format={format} than={periodTitle(previous.key, kind)} />}
         {coverage && <p className="muted small">{coverage}</p>}
+        {leftOut && <p className="muted small">{leftOut}</p>}
       </div>
       <dl className={classNames('facts', styles.facts)}>
         <Figure label="Trades" value={formatNumber(period.trades.length)} />

@@ -73,6 +73,7 @@ function ToleranceRow({ risk, set }: RiskRowProps) {
   return (
     <SettingRow
       label="Break-even tolerance"
+      more="Days, weeks, months and groups show the result of their winners and losers, without break-even trades. Goals, the trades table and the dashboard's totals count every trade."
       help={toleranceHelp(readTolerance(amount.text) ?? 0, risk.breakevenUnit)}
       error={amount.refused ? 'Enter zero or more, or leave empty.' : null}
     >
