@@ -9,7 +9,7 @@ it.each([
     name: 'in percent',
     prefs: DEFAULT_PREFS,
     start: 25_000,
-    texts: ['10% of the balance', '1.3%', '$313.00 of $25,000.00', ' ($313.00 of $25,000.00)'], // 312.50
+    texts: ['10% of the balance', '1.3%', '$313 of $25,000.00', ' ($313 of $25,000.00)'], // 312.50
   },
   {
     name: 'in percent of an unknown balance',
@@ -21,13 +21,13 @@ it.each([
     name: 'in dollars',
     prefs: DOLLARS,
     start: 25_000,
-    texts: ['$2,000.00 (8.0% of $25,000.00)', '$313.00', '1.3% of $25,000.00', ' ($313.00 of $25,000.00)'],
+    texts: ['$2,000.00 (8.0% of $25,000.00)', '$313', '1.3% of $25,000.00', ' ($313 of $25,000.00)'],
   },
   {
     name: 'in more dollars than there are',
     prefs: { ...DOLLARS, drawdownDollars: 60_000 },
     start: null,
-    texts: ['$60,000.00 (99.0% of $50,000.00)', '$625.00', '1.3% of $50,000.00 (default balance)', ''],
+    texts: ['$60,000.00 (99.0% of $50,000.00)', '$625', '1.3% of $50,000.00 (default balance)', ''],
   },
 ])('writes risks $name', ({ prefs, start, texts }) => {
   const limit = riskLimit(prefs, start);
@@ -44,5 +44,5 @@ it.each([
 });
 
 it('writes R in money once the usual risk is known', () => {
-  expect([inMoney(-1.5, 201), inMoney(2, null)]).toEqual(['about -$301.00', '']); // -301.50, halves upward
+  expect([inMoney(-1.5, 201), inMoney(2, null)]).toEqual(['about -$301', '']); // -301.50, halves upward
 });

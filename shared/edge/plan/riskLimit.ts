@@ -1,4 +1,4 @@
-import { formatCurrency, formatPercent, wholePercent } from '../../values/format';
+import { formatCurrency, formatCurrencyWhole, formatPercent, wholePercent } from '../../values/format';
 import type { InsightsPrefs } from './insightsPrefs';
 
 /** Serves where the trades' accounts have no starting balance. */
@@ -19,7 +19,7 @@ export type RiskLimit = {
   riskText: (share: number) => string;
   /** The same risk the other way round; empty when there is nothing to add. */
   riskNote: (share: number) => string;
-  /** " ($500.00 of $50,000.00)", or nothing without a starting balance. */
+  /** " ($500 of $50,000.00)", or nothing without a starting balance. */
   shareOfStart: (share: number) => string;
 };
 
@@ -67,11 +67,11 @@ export function inDrawdownUnit(
   return { ...prefs, drawdownUnit: unit, drawdownLimit: Math.min(0.5, Math.max(0.01, percent)) };
 }
 
-/** "about -$300.00" for so many R, or nothing while the usual risk isn't known. */
+/** "about -$300" for so many R, or nothing while the usual risk isn't known. */
 export function inMoney(r: number, usualRisk: number | null): string {
   return usualRisk === null ? '' : `about ${wholeDollars(r * usualRisk)}`;
 }
 
 function wholeDollars(amount: number): string {
-  return formatCurrency(Math.round(amount) + 0);
+  return formatCurrencyWhole(Math.round(amount) + 0);
 }

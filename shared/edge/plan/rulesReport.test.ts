@@ -42,10 +42,10 @@ it.each([
     },
     findings: FOUND,
     lines: [
-      '1.3% of the balance ($625.00 of $50,000.00) | Why: a 50.0% chance of falling 10% of the balance from a high in the next 100 trades; you risked about $200.00 a trade.',
+      '1.3% of the balance ($625 of $50,000.00) | Why: a 50.0% chance of falling 10% of the balance from a high in the next 100 trades; you risked about $200.00 a trade.',
       'At most 1 | Why: stopping after 1 made $180.00 more than taking every trade.',
-      'Stop for the day at −1.5R | about -$300.00 at your usual risk | Why: stopping at −1.5R made +6.71R more than no limit.',
-      'Stop for the day at +2R | about $400.00 at your usual risk | Why: stopping at +2R made +1R more than trading on.',
+      'Stop for the day at −1.5R | about -$300 at your usual risk | Why: stopping at −1.5R made +6.71R more than no limit.',
+      'Stop for the day at +2R | about $400 at your usual risk | Why: stopping at +2R made +1R more than trading on.',
       'Take 50.0% off at +1.25R | Why: 50.0% off at +1.25R made +2R more than holding the whole position.',
     ],
   },

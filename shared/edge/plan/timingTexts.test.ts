@@ -20,7 +20,7 @@ it.each([
     kind: 'loss' as const,
     best: dayRow(1.5, 11.7),
     usualRisk: 200,
-    end: 'down this much. Stopping at −1.5R (about -$300.00) paid best: +11.7R instead of +5R, ended early on 1 day.',
+    end: 'down this much. Stopping at −1.5R (about -$300) paid best: +11.7R instead of +5R, ended early on 1 day.',
   },
   {
     kind: 'profit' as const,

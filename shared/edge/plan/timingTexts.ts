@@ -22,7 +22,7 @@ export function dayLimitText(kind: DayRuleKind, limit: number | null): string {
   return limit === null ? 'No limit' : signedR(signed(kind, limit));
 }
 
-/** " (about -$300.00)" after a limit, or nothing while the usual risk isn't known. */
+/** " (about -$300)" after a limit, or nothing while the usual risk isn't known. */
 export function dayLimitMoney(kind: DayRuleKind, limit: number | null, usualRisk: number | null): string {
   return limit === null || usualRisk === null ? '' : ` (${inMoney(signed(kind, limit), usualRisk)})`;
 }
