@@ -22,13 +22,20 @@ const MANY_TRADES = 10_000;
 
 /** What works for the trader, and the plan that would have paid best. */
 export function EdgeInsights(props: EdgeInsightsProps) {
-  const { counted } = useResultUnit();
+  const { unit, counted } = useResultUnit();
   const trades = useOnceDrawn(props.trades);
   const hasResults = useMemo(() => counted(props.trades).length > 0, [counted, props.trades]);
   // Here rather than in what is worked out, so that an edit in the window shows at once.
   const { show, showSim, tradesWindow } = useSimTradesWindow(props.trades, props.settings);
 
-  if (!hasResults) return <EmptyState icon={Target} title="No trades with a result for these filters yet." />;
+  if (!hasResults) {
+    return (
+      <EmptyState icon={Target} title="No trades with a result for these filters yet.">
+        {unit === 'r' &&
+          'In R a trade has a result once it has a risk: a stop, or a default risk (Settings → Trading → Risk).'}
+      </EmptyState>
+    );
+  }
   if (!trades) return <Opening trades={props.trades} />;
   return (
     <>

@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
+import { neededWithRisk } from '../../../shared/edge/plan/riskLacking';
 import { type SizingRuns, type SizingSuggestion, sizingSuggestion } from '../../../shared/edge/sizing';
 import { rValue } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
@@ -30,8 +31,7 @@ export function useSizing(
 ): SizingState {
   const { rMode } = useResultUnit();
   const results = useMemo(() => trades.flatMap((trade) => rValue(trade, rMode) ?? []), [trades, rMode]);
-  // A few lucky trades would suggest half the balance.
-  const isEnough = results.length >= Math.max(2, minTrades);
+  const isEnough = results.length >= neededWithRisk(minTrades);
   const asked = useMemo(
     () => (isEnough ? { question: { results, horizon: horizon ?? undefined }, about: results } : null),
     [isEnough, results, horizon],

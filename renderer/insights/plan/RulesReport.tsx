@@ -42,6 +42,8 @@ export function RulesReport(props: RulesReportProps) {
   const { prefs, sizing, limit, usualRisk } = insights;
   const lines = rulesReport(plan, {
     sizing: sizing.sizing,
+    measured: sizing.measured,
+    minTrades: prefs.minTrades,
     limit,
     usualRisk,
     frequency: timing.frequency,

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { dayLimitMoney, dayLimitText, dayRuleNote } from '../../../shared/edge/plan/timingTexts';
 import { rText, signedR } from '../../../shared/edge/rTexts';
 import type { DayRuleKind } from '../../../shared/edge/simulation/dayRuleRows';
-import { formatNumber, plural } from '../../../shared/values/format';
+import { plural, tradeCount } from '../../../shared/values/format';
 import { bold, chartTip } from '../../kit/charts/chartTip';
 import type { TimingFigures } from '../model/useTimingFigures';
 import { axisR } from './axisR';
@@ -13,6 +13,8 @@ type DayRulePanelProps = {
   title: string;
   kind: DayRuleKind;
   rules: TimingFigures['dayRules'][DayRuleKind];
+  /** What the figures lack, if they do. */
+  lacks: string | null;
   /** The average risk of a trade in money, if it is known. */
   usualRisk: number | null;
 };
@@ -20,7 +22,7 @@ type DayRulePanelProps = {
 const AXES = { loss: 'Stop when down (R)', profit: 'Stop when up (R)' };
 
 /** What stopping for the day at a loss or a profit would have made. */
-export function DayRulePanel({ title, kind, rules, usualRisk }: DayRulePanelProps) {
+export function DayRulePanel({ title, kind, rules, lacks, usualRisk }: DayRulePanelProps) {
   const { rows, pays } = rules;
   const bars = useMemo(
     () =>
@@ -29,7 +31,7 @@ export function DayRulePanel({ title, kind, rules, usualRisk }: DayRulePanelProp
         total,
         tip: chartTip(
           dayLimitText(kind, limit) + dayLimitMoney(kind, limit, usualRisk),
-          ['Total ', bold(signedR(total)), ` · ${formatNumber(trades)} trades`],
+          ['Total ', bold(signedR(total)), ` · ${tradeCount(trades)}`],
           `Ended early on ${plural(stoppedDays, 'day')}`,
         ),
       })),
@@ -37,8 +39,8 @@ export function DayRulePanel({ title, kind, rules, usualRisk }: DayRulePanelProp
   );
   return (
     <TimingPane title={title}>
-      <p>{dayRuleNote(kind, rules, usualRisk)}</p>
-      {rows.length > 0 && (
+      <p>{lacks ?? dayRuleNote(kind, rules, usualRisk)}</p>
+      {!lacks && (
         <RuleChart
           bars={bars}
           best={pays ? rows.findIndex(({ limit }) => limit === pays.limit) : -1}

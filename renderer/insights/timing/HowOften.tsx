@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { frequencyNote } from '../../../shared/edge/plan/timingTexts';
-import { formatNumber, plural } from '../../../shared/values/format';
+import { plural, tradeCount } from '../../../shared/values/format';
 import { useResultUnit } from '../../journal/resultUnit';
 import { bold, chartTip } from '../../kit/charts/chartTip';
 import type { TimingFigures } from '../model/useTimingFigures';
@@ -18,7 +18,7 @@ export function HowOften({ frequency }: Pick<TimingFigures, 'frequency'>) {
         total,
         tip: chartTip(
           `At most ${plural(limit, 'trade')} a day`,
-          ['Total ', bold(format(total)), ` · ${formatNumber(trades)} trades`],
+          ['Total ', bold(format(total)), ` · ${tradeCount(trades)}`],
           ['Per day ', bold(format(perDay))],
         ),
       })),

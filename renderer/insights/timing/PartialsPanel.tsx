@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { partialNote, partialsTried } from '../../../shared/edge/plan/timingTexts';
 import { rText, signedR } from '../../../shared/edge/rTexts';
-import { formatNumber, formatPercent } from '../../../shared/values/format';
+import { formatPercent, tradeCount } from '../../../shared/values/format';
 import { bold, chartTip } from '../../kit/charts/chartTip';
 import type { NumberRange } from '../../simulator/fields/numberRange';
 import { RangeInput } from '../../simulator/fields/RangeInput';
@@ -14,6 +14,8 @@ import { TimingPane } from './TimingPane';
 
 type PartialsPanelProps = {
   partials: TimingFigures['partials'];
+  /** What the figures lack, if they do. */
+  lacks: string | null;
   share: number;
   onChange: (changes: Partial<InsightsPrefs>) => void;
 };
@@ -21,7 +23,7 @@ type PartialsPanelProps = {
 const SHARE: NumberRange = { step: 5, least: 5, most: 95 };
 
 /** Where taking some of the position off would have paid. */
-export function PartialsPanel({ partials, share, onChange }: PartialsPanelProps) {
+export function PartialsPanel({ partials, lacks, share, onChange }: PartialsPanelProps) {
   const { tried, own, ownPays, pays } = partials;
   const bars = useMemo(
     () =>
@@ -30,7 +32,7 @@ export function PartialsPanel({ partials, share, onChange }: PartialsPanelProps)
         total,
         tip: chartTip(
           `${formatPercent(own?.share ?? 0)} off at ${rText(atR)}R`,
-          ['Total ', bold(signedR(total)), ` · taken on ${formatNumber(taken)} trades`],
+          ['Total ', bold(signedR(total)), ` · taken on ${tradeCount(taken)}`],
           `Holding it all: ${signedR(own?.table.none ?? 0)}`,
         ),
       })),
@@ -48,9 +50,10 @@ export function PartialsPanel({ partials, share, onChange }: PartialsPanelProps)
         />
         % of the position off at
       </div>
-      <p>{partialNote(own?.share ?? share, own?.table)}</p>
-      {own && own.table.trades > 0 && (
+      {lacks && <p>{lacks}</p>}
+      {own && !lacks && (
         <>
+          <p>{partialNote(own.share, own.table)}</p>
           <RuleChart
             bars={bars}
             best={ownPays ? own.table.rows.findIndex(({ atR }) => atR === ownPays.atR) : -1}

@@ -1,4 +1,5 @@
 import { DRAWDOWN_UNITS, type InsightsPrefs, MAX_HORIZON } from '../../../shared/edge/plan/insightsPrefs';
+import { neededWithRisk, thereAre } from '../../../shared/edge/plan/riskLacking';
 import { inDrawdownUnit } from '../../../shared/edge/plan/riskLimit';
 import { sizingLines } from '../../../shared/edge/plan/timingTexts';
 import type { SizingSuggestion } from '../../../shared/edge/sizing';
@@ -120,8 +121,8 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
 function missingText({ sizing: { measured, isCurrent, hasFailed }, prefs }: Insights): string {
   if (hasFailed) return 'The simulation could not be run.';
   if (!isCurrent) return 'Simulating…';
-  const needed = Math.max(2, prefs.minTrades);
-  const found = measured === 0 ? '' : ` There ${measured === 1 ? 'is' : 'are'} ${formatNumber(measured)}.`;
+  const needed = neededWithRisk(prefs.minTrades);
+  const found = measured === 0 ? '' : ` ${thereAre(measured)}`;
   return `Needs at least ${needed} trades with a risk (a stop, or a default risk in Settings → Trading → Risk).${found}`;
 }
 

@@ -36,7 +36,7 @@ export function RuleChart({ bars, best, baseline, name, label, format }: RuleCha
       yAxis: valueAxis(colors, format),
       series: {
         type: 'bar' as const,
-        barMaxWidth: 22,
+        barMaxWidth: 26,
         data: bars.map(({ total }, place) => ({
           value: total,
           itemStyle: {

@@ -18,7 +18,7 @@ type TimingAndSizeProps = {
 
 export function TimingAndSize({ insights, timing, prefs, onChange }: TimingAndSizeProps) {
   const { usualRisk } = insights;
-  const { frequency, dayRules, partials } = timing;
+  const { frequency, lacks, dayRules, partials } = timing;
   return (
     <EdgeSection
       id="edge-timing"
@@ -30,9 +30,15 @@ export function TimingAndSize({ insights, timing, prefs, onChange }: TimingAndSi
         <RiskPerTrade insights={insights} prefs={prefs} onChange={onChange} />
       </div>
       <div className={styles.trio}>
-        <DayRulePanel title="Daily loss limit" kind="loss" rules={dayRules.loss} usualRisk={usualRisk} />
-        <DayRulePanel title="Daily profit stop" kind="profit" rules={dayRules.profit} usualRisk={usualRisk} />
-        <PartialsPanel partials={partials} share={prefs.partialShare} onChange={onChange} />
+        <DayRulePanel title="Daily loss limit" kind="loss" rules={dayRules.loss} lacks={lacks} usualRisk={usualRisk} />
+        <DayRulePanel
+          title="Daily profit stop"
+          kind="profit"
+          rules={dayRules.profit}
+          lacks={lacks}
+          usualRisk={usualRisk}
+        />
+        <PartialsPanel partials={partials} lacks={lacks} share={prefs.partialShare} onChange={onChange} />
       </div>
     </EdgeSection>
   );

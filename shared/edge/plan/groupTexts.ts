@@ -1,4 +1,4 @@
-import { formatNumber, formatPercent } from '../../values/format';
+import { formatPercent, tradeCount } from '../../values/format';
 import type { EdgeGroup } from '../edgeGroups';
 import { CHOICE_LABEL, type Choice, NEXT_CHOICE } from './choices';
 
@@ -22,7 +22,7 @@ export function comboLine(group: EdgeGroup | undefined, minTrades: number, forma
   const { trades, winRate, average, thin } = group;
   if (trades.length === 0) return 'No trades in this combination in this view.';
   const won = winRate === null ? '—' : formatPercent(winRate);
-  const figures = `${formatNumber(trades.length)} trades · ${won} win rate · ${format(average ?? 0)} a trade`;
+  const figures = `${tradeCount(trades.length)} · ${won} win rate · ${format(average ?? 0)} a trade`;
   if (thin === 'fewTrades') return `${figures} · fewer than ${minTrades} trades, so expect little from it`;
   return thin ? `${figures} · one year only, not yet a seasonal pattern` : figures;
 }

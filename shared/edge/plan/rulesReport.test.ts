@@ -12,6 +12,8 @@ const runs = { horizon: 100, falls: Float64Array.from([4, 4, 8, 8]) };
 
 const FOUND: Findings = {
   sizing: sizingSuggestion([2, -1, 2, -1], runs, 0.1),
+  measured: 4,
+  minTrades: 3,
   limit: riskLimit(DEFAULT_PREFS, 50_000),
   usualRisk: 200,
   frequency: { rows: [stopRow(1, 300), stopRow(2, 120)], best: stopRow(1, 300) },
@@ -23,6 +25,7 @@ const FOUND: Findings = {
 const NOTHING: Findings = {
   ...FOUND,
   sizing: null,
+  measured: 0,
   usualRisk: null,
   frequency: { rows: [stopRow(1, 120)], best: stopRow(1, 120) },
   lossRules: { rows: [], best: null },

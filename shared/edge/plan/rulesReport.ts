@@ -4,6 +4,7 @@ import type { DayRuleKind, DayRules } from '../simulation/dayRuleRows';
 import type { SizingSuggestion } from '../sizing';
 import type { StopAfter } from '../stopAfterRows';
 import { type PayingPartial, payingDayRule, payingLimit } from './offers';
+import { neededWithRisk } from './riskLacking';
 import { inMoney, type RiskLimit } from './riskLimit';
 import type { PlanRules } from './tradingPlan';
 
@@ -13,6 +14,9 @@ type RuleLine = { term: string; value: string; money?: string; why?: string };
 /** What the rules were found from. */
 export type Findings = {
   sizing: SizingSuggestion | null;
+  /** Trades with a risk. */
+  measured: number;
+  minTrades: number;
   limit: RiskLimit;
   /** The average initial risk in money. */
   usualRisk: number | null;
@@ -38,8 +42,11 @@ export function rulesReport(rules: PlanRules, findings: Findings): RuleLine[] {
 
 type Line = Omit<RuleLine, 'term'>;
 
-function riskLine(share: number, { sizing, limit, usualRisk }: Findings): Line {
-  if (!sizing) return { value: 'Needs trades with a risk' };
+function riskLine(share: number, { sizing, measured, minTrades, limit, usualRisk }: Findings): Line {
+  if (!sizing) {
+    const enough = measured === 0 ? 'trades' : `at least ${neededWithRisk(minTrades)} trades`;
+    return { value: `Needs ${enough} with a risk` };
+  }
   if (share > 0) {
     const inDollars = `${limit.riskText(share)} a trade (${limit.riskNote(share)})`;
     const inPercent = `${formatPercent(share)} of the balance${limit.shareOfStart(share)}`;

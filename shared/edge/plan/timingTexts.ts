@@ -1,4 +1,4 @@
-import { formatNumber, formatPercent, formatRatio, plural, wholePercent } from '../../values/format';
+import { formatNumber, formatPercent, formatRatio, plural, tradeCount, wholePercent } from '../../values/format';
 import { rText, signedR } from '../rTexts';
 import type { DayRuleKind, DayRules } from '../simulation/dayRuleRows';
 import type { PartialTable } from '../simulation/partialRows';
@@ -33,7 +33,6 @@ function signed(kind: DayRuleKind, limit: number): number {
 
 /** What stopping for the day would have done. */
 export function dayRuleNote(kind: DayRuleKind, rules: DayRules, usualRisk: number | null): string {
-  if (rules.rows.length === 0) return 'Needs trades with a risk (a stop, or a default risk).';
   const way = kind === 'loss' ? 'down' : 'up';
   const note = `Your total in R had you stopped for the day once its trades were ${way} this much.`;
   const pays = payingDayRule(rules);
@@ -49,9 +48,8 @@ export function dayRuleNote(kind: DayRuleKind, rules: DayRules, usualRisk: numbe
 }
 
 /** Where taking the trader's own share off paid. */
-export function partialNote(share: number, table: PartialTable | undefined): string {
-  if (!table || table.trades === 0) return 'Needs trades with a risk (a stop, or a default risk).';
-  const trades = `over ${formatNumber(table.trades)} trades`;
+export function partialNote(share: number, table: PartialTable): string {
+  const trades = `over ${tradeCount(table.trades)}`;
   const none = signedR(table.none);
   const pays = payingPartial([{ share, table }], share);
   if (!pays) return `Holding the whole position paid best (${none} ${trades}).`;
