@@ -46,6 +46,7 @@ import { useFindJump } from './finder/useFindJump';
 import { ContentArea } from './frame/ContentArea';
 import { NavBar } from './frame/NavBar';
 import { PageErrorBoundary } from './frame/PageErrorBoundary';
+import { SkipToPage } from './frame/SkipToPage';
 import { TopBar } from './frame/TopBar';
 import { usePageAreaVars, WORKSPACE_ID } from './frame/usePageAreaVars';
 import { HelpMenu } from './HelpMenu';
@@ -131,6 +132,7 @@ export function App() {
     <DisplayProvider prefs={display} themeKey={themeKeyOf(mode, display, systemContrast)}>
       <ResultUnitProvider unit={resultUnit} rMode={rMode}>
         <div className={styles.window}>
+          <SkipToPage />
           <UpdateBanner />
           <div className={navPosition === 'left' ? `${styles.shell} ${styles.side}` : styles.shell}>
             <NavBar

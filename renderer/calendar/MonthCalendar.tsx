@@ -6,6 +6,7 @@ import { monthLabel, weekdayHeads } from '../journal/filter/dateLabels';
 import { useResultUnit } from '../journal/resultUnit';
 import { classNames } from '../kit/controls/classNames';
 import { IconButton } from '../kit/controls/IconButton';
+import { moveByArrow } from '../kit/controls/moveByArrow';
 import { useDisplay } from '../kit/display/DisplayProvider';
 import { DayCell } from './DayCell';
 import styles from './MonthCalendar.module.css';
@@ -56,7 +57,13 @@ export function MonthCalendar(props: MonthCalendarProps) {
         {tools && <div className={styles.tools}>{tools}</div>}
       </header>
       {/* biome-ignore lint/a11y/useSemanticElements: a table can't share its height among its rows */}
-      <div role="grid" aria-label={title} className={styles.weeks} style={{ '--days': heads.length }}>
+      <div
+        role="grid"
+        aria-label={title}
+        className={styles.weeks}
+        style={{ '--days': heads.length }}
+        onKeyDown={moveByArrow}
+      >
         {/* biome-ignore lint/a11y/useSemanticElements: as above */}
         <div role="row" className={styles.row} tabIndex={-1}>
           {[...heads, compact ? 'Wk' : 'Week'].map((head) => (

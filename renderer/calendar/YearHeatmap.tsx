@@ -5,6 +5,7 @@ import { monthsEnding } from '../../shared/time/months';
 import { weekdayHeads } from '../journal/filter/dateLabels';
 import { useResultUnit } from '../journal/resultUnit';
 import { classNames } from '../kit/controls/classNames';
+import { useOneStop } from '../kit/controls/useOneStop';
 import { useDisplay } from '../kit/display/DisplayProvider';
 import { DayTip, type ShownTip } from './DayTip';
 import { HeatmapMonth } from './HeatmapMonth';
@@ -35,10 +36,19 @@ export function YearHeatmap(props: YearHeatmapProps) {
   const [tip, setTip] = useState<ShownTip | null>(null);
   const hideTip = useCallback(() => setTip(null), []);
   const heads = weekdayHeads(weekStart, showWeekends);
+  const oneStop = useOneStop<HTMLDivElement>();
 
   return (
     <div className={classNames(styles.heatmap, high && styles.high)}>
-      <div className={styles.months} style={{ '--rows': heads.length }} onPointerLeave={hideTip}>
+      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields */}
+      <div
+        role="group"
+        aria-label="Days of the year. Arrow keys move between days, Enter opens one."
+        className={styles.months}
+        style={{ '--rows': heads.length }}
+        onPointerLeave={hideTip}
+        {...oneStop}
+      >
         <div className={styles.weekdays} aria-hidden>
           {heads.map((head) => (
             <span key={head}>{head[0]}</span>

@@ -1,6 +1,7 @@
 import { defaultRangeExtractor, useVirtualizer } from '@tanstack/react-virtual';
 import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
 import { classNames } from '../kit/controls/classNames';
+import { moveByArrow } from '../kit/controls/moveByArrow';
 import { withIndex } from '../kit/withIndex';
 import styles from './TradesTable.module.css';
 import { useSteadyColumns } from './useSteadyColumns';
@@ -78,6 +79,9 @@ export function ScrollingTable({ count, head, toolbar, open, focusIndex, childre
           }}
           onBlur={() => {
             focused.current = null;
+          }}
+          onKeyDown={(event) => {
+            if (event.key === 'ArrowUp' || event.key === 'ArrowDown') moveByArrow(event);
           }}
         >
           {rows}

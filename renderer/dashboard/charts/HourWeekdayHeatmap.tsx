@@ -9,6 +9,7 @@ import { ChartBox } from '../../kit/charts/ChartBox';
 import { classNames } from '../../kit/controls/classNames';
 import { Segmented } from '../../kit/controls/Segmented';
 import { TickLine } from '../../kit/controls/TickLine';
+import { useOneStop } from '../../kit/controls/useOneStop';
 import { useDisplay } from '../../kit/display/DisplayProvider';
 import { isBoolean, usePersistentState } from '../../kit/preferences';
 import type { ChartPaneProps } from './chartPanes';
@@ -33,6 +34,8 @@ export const HourWeekdayHeatmap = memo(function HourWeekdayHeatmap({ title, coun
   const { weekStart } = useDisplay();
   const [measure, setMeasure] = usePersistentState<Measure>('ui.dashboardHeatmap', 'average', isMeasure);
   const [hidesEmpty, setHidesEmpty] = usePersistentState('ui.dashboardHeatmapHideEmpty', false, isBoolean);
+
+  const oneStop = useOneStop<HTMLTableSectionElement>();
 
   const { weekdays, hours, cells } = useMemo(
     () => hourWeekdayGrid(counted, value, weekStart),
@@ -100,7 +103,7 @@ export const HourWeekdayHeatmap = memo(function HourWeekdayHeatmap({ title, coun
               ))}
             </tr>
           </thead>
-          <tbody>
+          <tbody {...oneStop}>
             {shownHours.map((hour) => (
               <tr key={hour}>
                 <th scope="row">{clock(hour * 60)}</th>

@@ -2,6 +2,7 @@ import type { LucideIcon } from 'lucide-react';
 import type { ComponentProps } from 'react';
 import styles from './Button.module.css';
 import { classNames } from './classNames';
+import { whileBusy } from './whileBusy';
 
 /**
  * `primary` ends a question (one in a dialog or an empty page, none on a page in use), `plain` acts, `quiet` stands by,
@@ -26,14 +27,7 @@ export function Button({
   ...rest
 }: ButtonProps) {
   return (
-    <button
-      type="button"
-      {...rest}
-      className={buttonClass(kind, className)}
-      // Not `disabled`, which would take the keyboard's place away from whoever pressed it.
-      aria-disabled={busy || undefined}
-      onClick={busy ? (event) => event.preventDefault() : onClick}
-    >
+    <button type="button" {...rest} className={buttonClass(kind, className)} {...whileBusy(busy, onClick)}>
       {busy ? <i className="spinner" /> : Icon && <Icon aria-hidden />}
       {children}
     </button>

@@ -5,6 +5,7 @@ import { classNames } from './classNames';
 import { DayStep } from './DayStep';
 import { useKeyLayer } from './keyStack';
 import { useBackdrop } from './useBackdrop';
+import { useCoverPage } from './useCoverPage';
 import { type ReturnTo, useModalFocus } from './useModalFocus';
 
 type CalendarPopupProps = {
@@ -33,10 +34,11 @@ export function CalendarPopup(props: CalendarPopupProps) {
   const { wide = false, ownSteps = false } = props;
   const dialog = useRef<HTMLDivElement>(null);
   useKeyLayer({ onEscape: onClose, steps: { onPrevious, onNext } }, keysActive);
+  useCoverPage(dialog);
   useModalFocus(dialog, false, props.returnTo);
 
   return createPortal(
-    <div className={classNames(styles.backdrop, wide && styles.wide)} {...useBackdrop(onClose)}>
+    <div data-popup className={classNames(styles.backdrop, wide && styles.wide)} {...useBackdrop(onClose)}>
       <div className={classNames(styles.frame, narrow && styles.narrow)}>
         {!ownSteps && <DayStep direction="previous" onStep={onPrevious} unit={unit} />}
         <div ref={dialog} role="dialog" aria-modal="true" aria-label={label} tabIndex={-1} className={styles.dialog}>

@@ -1,5 +1,19 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
 
+/** What had the keyboard last. A button that is disabled while it works has lost it by the time its dialog opens. */
+let lastFocused: EventTarget | null = null;
+globalThis.addEventListener?.('focusin', ({ target }) => {
+  lastFocused = target;
+});
+// A press on what takes no focus leaves nothing to go back to.
+globalThis.addEventListener?.(
+  'pointerdown',
+  () => {
+    lastFocused = null;
+  },
+  true,
+);
+
 const STOPS = 'a[href], button, input, select, textarea, [tabindex]';
 
 /** Where the keyboard goes on from, when a dialog has been stepped away from what opened it. */
@@ -7,7 +21,7 @@ export type ReturnTo = (opener: HTMLElement) => HTMLElement | null | undefined;
 
 /**
  * Moves the keyboard into a dialog that opens and back to where it was when it closes. With `keep`, Tab goes round
- * inside; without, the page around it stays within reach.
+ * inside; without, what stays in use around it is within reach.
  */
 export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boolean, returnTo?: ReturnTo): void {
   const latest = useRef(returnTo);
@@ -16,12 +30,12 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boole
   });
 
   // While drawing, since something inside may take the focus before the effect runs.
-  const [before] = useState(() => document.activeElement);
+  const [before] = useState(() => (document.activeElement === document.body ? lastFocused : document.activeElement));
   useEffect(() => {
     const element = dialog.current;
     if (!element) return;
     // A dialog that this one takes the place of is gone by now, and has put the focus back.
-    const opener = before?.isConnected ? before : document.activeElement;
+    const opener = before instanceof HTMLElement && before.isConnected ? before : document.activeElement;
     if (!element.contains(document.activeElement)) element.focus({ preventScroll: true });
 
     const goRound = (event: KeyboardEvent) => {

@@ -67,7 +67,7 @@ export function MediaCard() {
                 onClick={() => kestrune.openMediaFolder()}
               />
               {!state.isDefault && (
-                <LinkButton disabled={busy} onClick={() => move(kestrune.useDefaultMediaFolder)}>
+                <LinkButton busy={busy} onClick={() => move(kestrune.useDefaultMediaFolder)}>
                   Use default
                 </LinkButton>
               )}

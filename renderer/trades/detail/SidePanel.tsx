@@ -1,4 +1,4 @@
-import type { ReactNode, RefObject } from 'react';
+import { type ReactNode, type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
 import { classNames } from '../../kit/controls/classNames';
 import { useKeyLayer } from '../../kit/controls/keyStack';
 import styles from './SidePanel.module.css';
@@ -6,6 +6,7 @@ import { MIN_PANEL_WIDTH, type PanelWidth } from './usePanelWidth';
 
 type SidePanelProps = {
   panel: RefObject<HTMLElement | null>;
+  tradeId: number;
   /** Left out where the host gives the panel its width. */
   sizing?: PanelWidth;
   onClose: () => void;
@@ -15,11 +16,13 @@ type SidePanelProps = {
 };
 
 /** The panel beside a list of trades. */
-export function SidePanel({ panel, sizing, onClose, onPrevious, onNext, children }: SidePanelProps) {
+export function SidePanel({ panel, tradeId, sizing, onClose, onPrevious, onNext, children }: SidePanelProps) {
   useKeyLayer({ onEscape: onClose, steps: { onPrevious, onNext } });
+  usePanelFocus(panel, tradeId);
   return (
     <section
       ref={panel}
+      tabIndex={-1}
       aria-label="Trade details"
       className={classNames('card', styles.panel, sizing?.isManual && styles.manual)}
       style={sizing?.isManual ? { width: sizing.width } : undefined}
@@ -41,4 +44,22 @@ export function SidePanel({ panel, sizing, onClose, onPrevious, onNext, children
       {children}
     </section>
   );
+}
+
+/** Who opens a trade from its row by key goes on in the panel, past the rest of the table, and back when it closes. */
+function usePanelFocus(panel: RefObject<HTMLElement | null>, tradeId: number): void {
+  const latestId = useRef(tradeId);
+  useEffect(() => {
+    latestId.current = tradeId;
+    if (document.activeElement?.matches('tr:focus-visible')) panel.current?.focus({ preventScroll: true });
+  }, [panel, tradeId]);
+
+  useLayoutEffect(() => {
+    const element = panel.current;
+    const host = element?.parentElement;
+    return () => {
+      if (!element?.contains(document.activeElement)) return;
+      host?.querySelector<HTMLElement>(`[data-trade-id="${latestId.current}"]`)?.focus({ preventScroll: true });
+    };
+  }, [panel]);
 }

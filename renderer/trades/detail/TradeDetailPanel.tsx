@@ -86,7 +86,7 @@ export function TradeDetailPanel(props: TradeDetailPanelProps) {
   );
 
   return isSide ? (
-    <SidePanel panel={panel} sizing={onLayoutChange && sizing} {...steps}>
+    <SidePanel panel={panel} tradeId={trade.id} sizing={onLayoutChange && sizing} {...steps}>
       <TradeHead trade={trade}>{actions}</TradeHead>
       <div className={styles.steps}>
         <StepButton direction="previous" onStep={onPrevious} />

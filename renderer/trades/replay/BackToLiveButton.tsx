@@ -24,7 +24,7 @@ export function BackToLiveButton({ symbols, account, inHead = false }: BackToLiv
   const action = {
     icon: Radio,
     title: "Stop Sierra Chart's replay: the chart goes back to live data",
-    disabled: busy,
+    busy,
     async onClick() {
       setBusy(true);
       setResult(await backToLive(symbols, account));
