@@ -1,5 +1,6 @@
 import { createContext, useContext } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
+import { naturalOrder } from './naturalOrder';
 
 /** Stands for the account of trades that came without one. */
 export const UNNAMED_ACCOUNT = 'Unnamed account';
@@ -18,5 +19,5 @@ export function accountChoices(trades: readonly StoredTrade[]): AccountChoice[] 
   for (const { account, accountName } of trades) displayNames.set(account, accountName || account || UNNAMED_ACCOUNT);
   return [...displayNames]
     .map(([name, displayName]) => ({ name, displayName }))
-    .sort((a, b) => a.displayName.localeCompare(b.displayName));
+    .sort((a, b) => naturalOrder.compare(a.displayName, b.displayName));
 }

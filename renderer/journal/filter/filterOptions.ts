@@ -2,9 +2,11 @@ import { marketOf } from '../../../shared/trades/symbolGrouping';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { valueNamesOf } from '../../../shared/trades/tradeValues';
 import { accountChoices } from '../accountChoices';
+import { naturalOrder } from '../naturalOrder';
 
 /** What the trades offer to choose from. */
 type FilterOptions = {
+  /** In the order of the names that the trader reads. */
   accounts: string[];
   /** By account. */
   displayNames: ReadonlyMap<string, string>;
@@ -21,7 +23,7 @@ export function filterOptions(trades: readonly StoredTrade[]): FilterOptions {
     markets.set(market, [...(markets.get(market) ?? []), symbol]);
   }
   return {
-    accounts: uniqueSorted(choices.map(({ name }) => name)),
+    accounts: choices.map(({ name }) => name),
     displayNames: new Map(choices.map(({ name, displayName }) => [name, displayName])),
     markets,
     valueNames: valueNamesOf(trades),
@@ -34,9 +36,7 @@ export function marketText(market: string, markets: FilterOptions['markets']): s
   return [market, ...others].join(' + ');
 }
 
-const naturalOrder = new Intl.Collator(undefined, { numeric: true });
-
-/** Each text once; Acct2 comes before Acct10. */
+/** Each text once, in natural order. */
 export function uniqueSorted(texts: Iterable<string>): string[] {
   return [...new Set(texts)].sort(naturalOrder.compare);
 }
