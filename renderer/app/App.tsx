@@ -14,6 +14,7 @@ import { isReportsTab, type ReportsTab } from '../journal/pageTabs';
 import { ResultUnitProvider } from '../journal/resultUnit';
 import { TradesNotLoaded } from '../journal/TradesGate';
 import { useJournal } from '../journal/useJournal';
+import { closeMenus } from '../kit/controls/keyStack';
 import { Notice } from '../kit/controls/Notice';
 import {
   type ColorMode,
@@ -88,7 +89,13 @@ export function App() {
 
   const [finding, setFinding] = useState(false);
   const { jumpTo, notice } = useFindJump(navigate);
-  useShortcuts({ onPreviousPage: goBack, onFind: () => setFinding(true) });
+  useShortcuts({
+    onPreviousPage() {
+      closeMenus();
+      goBack();
+    },
+    onFind: () => setFinding(true),
+  });
   const [topBarSlot, setTopBarSlot] = useState<HTMLElement | null>(null);
   usePageAreaVars();
   useAutoUpdateCheck();

@@ -32,7 +32,7 @@ export function useKeyLayer(layer: KeyLayer, active = true): void {
 /** Listens for the keys from now on; the answer ends it. */
 export function openLayer(place: number, latest: Entry['latest']): () => void {
   const entry = { place, latest };
-  if (!latest.current.isMenu) closeMenusUnder(place);
+  if (!latest.current.isMenu) closeMenus(place);
   if (open.length === 0) window.addEventListener('keydown', passToTopmost);
   open.push(entry);
   return () => {
@@ -41,9 +41,10 @@ export function openLayer(place: number, latest: Entry['latest']): () => void {
   };
 }
 
-function closeMenusUnder(place: number): void {
+/** Closes every open menu, or those under a place on the stack. */
+export function closeMenus(under = Number.POSITIVE_INFINITY): void {
   for (const entry of [...open]) {
-    if (entry.place < place && entry.latest.current.isMenu) entry.latest.current.onEscape();
+    if (entry.place < under && entry.latest.current.isMenu) entry.latest.current.onEscape();
   }
 }
 
