@@ -113,6 +113,7 @@ export function TradeFormDialog({ trade: given, accounts, onSaved, onClose }: Tr
           <TextField
             label="Account"
             span={4}
+            help={knownAs(boxes.account, names.live)}
             list={accountList}
             ref={isEdit ? undefined : startHere}
             error={shown.account}
@@ -245,6 +246,12 @@ export function TradeFormDialog({ trade: given, accounts, onSaved, onClose }: Tr
       </datalist>
     </Dialog>
   );
+}
+
+/** The trader's own name of an account that the box names as the platform does. */
+function knownAs(typed: string, accounts: readonly AccountChoice[]): string | undefined {
+  const account = accounts.find(({ name }) => name === typed.trim());
+  return account && account.displayName !== account.name ? account.displayName : undefined;
 }
 
 function subtitle(trade: StoredTrade | undefined): string {
