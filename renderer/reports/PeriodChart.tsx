@@ -7,7 +7,7 @@ import { bold, chartTip } from '../kit/charts/chartTip';
 import { EChart } from '../kit/charts/EChart';
 import { barChart } from './barChart';
 import styles from './PeriodChart.module.css';
-import { periodTitle, shortTitle } from './periodTexts';
+import { usePeriodTitles } from './usePeriodTitles';
 
 type PeriodChartProps = {
   kind: PeriodKind;
@@ -22,11 +22,12 @@ const CHARTED = 24;
 /** The latest periods side by side, the newest at the right. */
 export function PeriodChart({ kind, periods, shownKey, onShow }: PeriodChartProps) {
   const { format, formatShort } = useResultUnit();
+  const titles = usePeriodTitles(kind);
   const recent = useMemo(() => periods.slice(0, CHARTED).reverse(), [periods]);
   const build = useCallback(
     (colors: ChartColors) =>
       barChart(colors, {
-        bars: recent.map(({ key, net }) => ({ label: shortTitle(key, kind), result: net })),
+        bars: recent.map(({ key, net }) => ({ label: titles.short(key), result: net })),
         chosen: recent.findIndex(({ key }) => key === shownKey),
         barMaxWidth: 28,
         formatShort,
@@ -34,10 +35,10 @@ export function PeriodChart({ kind, periods, shownKey, onShow }: PeriodChartProp
           const period = recent[place];
           if (!period) return '';
           const count = ` · ${tradeCount(period.trades.length)}`;
-          return chartTip(periodTitle(period.key, kind), [bold(format(period.net)), count]);
+          return chartTip(titles.title(period.key), [bold(format(period.net)), count]);
         },
       }),
-    [recent, kind, shownKey, format, formatShort],
+    [recent, titles, shownKey, format, formatShort],
   );
 
   return (

@@ -7,7 +7,7 @@ import { type PnlClass, pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import { classNames } from '../kit/controls/classNames';
 import styles from './PeriodFigures.module.css';
-import { periodTitle } from './periodTexts';
+import { usePeriodTitles } from './usePeriodTitles';
 
 type PeriodFiguresProps = {
   kind: PeriodKind;
@@ -20,6 +20,7 @@ type PeriodFiguresProps = {
 export function PeriodFigures({ kind, period, coverage }: PeriodFiguresProps) {
   const inUnit = useResultUnit();
   const { format } = inUnit;
+  const { title } = usePeriodTitles(kind);
   const leftOut = useMemo(() => breakevenLeftOut(period.trades, inUnit), [period.trades, inUnit]);
   const { net, previous, expectancy, maxDrawdown } = period;
   const orNone = (value: number | null, write = format) => (value === null ? '—' : write(value));
@@ -28,7 +29,7 @@ export function PeriodFigures({ kind, period, coverage }: PeriodFiguresProps) {
       <div>
         <p className="muted">Net</p>
         <p className={classNames('headline', pnlClass(net))}>{format(net)}</p>
-        {previous && <Change change={net - previous.net} format={format} than={periodTitle(previous.key, kind)} />}
+        {previous && <Change change={net - previous.net} format={format} than={title(previous.key)} />}
         {coverage && <p className="muted small">{coverage}</p>}
         {leftOut && <p className="muted small">{leftOut}</p>}
       </div>

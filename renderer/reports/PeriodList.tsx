@@ -5,7 +5,7 @@ import { SavedField } from '../kit/controls/SavedField';
 import { NamedSum } from './NamedSum';
 import styles from './PeriodList.module.css';
 import { readCount } from './periodReportPrefs';
-import { periodTitle } from './periodTexts';
+import { usePeriodTitles } from './usePeriodTitles';
 
 type PeriodListProps = {
   kind: PeriodKind;
@@ -20,6 +20,7 @@ type PeriodListProps = {
 
 export function PeriodList({ kind, periods, shownKey, onShow, count, onCountChange }: PeriodListProps) {
   const { format } = useResultUnit();
+  const { title } = usePeriodTitles(kind);
   const unit = kind === 'month' ? 'months' : 'weeks';
   const name = kind === 'month' ? 'Months' : 'Weeks';
   return (
@@ -42,7 +43,7 @@ export function PeriodList({ kind, periods, shownKey, onShow, count, onCountChan
         {periods.slice(0, count).map(({ key, trades, winRate, net }) => (
           <li key={key}>
             <NamedSum
-              name={periodTitle(key, kind)}
+              name={title(key)}
               note={`${tradeCount(trades.length)}${winRate === null ? '' : ` · ${formatPercent(winRate)} won`}`}
               sum={net}
               format={format}

@@ -9,8 +9,8 @@ import { BestAndWorstDay } from './BestAndWorstDay';
 import { DayResults } from './DayResults';
 import { PeriodFigures } from './PeriodFigures';
 import styles from './PeriodReport.module.css';
-import { periodTitle } from './periodTexts';
 import { RunningResult } from './RunningResult';
+import { usePeriodTitles } from './usePeriodTitles';
 import { WhatWorked } from './WhatWorked';
 
 type PeriodReportProps = {
@@ -30,7 +30,7 @@ type PeriodReportProps = {
 /** One month or week in full. */
 export function PeriodReport({ kind, period, coverage, tagGroups, show, onOlder, onNewer, tools }: PeriodReportProps) {
   const { key, trades, days } = period;
-  const title = periodTitle(key, kind);
+  const title = usePeriodTitles(kind).title(key);
   const openDay = (place: number) => show('Day', 'day', dayGroups(trades), place);
   return (
     <article aria-label={title} className={`card ${styles.report}`}>

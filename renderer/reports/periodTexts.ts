@@ -1,15 +1,21 @@
 import type { PeriodKind } from '../../shared/edge/periodSummaries';
 import { MONTHS } from '../../shared/time/dateFormat';
 import { monthPlace } from '../../shared/time/months';
+import { type WeekStart, weekDaysOf } from '../../shared/time/weeks';
 import { formatDay } from '../../shared/values/format';
 import { monthLabel } from '../journal/filter/dateLabels';
 
-/** "June 2026", "Week of 08/06/26". */
-export function periodTitle(key: string, kind: PeriodKind): string {
-  return kind === 'month' ? monthLabel(key) : `Week of ${formatDay(key)}`;
-}
+export type PeriodTitles = {
+  /** "June 2026", "Week of 08/06/26". */
+  title: (key: string) => string;
+  /** "Jun 26", or the week's first day. */
+  short: (key: string) => string;
+};
 
-/** "Jun 26", or the week's Monday. */
-export function shortTitle(key: string, kind: PeriodKind): string {
-  return kind === 'month' ? `${MONTHS[monthPlace(key)]} ${key.slice(2, 4)}` : formatDay(key);
+export function periodTitles(kind: PeriodKind, weekStart: WeekStart): PeriodTitles {
+  if (kind === 'month') {
+    return { title: monthLabel, short: (key) => `${MONTHS[monthPlace(key)]} ${key.slice(2, 4)}` };
+  }
+  const firstDay = (key: string) => formatDay(weekDaysOf(key, weekStart)[0] ?? key);
+  return { title: (key) => `Week of ${firstDay(key)}`, short: firstDay };
 }

@@ -12,10 +12,13 @@ type SessionResultsProps = { trades: readonly StoredTrade[]; sessions: readonly 
 
 export function SessionResults({ trades, sessions }: SessionResultsProps) {
   const result = useResultUnit();
-  const rows = useMemo(
-    () => timeRows(result.counted(trades), sessions, result.value).filter((row) => row.trades.length > 0),
-    [trades, sessions, result],
-  );
+  const { rows, outside } = useMemo(() => {
+    const all = timeRows(result.counted(trades), sessions, result.value, true);
+    return {
+      rows: all.filter((row) => !row.other && row.trades.length > 0),
+      outside: all.find((row) => row.other)?.trades.length ?? 0,
+    };
+  }, [trades, sessions, result]);
   // Small totals stay short: a bar is as wide as the track from one dollar, or one R, on.
   const widest = Math.max(1, ...rows.map(({ total }) => Math.abs(total)));
   const [first] = rows;
@@ -25,7 +28,12 @@ export function SessionResults({ trades, sessions }: SessionResultsProps) {
     <section aria-label="Result by session" className={classNames('card', insight.card)}>
       <header>
         <h2>Result by session</h2>
-        {leader && <span className="muted small">{leader.range.label} leads</span>}
+        {leader && (
+          <span className="muted small">
+            {leader.range.label} leads
+            {outside > 0 && ` · ${tradeCount(outside)} at other times`}
+          </span>
+        )}
       </header>
       {rows.length === 0 ? (
         <p className="muted">No trades in the sessions set in Settings.</p>
