@@ -54,16 +54,17 @@ async function setUp(page: Page, { name, page: id, steps }: Scene): Promise<void
   }
 }
 
-/** Runs in the page: resolves when nothing has changed for a moment and every picture is there. */
+/** Runs in the page: resolves when nothing has changed for a moment, every picture is there and no work goes on. */
 async function untilQuiet(): Promise<void> {
-  const [moment, longest] = [150, 5000];
+  const [moment, longest] = [150, 15_000];
   const start = performance.now();
   let changed = start;
   const observer = new MutationObserver(() => {
     changed = performance.now();
   });
   observer.observe(document, { subtree: true, childList: true, attributes: true, characterData: true });
-  const isLoading = () => [...document.images].some((image) => !image.complete);
+  const isLoading = () =>
+    [...document.images].some((image) => !image.complete) || document.querySelector('.spinner') !== null;
   while ((performance.now() - changed < moment || isLoading()) && performance.now() - start < longest) {
     await new Promise((resolve) => setTimeout(resolve, 30));
   }
