@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { partialNote, partialsTried } from '../../../shared/edge/plan/timingTexts';
 import { rText, signedR } from '../../../shared/edge/rTexts';
-import { formatPercent, tradeCount } from '../../../shared/values/format';
+import { tradeCount, wholePercent } from '../../../shared/values/format';
 import { bold, chartTip } from '../../kit/charts/chartTip';
 import type { NumberRange } from '../../simulator/fields/numberRange';
 import { RangeInput } from '../../simulator/fields/RangeInput';
@@ -31,7 +31,7 @@ export function PartialsPanel({ partials, lacks, share, onChange }: PartialsPane
         label: `${rText(atR)}R`,
         total,
         tip: chartTip(
-          `${formatPercent(own?.share ?? 0)} off at ${rText(atR)}R`,
+          `${wholePercent(own?.share ?? 0)} off at ${rText(atR)}R`,
           ['Total ', bold(signedR(total)), ` · taken on ${tradeCount(taken)}`],
           `Holding it all: ${signedR(own?.table.none ?? 0)}`,
         ),

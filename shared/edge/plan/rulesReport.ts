@@ -1,4 +1,4 @@
-import { formatCurrency, formatNumber, formatPercent } from '../../values/format';
+import { formatCurrency, formatNumber, formatPercent, wholePercent } from '../../values/format';
 import { rText, signedR } from '../rTexts';
 import type { DayRuleKind, DayRules } from '../simulation/dayRuleRows';
 import type { SizingSuggestion } from '../sizing';
@@ -109,11 +109,11 @@ function dayLine(kind: DayRuleKind, limit: number | null, findings: Findings): L
 }
 
 function partialLine(rule: PlanRules['partial'], { partial: pays }: Findings): Line {
-  const value = rule ? `Take ${formatPercent(rule.share)} off at +${rText(rule.atR)}R` : 'No partials';
+  const value = rule ? `Take ${wholePercent(rule.share)} off at +${rText(rule.atR)}R` : 'No partials';
   if (!pays) return { value, why: 'Why: taking some off early would have given up more than it kept.' };
   const gain = `made ${signedR(pays.total - pays.none)} more than holding the whole position`;
   return {
     value,
-    why: `Why: ${formatPercent(pays.share)} off at +${rText(pays.atR)}R ${gain}${rule ? '' : NOT_BETTER}.`,
+    why: `Why: ${wholePercent(pays.share)} off at +${rText(pays.atR)}R ${gain}${rule ? '' : NOT_BETTER}.`,
   };
 }

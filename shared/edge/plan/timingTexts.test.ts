@@ -49,6 +49,6 @@ it('notes partial exits', () => {
   ]);
   const source = "From each trade's best open profit (MFE); a 1-lot can't be split, so it stays whole.";
   expect(partialsTried([0.25, 0.5], { share: 0.5, atR: 1.25, total: 7, none: 5 })).toBe(
-    `Tried 25.0%, 50.0%: best is 50.0% off at 1.25R (+2R). ${source}`,
+    `Tried 25%, 50%: best is 50% off at 1.25R (+2R). ${source}`,
   );
 });

@@ -60,10 +60,10 @@ export function partialNote(share: number, table: PartialTable): string {
 /** What came of all shares tried. */
 export function partialsTried(shares: readonly number[], pays: PayingPartial | null): string {
   const best = pays
-    ? `best is ${formatPercent(pays.share)} off at ${rText(pays.atR)}R (${signedR(pays.total - pays.none)}).`
+    ? `best is ${wholePercent(pays.share)} off at ${rText(pays.atR)}R (${signedR(pays.total - pays.none)}).`
     : 'none beats holding the whole position.';
   const source = "From each trade's best open profit (MFE); a 1-lot can't be split, so it stays whole.";
-  return `Tried ${shares.map(formatPercent).join(', ')}: ${best} ${source}`;
+  return `Tried ${shares.map(wholePercent).join(', ')}: ${best} ${source}`;
 }
 
 type SizingLine = { label: string; value: string; hint?: string };
