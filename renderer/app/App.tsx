@@ -16,6 +16,7 @@ import { TradesNotLoaded } from '../journal/TradesGate';
 import { useJournal } from '../journal/useJournal';
 import { closeMenus } from '../kit/controls/keyStack';
 import { Notice } from '../kit/controls/Notice';
+import { useKeptFocus } from '../kit/controls/useKeptFocus';
 import {
   type ColorMode,
   DEFAULT_COLOR_MODE,
@@ -98,6 +99,7 @@ export function App() {
   });
   const [topBarSlot, setTopBarSlot] = useState<HTMLElement | null>(null);
   usePageAreaVars();
+  useKeptFocus();
   useAutoUpdateCheck();
 
   // Prop accounts are judged on all their trades.

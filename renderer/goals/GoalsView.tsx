@@ -10,7 +10,6 @@ import { Button } from '../kit/controls/Button';
 import { classNames } from '../kit/controls/classNames';
 import { Notice } from '../kit/controls/Notice';
 import { Segmented } from '../kit/controls/Segmented';
-import { handFocusOn } from '../kit/handFocusOn';
 import { usePersistentState } from '../kit/preferences';
 import { useTradesWindow } from '../trades/useTradesWindow';
 import { GoalDialog } from './dialog/GoalDialog';
@@ -84,7 +83,6 @@ export function GoalsView({ goals, onChange, trades, context, dayPopup, isFilter
           onAdd={add}
           onEdit={setEditing}
           onDelete={({ id }) => {
-            handFocusOn();
             change((all) => all.filter((goal) => goal.id !== id));
           }}
         />

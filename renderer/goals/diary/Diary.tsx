@@ -15,7 +15,6 @@ import { EmptyState } from '../../kit/controls/EmptyState';
 import { SearchField } from '../../kit/controls/SearchField';
 import { TickLine } from '../../kit/controls/TickLine';
 import { useDisplay } from '../../kit/display/DisplayProvider';
-import { handFocusOn } from '../../kit/handFocusOn';
 import { isBoolean, usePersistentState } from '../../kit/preferences';
 import { RowsInView } from '../../kit/RowsInView';
 import type { Loaded } from '../../kit/useLoaded';
@@ -81,7 +80,6 @@ export function Diary({ diary, trades, dateFilter, dayPopup }: DiaryProps) {
         isAsking={asked === day}
         onAsk={(asks) => setAsked(asks ? day : null)}
         onDelete={() => {
-          handFocusOn();
           setAsked(null);
           remove(day);
         }}

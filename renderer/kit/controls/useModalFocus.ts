@@ -1,20 +1,6 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
-
-/** What had the keyboard last. A button that is disabled while it works has lost it by the time its dialog opens. */
-let lastFocused: EventTarget | null = null;
-globalThis.addEventListener?.('focusin', ({ target }) => {
-  lastFocused = target;
-});
-// A press on what takes no focus leaves nothing to go back to.
-globalThis.addEventListener?.(
-  'pointerdown',
-  () => {
-    lastFocused = null;
-  },
-  true,
-);
-
-const STOPS = 'a[href], button, input, select, textarea, [tabindex]';
+import { lastFocused } from './lastFocused';
+import { stopsIn } from './stops';
 
 /** Where the keyboard goes on from, when a dialog has been stepped away from what opened it. */
 export type ReturnTo = (opener: HTMLElement) => HTMLElement | null | undefined;
@@ -30,7 +16,7 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boole
   });
 
   // While drawing, since something inside may take the focus before the effect runs.
-  const [before] = useState(() => (document.activeElement === document.body ? lastFocused : document.activeElement));
+  const [before] = useState(() => (document.activeElement === document.body ? lastFocused() : document.activeElement));
   useEffect(() => {
     const element = dialog.current;
     if (!element) return;
@@ -40,9 +26,7 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boole
 
     const goRound = (event: KeyboardEvent) => {
       if (event.key !== 'Tab') return;
-      const stops = [...element.querySelectorAll<HTMLElement>(STOPS)].filter(
-        (stop) => stop.tabIndex >= 0 && !stop.matches(':disabled') && stop.checkVisibility(),
-      );
+      const stops = stopsIn(element);
       const [first, last] = [stops.at(0), stops.at(-1)];
       const now = document.activeElement;
       if (event.shiftKey ? now === first || now === element : now === last || !last) {

@@ -6,7 +6,6 @@ import { classNames } from '../../kit/controls/classNames';
 import { IconButton } from '../../kit/controls/IconButton';
 import { TickLine } from '../../kit/controls/TickLine';
 import { useReorder } from '../../kit/controls/useReorder';
-import { handFocusOn } from '../../kit/handFocusOn';
 import type { NumberRange } from '../fields/numberRange';
 import { RangeInput } from '../fields/RangeInput';
 import styles from './GoalsPart.module.css';
@@ -59,10 +58,7 @@ export function GoalList({ goals, onChange }: GoalListProps) {
               icon={X}
               label={`Remove ${label}`}
               title="Remove this goal"
-              onClick={() => {
-                handFocusOn();
-                onChange(goals.filter((other) => other !== goal));
-              }}
+              onClick={() => onChange(goals.filter((other) => other !== goal))}
             />
           </li>
         );

@@ -4,7 +4,6 @@ import { dimensionById } from '../../../shared/edge/dimensionById';
 import type { ChoiceList } from '../../../shared/simulator/settings/groupChoice';
 import type { SimulatorSettings } from '../../../shared/simulator/settings/simulatorSettings';
 import { classNames } from '../../kit/controls/classNames';
-import { handFocusOn } from '../../kit/handFocusOn';
 import styles from './Groups.module.css';
 
 export type ToggleGroup = (list: ChoiceList, dimension: string, key: string) => void;
@@ -35,10 +34,7 @@ export function GroupChips({ settings, dimensions, onToggle }: GroupChipsProps) 
             type="button"
             className={classNames('badge', list === 'skip' ? 'fall' : 'strong')}
             title={title}
-            onClick={() => {
-              handFocusOn();
-              onToggle(list, id, key);
-            }}
+            onClick={() => onToggle(list, id, key)}
           >
             {text}
             <X aria-hidden />
