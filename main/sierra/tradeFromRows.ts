@@ -4,6 +4,7 @@ import type { ImportedTrade } from '../../shared/trades/trade';
 import { roundCents } from '../../shared/values/money';
 import { roundKeyPrice } from '../store/tradeKey';
 import { joinNotes } from './joinNotes';
+import { SierraImportError } from './sierraImportError';
 import type { TradesListRow } from './tradesListRows';
 
 type ClosedRow = TradesListRow & { exitTime: string };
@@ -56,6 +57,10 @@ export function buildTrade(rows: ClosedPosition): { trade: ImportedTrade; warnin
     stopPrice: stopFromOrderText(notes, first.direction, entryPrice),
     note: joinNotes(notes),
   };
+  // Each cell is a number, but what is worked out from them may be past all numbers, and would spoil every total.
+  if (![entryPrice, exitPrice, reportedPnl, trade.commission].every(Number.isFinite)) {
+    throw new SierraImportError(`Line ${first.line}: the trade's prices and amounts are too large.`);
+  }
   if (micro === null) return { trade, warning: pnlWarning(rows, root, contract, reportedPnl) };
   trade.reportedSymbol = root;
   return { trade };

@@ -190,6 +190,7 @@ describe('parseSierraTradesList', () => {
     { row: { 'Trade Quantity': '12abc' }, message: 'Line 3: Trade Quantity "12abc" isn\'t a number.' },
     { row: { 'Profit/Loss (C)': '0x10' }, message: 'Line 3: Profit/Loss "0x10" isn\'t a number.' },
     { row: { 'Commission (C)': 'Infinity' }, message: 'Line 3: Commission "Infinity" isn\'t a number.' },
+    { row: { 'Profit/Loss (C)': '1e308' }, message: "Line 3: the trade's prices and amounts are too large." },
   ])('refuses the whole file: $message', ({ row, message }) => {
     expect(() => parseSierraTradesList(list([{}, row]))).toThrow(new SierraImportError(message));
   });
