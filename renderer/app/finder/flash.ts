@@ -64,7 +64,8 @@ function unlight(element: HTMLElement): void {
 }
 
 export function byFindKey(key: string): Locate {
-  return () => document.querySelector<HTMLElement>(`[${FIND_ATTRIBUTE}="${CSS.escape(key)}"]`);
+  // An empty place holds a figure that has nothing to show: the return, in R.
+  return () => document.querySelector<HTMLElement>(`[${FIND_ATTRIBUTE}="${CSS.escape(key)}"]:not(:empty)`);
 }
 
 export function bySettingName(name: string): Locate {
