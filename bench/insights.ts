@@ -2,7 +2,7 @@ import { comboTable } from '../shared/edge/combos/comboTable';
 import { groupsOfTable } from '../shared/edge/combos/groupsOfTable';
 import { likelyCombos } from '../shared/edge/combos/likelyCombos';
 import { dimensionsOf } from '../shared/edge/dimensionsOf';
-import { planQuestion } from '../shared/edge/plan/planQuestion';
+import { markGroups, type PlanQuestion } from '../shared/edge/plan/planQuestion';
 import { searchPlan } from '../shared/edge/plan/searchPlan';
 import { planTrades } from '../shared/edge/plan/tradingPlan';
 import { sizingRuns } from '../shared/edge/sizing';
@@ -44,18 +44,20 @@ export function timeInsights(): Timing[] {
 
   const partial = { share: 0.5, atR: 1 };
   const item = (list: number) => ({ dimension: `tag:${list}`, key: itemName(list, 0) });
-  const question = time('rules and groups of a plan as numbers', () =>
-    planQuestion({
-      balance: 50_000,
-      minTrades: MIN_TRADES,
-      trades: planTrades(trades, null, 'net'),
-      partial: planTrades(trades, partial, 'net'),
-      dimensions,
-      chosen: { focus: [], avoid: [] },
-      suggested: { focus: [1, 2, 3].map(item), avoid: [4, 5, 6, 7, 8].map(item) },
-      offers: { riskShare: 0.01, maxTradesPerDay: 10, dailyLossLimitR: 3, dailyProfitTargetR: 5, partial },
-    }),
-  );
+  const traded = time('results of all trades as numbers', () => planTrades(trades, null, 'net'));
+  const withPartial = time('the same with a partial exit', () => planTrades(trades, partial, 'net'));
+  const marks = time('groups of a plan as numbers', () => {
+    const suggested = { focus: [1, 2, 3].map(item), avoid: [4, 5, 6, 7, 8].map(item) };
+    return markGroups(traded.ordered, dimensions, { focus: [], avoid: [] }, suggested);
+  });
+  const question: PlanQuestion = {
+    balance: 50_000,
+    minTrades: MIN_TRADES,
+    trades: traded.input,
+    partial: withPartial.input,
+    offers: { riskShare: 0.01, maxTradesPerDay: 10, dailyLossLimitR: 3, dailyProfitTargetR: 5, partial },
+    ...marks,
+  };
   time('search for a plan among 768', () => searchPlan(question));
   const results = trades.flatMap((trade) => rValue(trade, 'net') ?? []);
   time('risk per trade over the next 100 trades', () => sizingRuns(results, 100));

@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { bestOfEach } from '../../../shared/edge/bestOfEach';
 import { chosenGroups } from '../../../shared/edge/plan/chosenGroups';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
+import { markGroups } from '../../../shared/edge/plan/planQuestion';
 import { riskLimit } from '../../../shared/edge/plan/riskLimit';
 import { suggestedGroups } from '../../../shared/edge/plan/suggestedGroups';
 import { NO_RULES, runPlan } from '../../../shared/edge/plan/tradingPlan';
@@ -63,10 +64,20 @@ export function useInsights(
   const { traded, withPartial, frequency, dayRules, partials } = timing;
   const { balance } = limit;
   const asTraded = useMemo(() => runPlan(traded, () => true, NO_RULES, balance), [traded, balance]);
+  const suggested = useMemo(
+    () => suggestedGroups(ranked, likely?.losses ?? [], planChoices),
+    [ranked, likely, planChoices],
+  );
+  // Apart from what else is asked: it takes longest, and most settings don't change it.
+  const haveGroups = timedTrades === trades && groups.isLikelyCurrent;
+  const marks = useMemo(
+    () => (haveGroups ? markGroups(traded.ordered, dimensions, chosen, suggested) : null),
+    [haveGroups, traded, dimensions, chosen, suggested],
+  );
   const riskShare = sizing.sizing?.suggested ?? 0;
-  const isReady = timedTrades === trades && groups.isLikelyCurrent && sizing.isCurrent;
+  const isSized = sizing.isCurrent;
   const asked = useMemo(() => {
-    if (!isReady) return null;
+    if (!marks || !isSized) return null;
     const { pays } = partials;
     return {
       trades: traded,
@@ -76,7 +87,8 @@ export function useInsights(
       balance,
       minTrades,
       chosen,
-      suggested: suggestedGroups(ranked, likely?.losses ?? [], planChoices),
+      suggested,
+      marks,
       offers: {
         riskShare,
         maxTradesPerDay: frequency.pays?.limit ?? null,
@@ -86,7 +98,8 @@ export function useInsights(
       },
     };
   }, [
-    isReady,
+    isSized,
+    marks,
     traded,
     withPartial,
     asTraded,
@@ -94,9 +107,7 @@ export function useInsights(
     balance,
     minTrades,
     chosen,
-    ranked,
-    likely,
-    planChoices,
+    suggested,
     riskShare,
     frequency,
     dayRules,

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import type { Dimension } from '../../../shared/edge/dimension';
 import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
 import { groupRuleReasons } from '../../../shared/edge/groupRules';
-import { type PlanGroups, type PlanQuestion, planQuestion } from '../../../shared/edge/plan/planQuestion';
+import type { GroupMarks, PlanGroups, PlanQuestion } from '../../../shared/edge/plan/planQuestion';
 import { type FoundPlan, joinSearch, splitSearch } from '../../../shared/edge/plan/searchPlan';
 import { NO_PLAN, type PlanRules, rulesOf, runPlan, type TradingPlan } from '../../../shared/edge/plan/tradingPlan';
 import { type PlanGains, planGains } from '../../../shared/edge/simulation/planGains';
@@ -43,12 +43,14 @@ type PlanInputs = {
   minTrades: number;
   chosen: PlanGroups<EdgeGroup>;
   suggested: PlanGroups<EdgeGroup>;
+  /** What these groups leave of the trades. */
+  marks: GroupMarks;
   offers: PlanRules;
 };
 
 /** Searches beside the page for the plan that would have paid best. Null asks nothing for now; the last one stays. */
 export function usePlan(inputs: PlanInputs | null): { shown: ShownPlan | null; hasFailed: boolean } {
-  const asked = useMemo(() => inputs && { question: planQuestion(inputs), about: inputs }, [inputs]);
+  const asked = useMemo(() => inputs && { question: questionOf(inputs), about: inputs }, [inputs]);
   const { latest, failed } = useLatestAnswer(PLAN_SEARCH, asked);
   const shown = useMemo((): ShownPlan | null => {
     if (!latest) return null;
@@ -68,4 +70,8 @@ export function usePlan(inputs: PlanInputs | null): { shown: ShownPlan | null; h
     return { plan: { ...rules, keep, skip }, groups, picked: { asTraded, planned, gains, balance, groupReasons } };
   }, [latest]);
   return { shown, hasFailed: failed };
+}
+
+function questionOf({ trades, partial, marks, balance, minTrades, offers }: PlanInputs): PlanQuestion {
+  return { balance, minTrades, offers, trades: trades.input, partial: partial?.input ?? null, ...marks };
 }

@@ -2,15 +2,22 @@ import type { StoredTrade } from '../../trades/trade';
 import type { Dimension, KeyTest } from '../dimension';
 import { groupRuleTest } from '../groupRules';
 import type { RunInput } from '../simulation/runRules';
-import type { OrderedTrades } from '../simulation/simulate';
 import type { GroupRef } from './choices';
 import { type PlanRules, rulesOf } from './tradingPlan';
 
 /** Groups to focus on and to avoid. */
 export type PlanGroups<Group extends GroupRef = GroupRef> = { focus: readonly Group[]; avoid: readonly Group[] };
 
+/** Which trades remain under the groups that plans try: 1 for each that does. */
+export type GroupMarks = {
+  /** For each number of suggested groups to focus on, from none. */
+  focused: Uint8Array[];
+  /** The same for those to avoid, each with their number. */
+  notAvoided: { avoid: number; isOpen: Uint8Array }[];
+};
+
 /** All that the search for a plan needs, as plain numbers that a worker can take. */
-export type PlanQuestion = {
+export type PlanQuestion = GroupMarks & {
   balance: number;
   /** A plan that takes fewer trades proves nothing. */
   minTrades: number;
@@ -19,25 +26,16 @@ export type PlanQuestion = {
   partial: RunInput | null;
   /** What a plan may add, each by itself or with the others. */
   offers: PlanRules;
-  /** For each number of suggested groups to focus on, from none: 1 for the trades that then remain. */
-  focused: Uint8Array[];
-  /** The same for those to avoid, each with their number. */
-  notAvoided: { avoid: number; isOpen: Uint8Array }[];
 };
 
-type Asked = Pick<PlanQuestion, 'balance' | 'minTrades' | 'offers'> & {
-  trades: OrderedTrades;
-  partial: OrderedTrades | null;
-  dimensions: readonly Dimension[];
+export function markGroups(
+  trades: readonly StoredTrade[],
+  dimensions: readonly Dimension[],
   /** The trader's own groups, which every plan holds. */
-  chosen: PlanGroups;
+  chosen: PlanGroups,
   /** Of these the first one, the first two and so on are tried. */
-  suggested: PlanGroups;
-};
-
-export function planQuestion(asked: Asked): PlanQuestion {
-  const { balance, minTrades, offers, partial, dimensions, chosen, suggested } = asked;
-  const { ordered, input } = asked.trades;
+  suggested: PlanGroups,
+): GroupMarks {
   const firstOnes = (groups: readonly GroupRef[]) => [[], ...groups.map((_, place) => groups.slice(0, place + 1))];
   const keeping = firstOnes(suggested.focus).map((focus) =>
     groupRuleTest(dimensions, rulesOf([...chosen.focus, ...focus]), {}),
@@ -45,13 +43,8 @@ export function planQuestion(asked: Asked): PlanQuestion {
   const sparing = firstOnes(suggested.avoid).map((avoid) =>
     groupRuleTest(dimensions, {}, rulesOf([...chosen.avoid, ...avoid])),
   );
-  const marks = marksOf(ordered, [...keeping, ...sparing]);
+  const marks = marksOf(trades, [...keeping, ...sparing]);
   return {
-    balance,
-    minTrades,
-    offers,
-    trades: input,
-    partial: partial?.input ?? null,
     focused: marks.slice(0, keeping.length),
     notAvoided: marks.slice(keeping.length).map((isOpen, avoid) => ({ avoid, isOpen })),
   };

@@ -3,7 +3,7 @@ import { testTrade } from '../../stats/testTrade';
 import type { StoredTrade } from '../../trades/trade';
 import type { Dimension } from '../dimension';
 import type { GroupRef } from './choices';
-import { type PlanGroups, planQuestion } from './planQuestion';
+import { markGroups, type PlanGroups, type PlanQuestion } from './planQuestion';
 import { joinSearch, searchPlan, splitSearch } from './searchPlan';
 import { NO_RULES, type PlanRules, planTrades, rulesOf, runPlan } from './tradingPlan';
 
@@ -19,16 +19,15 @@ type Setup = { suggested?: PlanGroups; chosen?: PlanGroups; offers?: Partial<Pla
 
 function plan(trades: readonly StoredTrade[], { suggested = NONE, chosen = NONE, offers, minTrades = 1 }: Setup) {
   const partial = offers?.partial ?? null;
-  const question = planQuestion({
+  const { ordered, input } = planTrades(trades, null, 'net');
+  const question: PlanQuestion = {
     balance: 50_000,
     minTrades,
-    trades: planTrades(trades, null, 'net'),
-    partial: partial && planTrades(trades, partial, 'net'),
+    trades: input,
+    partial: partial && planTrades(trades, partial, 'net').input,
     offers: { ...NO_RULES, ...offers },
-    dimensions: DIMENSIONS,
-    chosen,
-    suggested,
-  });
+    ...markGroups(ordered, DIMENSIONS, chosen, suggested),
+  };
   const found = searchPlan(question);
   expect(joinSearch(splitSearch(question, 2).map(searchPlan))).toEqual(found);
   return found && { focus: found.focus, avoid: found.avoid, rules: found.rules };
