@@ -4,10 +4,11 @@ import type { UpdateClient } from '../platform/updateClient';
 import { createBridgeServer } from './bridgeServer';
 import { registerUpdates } from './updates';
 
-function start(updateClient: UpdateClient | null) {
+function start(updateClient: UpdateClient | null, packaged = updateClient !== null) {
   const bridge = createBridgeServer();
   const pushed: UpdateStatus[] = [];
-  registerUpdates({ ...bridge, updateClient, send: (_channel, value) => void pushed.push(value as UpdateStatus) });
+  const send = (_channel: string, value: unknown) => void pushed.push(value as UpdateStatus);
+  registerUpdates({ ...bridge, updateClient, host: { packaged }, send });
   const ask = async (verb: string) => JSON.parse((await bridge.answer(`updates:${verb}`, '[]')).text || 'null');
   return { bridge, pushed, ask };
 }
@@ -23,6 +24,11 @@ describe('updates', () => {
     await ask('download');
     expect(await ask('get-status')).toEqual({ state: 'unsupported' });
     expect(pushed).toEqual([]);
+  });
+
+  it('an installed program without a feed says that it has none', async () => {
+    const { ask } = start(null, true);
+    expect(await ask('check')).toEqual({ state: 'unsupported', message: expect.stringMatching(/can't update itself/) });
   });
 
   it('finds, downloads and installs a newer version', async () => {
@@ -72,6 +78,13 @@ describe('updates', () => {
     await ask('download');
     expect(await ask('get-status')).toMatchObject({ state: 'error', version: '2.0.0' });
     await ask('download');
+    expect(await ask('get-status')).toEqual({ state: 'ready', version: '2.0.0' });
+  });
+
+  it('a download asked for during a check begins after it', async () => {
+    const { ask } = start(client());
+    await ask('check');
+    await Promise.all([ask('check'), ask('download')]);
     expect(await ask('get-status')).toEqual({ state: 'ready', version: '2.0.0' });
   });
 

@@ -1,24 +1,26 @@
 import { IPC_CHANNELS } from '../../bridge/channels';
 import type { UpdateStatus } from '../../shared/settings/updates';
+import type { Host } from '../platform/host';
 import type { UpdateClient } from '../platform/updateClient';
 import type { Receive } from './bridgeServer';
 import { writeLog } from './log';
 import type { Services } from './services';
 
 export type Updates = {
-  /** Null in a development run, which offers no updates. */
+  /** Null without a feed: in a development run, and in an installer made without one. */
   updateClient: UpdateClient | null;
 };
 
-type Needs = Pick<Services, 'handle' | 'send'> & { receive: Receive } & Updates;
+type Needs = Pick<Services, 'handle' | 'send'> & { receive: Receive; host: Pick<Host, 'packaged'> } & Updates;
 
+const NO_FEED = "This copy can't update itself. Install a newer Kestrune over it; your journal stays as it is.";
 const MAX_LOGGED = 1_000;
 const CHECK_FAILED = "Couldn't check for updates. Check your internet connection and try again.";
 const DOWNLOAD_FAILED = "The update couldn't be downloaded. Check your internet connection and try again.";
 
 /** Keeps the one update status, pushes its changes and serves the page's update requests. */
-export function registerUpdates({ handle, receive, send, updateClient }: Needs): void {
-  let status: UpdateStatus = { state: updateClient === null ? 'unsupported' : 'idle' };
+export function registerUpdates({ handle, receive, send, host, updateClient }: Needs): void {
+  let status: UpdateStatus = updateClient === null ? unsupported(host.packaged) : { state: 'idle' };
   let check: Promise<void> | null = null;
 
   function change(next: UpdateStatus): void {
@@ -56,6 +58,8 @@ export function registerUpdates({ handle, receive, send, updateClient }: Needs):
   });
 
   handle(IPC_CHANNELS.downloadUpdate, async () => {
+    // The click that brings the window back also starts a check, and may be the one on "Update".
+    if (check !== null) await check;
     if (updateClient === null || (status.state !== 'available' && status.state !== 'error')) return;
     const { version } = status;
     if (version === undefined) return;
@@ -79,4 +83,8 @@ export function registerUpdates({ handle, receive, send, updateClient }: Needs):
     // An installer that has gone since, or changed, must be downloaded anew.
     updateClient.install().catch((error) => fail(error, { state: 'error', message: DOWNLOAD_FAILED, version }));
   });
+}
+
+function unsupported(packaged: boolean): UpdateStatus {
+  return packaged ? { state: 'unsupported', message: NO_FEED } : { state: 'unsupported' };
 }

@@ -32,7 +32,7 @@ export type DesktopHostOptions = {
 
 /** The host as the start-up sees it: besides what every service may ask, it opens and closes the window. */
 export type DesktopHost = Host & {
-  /** Null in a development run, which offers no updates. */
+  /** Null without a feed to ask. */
   updateClient: UpdateClient | null;
   /** Name and version of what shows the window. */
   browser: { name: string; version: string };

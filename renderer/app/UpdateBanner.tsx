@@ -8,7 +8,10 @@ import styles from './UpdateBanner.module.css';
 
 /** A row above everything that offers a new version as soon as there is one. */
 export function UpdateBanner() {
-  const status = useUpdateStatus();
+  const latest = useUpdateStatus();
+  const [status, setStatus] = useState(latest);
+  // An offer stays while the feed is asked again, so that neither the page nor the button moves under the pointer.
+  if (latest !== status && latest.state !== 'checking') setStatus(latest);
   const [ignored, setIgnored] = useIgnoredVersion();
   const [isPutOff, setPutOff] = useState(false);
 

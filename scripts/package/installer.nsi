@@ -34,7 +34,10 @@ VIAddVersionKey LegalCopyright ""
 !insertmacro MUI_LANGUAGE English
 
 !define APP "$INSTDIR\program"
-!define START '"${APP}\Kestrune.exe" "${APP}\dist\main\index.js"'
+; Virus scanners and companies that look into https traffic have their certificate only in Windows' own list. Whom the
+; feed may come from isn't at stake: its signature tells.
+!define ARGUMENTS '--use-system-ca "${APP}\dist\main\index.js"'
+!define START '"${APP}\Kestrune.exe" ${ARGUMENTS}'
 !define SHORTCUT "$SMPROGRAMS\Kestrune.lnk"
 !define LISTED "Software\Microsoft\Windows\CurrentVersion\Uninstall\Kestrune"
 
@@ -93,7 +96,7 @@ Section
   ${EndIf}
   RMDir /r "$INSTDIR\old"
 
-  CreateShortcut "${SHORTCUT}" "${APP}\Kestrune.exe" '"${APP}\dist\main\index.js"'
+  CreateShortcut "${SHORTCUT}" "${APP}\Kestrune.exe" '${ARGUMENTS}'
   WriteUninstaller "$INSTDIR\Uninstall.exe"
   ${GetSize} "$INSTDIR" "/S=0K" $0 $1 $2
   WriteRegStr HKCU "${LISTED}" DisplayName "Kestrune"

@@ -13,6 +13,10 @@ import { programFile } from './programFile';
 const [, , packages = '', makensis = ''] = process.argv;
 const { KESTRUNE_FEED_ADDRESS: feedAddress, KESTRUNE_SIGNING_KEY: signingKey } = process.env;
 
+if (!feedAddress !== !signingKey || (feedAddress && new URL(feedAddress).protocol !== 'https:')) {
+  throw new Error('Updates need both KESTRUNE_FEED_ADDRESS, which begins with https, and KESTRUNE_SIGNING_KEY.');
+}
+
 const PROGRAM = join('dist', 'installed');
 const INSTALLER = 'KestruneSetup.exe';
 const ICON = join('scripts', 'package', 'kestrune.ico');
@@ -40,6 +44,8 @@ if (feedAddress && signingKey) {
   const file = join('dist', 'feed.json');
   writeFileSync(file, JSON.stringify(entry, null, 2));
   console.log(`Made ${file}; it and the installer belong at ${feedAddress}.`);
+} else {
+  console.log('This Kestrune can never update itself: the build was given no feed.');
 }
 
 function write(name: string, content: string | Uint8Array): void {

@@ -1,6 +1,6 @@
 export type UpdateStatus =
-  /** A development run: the status never changes. */
-  | { state: 'unsupported' }
+  /** No feed to ask: the status never changes. An installed program says why; a development run needn't. */
+  | { state: 'unsupported'; message?: string }
   | { state: 'idle' }
   | { state: 'checking' }
   | { state: 'available'; version: string }

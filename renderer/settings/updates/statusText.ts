@@ -3,7 +3,7 @@ import type { UpdateStatus } from '../../../shared/settings/updates';
 export function statusText(status: UpdateStatus): string {
   switch (status.state) {
     case 'unsupported':
-      return 'Updates work in the installed journal only.';
+      return status.message ?? 'Updates work in the installed journal only.';
     case 'idle':
       return 'Not checked yet.';
     case 'checking':
