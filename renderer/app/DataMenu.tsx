@@ -31,7 +31,6 @@ import { JournalJsonImport } from '../settings/import/JournalJsonImport';
 import { ShotFolderImport } from '../settings/import/ShotFolderImport';
 
 type DataMenuProps = {
-  label?: string;
   /** A Trades-list import started here is running. */
   importing: boolean;
   onImport: () => void;
@@ -48,7 +47,7 @@ type DataMenuProps = {
 
 /** Moves trades in and out of the journal. Exports cover what the filter shows. */
 export function DataMenu(props: DataMenuProps) {
-  const { label = 'Data', importing, onImport, trades, findAnyDate, filter, rMode, tagGroups, onImported } = props;
+  const { importing, onImport, trades, findAnyDate, filter, rMode, tagGroups, onImported } = props;
   const { busy, run, notice } = useExportNotice();
   const saveReport = useTradingReport(rMode, tagGroups);
   const [cardTrades, setCardTrades] = useState<readonly StoredTrade[] | null>(null);
@@ -56,7 +55,7 @@ export function DataMenu(props: DataMenuProps) {
   const [otherJournal, setOtherJournal] = useState<JournalJsonSummary | null>(null);
   const count = trades?.length ?? 0;
   const scope = `${tradeCount(count)}, as filtered`;
-  const idle = busy ? 'Exporting…' : label;
+  const idle = busy ? 'Exporting…' : 'Data';
   const text = importing ? 'Importing…' : idle;
   const whyBusy = busy ? 'An export is still running' : undefined;
   const whyNoImport = importing ? 'An import is still running' : undefined;

@@ -3,7 +3,7 @@ import type { ResultUnit } from '../../../shared/trades/resultUnit';
 import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { TradeFilter } from '../../../shared/trades/tradeFilter';
-import { formatNumber } from '../../../shared/values/format';
+import { tradeCount } from '../../../shared/values/format';
 import { Segmented, type SegmentedOption } from '../../kit/controls/Segmented';
 import { DateMenu } from './DateMenu';
 import styles from './FilterBar.module.css';
@@ -57,7 +57,7 @@ export function FilterBar({ filter, onChange, allTrades, tagGroups, matchCount, 
       {isFilterActive(filter) && (
         <FilterSummary
           shown={matchCount}
-          of={`${formatNumber(allTrades.length)} trades`}
+          of={tradeCount(allTrades.length)}
           onClear={() => onChange(emptyFilter(today))}
         />
       )}
