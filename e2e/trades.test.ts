@@ -54,6 +54,31 @@ it('goes on from the trade that was shown last', async () => {
   await page.locator(`tr[data-trade-id="${second}"]:focus`).wait();
 });
 
+it('leads by keyboard from row to row and round an open trade, and on when what had the focus goes', async () => {
+  const { page } = journey;
+  const [first, second] = await rowIds();
+  await page.focus(`tr[data-trade-id="${first}"]`);
+  await page.keyboard.press('ArrowDown');
+  await page.locator(`tr[data-trade-id="${second}"]:focus`).wait();
+  await page.keyboard.press('Enter');
+  await page.waitForSelector('[role=dialog]:focus');
+  const reached = new Set<string>();
+  for (let stop = 0; stop < 60; stop++) {
+    await page.keyboard.press('Tab');
+    reached.add(
+      await page.evaluate(() => document.activeElement?.closest('[role=dialog], main')?.tagName ?? 'the frame'),
+    );
+  }
+  expect([...reached]).toEqual(['DIV', 'the frame']);
+  await press(page, 'Close');
+
+  await tick(0, 1);
+  const clear = await page.waitForSelector('[aria-label="Selected trades"] ::-p-text(Clear)');
+  await clear?.press('Enter');
+  await page.waitForSelector('[aria-label="Selected trades"]', { hidden: true });
+  await page.waitForSelector('main button:focus');
+});
+
 it('keeps a trade open whose note no longer passes the quick filter, and steps on from its place', async () => {
   const { page } = journey;
   await page.locator('::-p-aria(Filter trades)').fill('fomo');
