@@ -37,6 +37,8 @@ type GroupInputs = {
   prefs: Pick<InsightsPrefs, 'minTrades' | 'customCombos'>;
 };
 
+export type EdgeGroups = ReturnType<typeof useEdgeGroups>;
+
 /** Every group of the page, and those that stand out. */
 export function useEdgeGroups({ counted, dimensions, overall, prefs }: GroupInputs) {
   const { value } = useResultUnit();

@@ -1,11 +1,7 @@
 import { useMemo } from 'react';
 import { bestOfEach } from '../../../shared/edge/bestOfEach';
-import { chosenGroups } from '../../../shared/edge/plan/chosenGroups';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
-import { markGroups } from '../../../shared/edge/plan/planQuestion';
 import { riskLimit } from '../../../shared/edge/plan/riskLimit';
-import { suggestedGroups } from '../../../shared/edge/plan/suggestedGroups';
-import { NO_RULES, runPlan } from '../../../shared/edge/plan/tradingPlan';
 import { average } from '../../../shared/stats/average';
 import { performanceStats } from '../../../shared/stats/performanceStats';
 import { initialRisk } from '../../../shared/trades/risk';
@@ -17,6 +13,7 @@ import { useStartingBalance } from '../../simulator/useStartingBalance';
 import { useOnceDrawn } from '../useOnceDrawn';
 import { useEdgeGroups } from './useEdgeGroups';
 import { usePlan } from './usePlan';
+import { usePlanInputs } from './usePlanInputs';
 import { useSizing } from './useSizing';
 import { useTimingFigures } from './useTimingFigures';
 
@@ -44,76 +41,24 @@ export function useInsights(
   const sizing = useSizing(trades, prefs, limit.share);
   const usualRisk = useMemo(() => average(trades.flatMap((trade) => initialRisk(trade) ?? [])), [trades]);
 
-  const { byDimension, ranked, likely, customGroups } = groups;
+  const { byDimension } = groups;
   const highlights = useMemo(() => {
     const byId = new Map(byDimension.map(({ dimension, groups }) => [dimension.id, groups]));
     return bestOfEach(dimensions, byId, tagGroups ?? NO_GROUPS);
   }, [byDimension, dimensions, tagGroups]);
 
-  const { minTrades, planChoices } = prefs;
-  const usual = overall.winRate ?? 0;
-  const chosen = useMemo(() => {
-    const known = [
-      ...byDimension.flatMap(({ groups }) => groups),
-      ...(likely ? [...likely.wins, ...likely.losses] : []),
-      ...customGroups.map(({ group }) => group),
-    ];
-    return chosenGroups(planChoices, known, counted, dimensions, { value, minTrades, usual });
-  }, [planChoices, byDimension, likely, customGroups, counted, dimensions, value, minTrades, usual]);
-
-  const { traded, withPartial, frequency, dayRules, partials } = timing;
-  const { balance } = limit;
-  const asTraded = useMemo(() => runPlan(traded, () => true, NO_RULES, balance), [traded, balance]);
-  const suggested = useMemo(
-    () => suggestedGroups(ranked, likely?.losses ?? [], planChoices),
-    [ranked, likely, planChoices],
-  );
-  // Apart from what else is asked: it takes longest, and most settings don't change it.
-  const haveGroups = timedTrades === trades && groups.isLikelyCurrent;
-  const marks = useMemo(
-    () => (haveGroups ? markGroups(traded.ordered, dimensions, chosen, suggested) : null),
-    [haveGroups, traded, dimensions, chosen, suggested],
-  );
-  const riskShare = sizing.sizing?.suggested ?? 0;
-  const isSized = sizing.isCurrent;
-  const asked = useMemo(() => {
-    if (!marks || !isSized) return null;
-    const { pays } = partials;
-    return {
-      trades: traded,
-      partial: withPartial,
-      asTraded,
-      dimensions,
-      balance,
-      minTrades,
-      chosen,
-      suggested,
-      marks,
-      offers: {
-        riskShare,
-        maxTradesPerDay: frequency.pays?.limit ?? null,
-        dailyLossLimitR: dayRules.loss.pays?.limit ?? null,
-        dailyProfitTargetR: dayRules.profit.pays?.limit ?? null,
-        partial: pays && { share: pays.share, atR: pays.atR },
-      },
-    };
-  }, [
-    isSized,
-    marks,
-    traded,
-    withPartial,
-    asTraded,
+  const inputs = usePlanInputs({
+    counted,
     dimensions,
-    balance,
-    minTrades,
-    chosen,
-    suggested,
-    riskShare,
-    frequency,
-    dayRules,
-    partials,
-  ]);
-  const { shown, hasFailed } = usePlan(asked);
+    overall,
+    groups,
+    timing,
+    prefs,
+    balance: limit.balance,
+    sizing,
+    isTimed: timedTrades === trades,
+  });
+  const { shown, hasFailed } = usePlan(inputs);
   return {
     prefs,
     counted,

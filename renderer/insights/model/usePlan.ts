@@ -33,7 +33,7 @@ export type ShownPlan = {
   picked: PickedPlan | null;
 };
 
-type PlanInputs = {
+export type PlanInputs = {
   trades: OrderedTrades;
   /** The same trades with the partial exit that is offered. */
   partial: OrderedTrades | null;

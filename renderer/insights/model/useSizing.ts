@@ -13,7 +13,7 @@ const SIZING_RUNS = workerTask<SizingQuestion, SizingRuns>(
   () => new Worker(new URL('./sizingRuns.worker.ts', import.meta.url), { type: 'module' }),
 );
 
-type SizingState = {
+export type SizingState = {
   /** Null while there is none, or none yet. */
   sizing: SizingSuggestion | null;
   /** Trades with a risk. */
