@@ -6,6 +6,7 @@ import { type Chart, type ChartOption, createChart } from './echarts';
 import { installPanZoom, type PanZoom } from './panZoom';
 import type { PanZoomData } from './panZoomView';
 import { axesOf, snapCross } from './snapCross';
+import { usePixelDensity } from './usePixelDensity';
 import { type ViewGate, whenInView } from './whenInView';
 
 /** A part of a chart that was clicked. */
@@ -33,6 +34,11 @@ const CLICK_REACH = 4;
 
 /** Draws a chart in a box that fills its parent. */
 export function EChart(props: EChartProps) {
+  // A canvas keeps the sharpness that it was made with.
+  return <Drawing key={usePixelDensity()} {...props} />;
+}
+
+function Drawing(props: EChartProps) {
   const { build, label, panZoomData } = props;
   const themeKey = useThemeKey();
   const box = useRef<HTMLDivElement>(null);

@@ -53,5 +53,6 @@ export type ChartOption = ComposeOption<
 >;
 
 export function createChart(box: HTMLElement): Chart {
-  return init(box, null, { renderer: 'canvas' });
+  // Without it, every chart would be as sharp as the screen was when the program started.
+  return init(box, null, { renderer: 'canvas', devicePixelRatio: Math.max(1, window.devicePixelRatio) });
 }
