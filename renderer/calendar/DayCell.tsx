@@ -1,5 +1,5 @@
 import type { CalendarDay } from '../../shared/stats/calendarRows';
-import { tradeCount, wholePercent } from '../../shared/values/format';
+import { formatNumber, tradeCount, wholePercent } from '../../shared/values/format';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import { classNames } from '../kit/controls/classNames';
@@ -44,7 +44,12 @@ export function DayCell({ day, inMonth, summary, tint, isToday, noted, compact, 
       {summary && (
         <button type="button" title="Show this day's trades" onClick={() => open.onOpenTrades(day)}>
           <CellResult result={summary.result} />
-          {compact && <small>{tradeCount(summary.trades)}</small>}
+          {compact && (
+            <small>
+              <span className={styles.exact}>{tradeCount(summary.trades)}</span>
+              <span className={styles.short}>{formatNumber(summary.trades)} tr</span>
+            </small>
+          )}
         </button>
       )}
       {summary && !compact && (

@@ -58,22 +58,24 @@ export const YearlyPerformance = memo(function YearlyPerformance({ trades, today
         <span className="muted small">{unit === 'r' ? 'Net R' : 'Net P&L'} per month</span>
         <YearsPicker count={count} onChange={setCount} />
       </header>
-      <table className={classNames('figures-table', styles.table)}>
-        <thead>
-          <tr>
-            {['Year', ...MONTHS, 'Total', 'Win %', 'Trades'].map((head) => (
-              <th key={head} scope="col">
-                {head}
-              </th>
+      <div className={styles.scroller}>
+        <table className={classNames('figures-table', styles.table)}>
+          <thead>
+            <tr>
+              {['Year', ...MONTHS, 'Total', 'Win %', 'Trades'].map((head) => (
+                <th key={head} scope="col">
+                  {head}
+                </th>
+              ))}
+            </tr>
+          </thead>
+          <tbody>
+            {years.map((year) => (
+              <YearLine key={year.period} year={year} scale={scale} onOpen={open} />
             ))}
-          </tr>
-        </thead>
-        <tbody>
-          {years.map((year) => (
-            <YearLine key={year.period} year={year} scale={scale} onOpen={open} />
-          ))}
-        </tbody>
-      </table>
+          </tbody>
+        </table>
+      </div>
       {tradesWindow}
     </section>
   );
