@@ -8,6 +8,7 @@ import { ChartFitHint } from '../../kit/charts/ChartFitHint';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { type ChartPick, EChart } from '../../kit/charts/EChart';
 import { fullView, type PanZoomData } from '../../kit/charts/panZoomView';
+import { classNames } from '../../kit/controls/classNames';
 import { LinkButton } from '../../kit/controls/LinkButton';
 import { Segmented } from '../../kit/controls/Segmented';
 import { usePersistentState } from '../../kit/preferences';
@@ -63,7 +64,11 @@ export const BalanceCard = memo(function BalanceCard(props: OverviewProps) {
       end={
         <div className={styles.head}>
           {returnShare !== null && <ReturnBadge share={returnShare} />}
-          {covered && <span className="muted small">{covered}</span>}
+          {covered && (
+            <span className={classNames('muted small', styles.covered)} title={covered}>
+              {covered}
+            </span>
+          )}
           <Segmented tight label="Points" options={BALANCE_BY} value={by} onChange={setBy} className={styles.first} />
           <Segmented tight label="Range" options={BALANCE_RANGES} value={range} onChange={setRange} />
         </div>

@@ -35,45 +35,47 @@ export function ResultFigures({ asTraded, simulated, mark, onMark, onShowTrades 
   const tone = pnlClass(simulated.net);
 
   return (
-    <dl className={classNames('card band', styles.figures)} data-guide="Results" data-guide-group="Simulation">
-      <CompareFigure
-        label="Net profit"
-        {...both((run) => formatCurrency(run.net))}
-        tone={tone}
-        better={gains.net}
-        worse={losses.net}
-        {...point('net')}
-        onTrades={open('all')}
-      />
-      <CompareFigure label="Return" {...both((run) => percentText(run.returnShare))} tone={tone} />
-      <CompareFigure
-        label="Max drawdown"
-        simulated={
-          <>
-            {formatCurrency(simulated.maxDrawdown)}
-            <small>{shareText(simulated.maxDrawdownShare)}</small>
-          </>
-        }
-        asTraded={`${formatCurrency(asTraded.maxDrawdown)}${shareText(asTraded.maxDrawdownShare)}`}
-        better={gains.drawdown}
-        worse={losses.drawdown}
-        {...point('drawdown')}
-        onTrades={openFall}
-      />
-      <CompareFigure
-        label="Net ÷ drawdown"
-        {...both(ratioText)}
-        better={gains.ratio}
-        worse={losses.ratio}
-        {...point('ratio')}
-        onTrades={openFall}
-      />
-      <CompareFigure label="Win rate" {...both((run) => percentText(run.winRate))} />
-      <CompareFigure
-        label="Profit factor"
-        {...both(({ profitFactor }) => (profitFactor === null ? NO_VALUE : formatRatio(profitFactor)))}
-      />
-      <CompareFigure label="Trades" {...both((run) => formatNumber(run.taken.length))} />
-    </dl>
+    <div className={styles.frame} data-guide="Results" data-guide-group="Simulation">
+      <dl className={classNames('card band', styles.figures)}>
+        <CompareFigure
+          label="Net profit"
+          {...both((run) => formatCurrency(run.net))}
+          tone={tone}
+          better={gains.net}
+          worse={losses.net}
+          {...point('net')}
+          onTrades={open('all')}
+        />
+        <CompareFigure label="Return" {...both((run) => percentText(run.returnShare))} tone={tone} />
+        <CompareFigure
+          label="Max drawdown"
+          simulated={
+            <>
+              {formatCurrency(simulated.maxDrawdown)}
+              <small>{shareText(simulated.maxDrawdownShare)}</small>
+            </>
+          }
+          asTraded={`${formatCurrency(asTraded.maxDrawdown)}${shareText(asTraded.maxDrawdownShare)}`}
+          better={gains.drawdown}
+          worse={losses.drawdown}
+          {...point('drawdown')}
+          onTrades={openFall}
+        />
+        <CompareFigure
+          label="Net ÷ drawdown"
+          {...both(ratioText)}
+          better={gains.ratio}
+          worse={losses.ratio}
+          {...point('ratio')}
+          onTrades={openFall}
+        />
+        <CompareFigure label="Win rate" {...both((run) => percentText(run.winRate))} />
+        <CompareFigure
+          label="Profit factor"
+          {...both(({ profitFactor }) => (profitFactor === null ? NO_VALUE : formatRatio(profitFactor)))}
+        />
+        <CompareFigure label="Trades" {...both((run) => formatNumber(run.taken.length))} />
+      </dl>
+    </div>
   );
 }
