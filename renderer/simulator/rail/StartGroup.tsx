@@ -1,4 +1,4 @@
-import { formatCurrencyWhole } from '../../../shared/values/format';
+import { formatNumber } from '../../../shared/values/format';
 import { MONEY } from '../fields/numberRange';
 import { RangeInput } from '../fields/RangeInput';
 import { RailGroup } from './RailGroup';
@@ -15,7 +15,7 @@ export function StartGroup({ settings, onChange, accountBalance, usualBalance }:
         range={MONEY}
         value={settings.startBalance}
         onChange={(startBalance) => onChange({ startBalance })}
-        empty={formatCurrencyWhole(usualBalance)}
+        empty={formatNumber(Math.round(usualBalance))}
       />
       {settings.startBalance === null && (
         <p className="small muted">{accountBalance === null ? 'Default' : 'From your accounts’ starting balances'}</p>
