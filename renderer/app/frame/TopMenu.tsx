@@ -15,7 +15,7 @@ export function TopMenu(props: MenuProps) {
     <nav className={styles.menu} aria-label="Main" data-collapsed={collapsed || undefined}>
       <span className={styles.brand} title={collapsed ? 'Kestrune' : undefined}>
         <Logo />
-        {!collapsed && 'Kestrune'}
+        {!collapsed && <span>Kestrune</span>}
       </span>
       <div className={styles.pages}>
         {PAGES.filter((page) => page.group !== 'App').map((page) => (
