@@ -75,7 +75,9 @@ export function ScrollGuide({ root, label }: ScrollGuideProps) {
         aria-hidden
         className={classNames(styles.label, (isScrolling || isHovered) && !open && styles.shown)}
         style={{ top, right }}
-        onPointerEnter={() => {
+        // A move, not its coming: it may appear under a pointer that rests there while the wheel turns.
+        onPointerMove={() => {
+          if (isHovered) return;
           setHovered(true);
           setLater('pointer', OPEN_DELAY_MS);
         }}
