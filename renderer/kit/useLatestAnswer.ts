@@ -9,6 +9,8 @@ export type LatestAnswer<Answer, About> = {
   latest: { answer: Answer; about: About } | null;
   /** Whether it answers the question asked now. */
   isCurrent: boolean;
+  /** Whether the work on it is under way, or done. */
+  begun: boolean;
   failed: boolean;
 };
 
@@ -17,12 +19,12 @@ export function useLatestAnswer<Question extends object, Answer, About>(
   task: WorkerTask<Question, Answer>,
   asked: Asked<Question, About> | null,
 ): LatestAnswer<Answer, About> {
-  const { answer, failed = false } = useWorker(task, asked?.question ?? null);
+  const { begun = false, answer, failed = false } = useWorker(task, asked?.question ?? null);
   const [last, setLast] = useState<{ answer: Answer; about: About } | null>(null);
   const isCurrent = asked !== null && answer !== undefined;
-  if (!isCurrent) return { latest: failed ? null : last, isCurrent, failed };
-  if (last?.about === asked.about && last.answer === answer) return { latest: last, isCurrent, failed };
+  if (!isCurrent) return { latest: failed ? null : last, isCurrent, begun, failed };
+  if (last?.about === asked.about && last.answer === answer) return { latest: last, isCurrent, begun, failed };
   const latest = { answer, about: asked.about };
   setLast(latest);
-  return { latest, isCurrent, failed };
+  return { latest, isCurrent, begun, failed };
 }

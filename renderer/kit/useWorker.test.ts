@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { workerTask } from './useWorker';
 
 function fakeWorkers() {
-  const started: { posted: unknown[]; ended: boolean; answer: (data: unknown) => void }[] = [];
+  const started: { posted: unknown[]; ended: boolean; begin: () => void; answer: (data: unknown) => void }[] = [];
   const start = (): Worker => {
     const worker = Object.assign(new EventTarget(), {
       onmessage: null as Worker['onmessage'],
@@ -13,8 +13,9 @@ function fakeWorkers() {
         seen.ended = true;
       },
     });
-    const answer = (data: unknown) => worker.onmessage?.call(worker, new MessageEvent('message', { data }));
-    const seen: (typeof started)[number] = { posted: [], ended: false, answer };
+    const tell = (data: unknown) => worker.onmessage?.call(worker, new MessageEvent('message', { data }));
+    const answer = (answer: unknown) => tell({ answer });
+    const seen: (typeof started)[number] = { posted: [], ended: false, begin: () => tell({ begun: true }), answer };
     started.push(seen);
     return worker;
   };
@@ -31,7 +32,7 @@ it('works an input out once for all that follow it, and keeps the answer', () =>
   expect(changes.map((change) => change.mock.calls.length)).toEqual([1, 1]);
   for (const end of leave) end();
   task.follow(input, vi.fn());
-  expect(task.stateOf(input)).toEqual({ answer: 3 });
+  expect(task.stateOf(input)).toMatchObject({ answer: 3 });
   expect(started).toHaveLength(1);
 });
 
@@ -59,9 +60,12 @@ it('works the parts of an input out side by side, and is done with the last of t
   const [input, change] = [[1, 2], vi.fn()];
   task.follow(input, change);
   expect(started.map(({ posted }) => posted[0])).toEqual([[1], [2]]);
+  started[1]?.begin();
   started[1]?.answer([20]);
   expect(change).not.toHaveBeenCalled();
+  started[0]?.begin();
+  expect(task.stateOf(input)).toEqual({ begun: true });
   started[0]?.answer([10]);
-  expect(task.stateOf(input)).toEqual({ answer: [10, 20] });
+  expect(task.stateOf(input)).toMatchObject({ answer: [10, 20] });
   expect(started.map(({ ended }) => ended)).toEqual([true, true]);
 });

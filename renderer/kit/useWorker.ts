@@ -1,6 +1,12 @@
 import { useCallback, useSyncExternalStore } from 'react';
+import type { WorkerMessage } from './answerRequests';
 
-type WorkerState<Answer> = { answer?: Answer; failed?: true };
+type WorkerState<Answer> = {
+  /** The work is under way. A worker gets its input only once the page has a free moment. */
+  begun?: true;
+  answer?: Answer;
+  failed?: true;
+};
 
 /** A long calculation that runs beside the page. */
 export type WorkerTask<Input extends object, Answer> = {
@@ -35,18 +41,27 @@ export function workerTask<Input extends object, Answer>(
   function run(input: Input, job: Job<Answer>): void {
     const parts = sharing ? sharing.split(input, MOST_WORKERS) : [input];
     const answers: Answer[] = [];
+    let waiting = parts.length;
     let open = parts.length;
-    const end = (state: WorkerState<Answer>) => {
-      stop(job);
+    const tell = (state: WorkerState<Answer>) => {
       job.state = state;
       for (const follower of job.followers) follower();
     };
+    const end = (state: WorkerState<Answer>) => {
+      stop(job);
+      tell({ begun: true, ...state });
+    };
     job.workers = parts.map((part, place) => {
       const worker = start();
-      worker.onmessage = ({ data }: MessageEvent<Answer>) => {
-        answers[place] = data;
+      worker.onmessage = ({ data }: MessageEvent<WorkerMessage<Answer>>) => {
+        if ('begun' in data) {
+          waiting -= 1;
+          if (waiting === 0) tell({ begun: true });
+          return;
+        }
+        answers[place] = data.answer;
         open -= 1;
-        if (open === 0) end({ answer: sharing ? sharing.join(answers, input) : data });
+        if (open === 0) end({ answer: sharing ? sharing.join(answers, input) : data.answer });
       };
       worker.onerror = () => end({ failed: true });
       worker.postMessage(part);
@@ -59,14 +74,20 @@ export function workerTask<Input extends object, Answer>(
       const job: Job<Answer> = jobs.get(input) ?? { state: WAITING, followers: new Set(), workers: [] };
       jobs.set(input, job);
       job.followers.add(onChange);
-      if (job.state === WAITING && job.workers.length === 0) run(input, job);
+      if (!isDone(job) && job.workers.length === 0) run(input, job);
       return () => {
         job.followers.delete(onChange);
-        if (job.followers.size === 0) stop(job);
+        if (job.followers.size > 0 || isDone(job)) return;
+        stop(job);
+        job.state = WAITING;
       };
     },
     stateOf: (input) => jobs.get(input)?.state ?? WAITING,
   };
+}
+
+function isDone({ state }: Pick<Job<unknown>, 'state'>): boolean {
+  return 'answer' in state || state.failed === true;
 }
 
 function stop(job: Pick<Job<unknown>, 'workers'>): void {

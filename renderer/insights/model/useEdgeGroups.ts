@@ -65,7 +65,7 @@ export function useEdgeGroups({ counted, dimensions, overall, prefs }: GroupInpu
     () => ({ question: { table, minTrades }, about: { table, counted, dimensions, value, usual, minTrades } }),
     [table, counted, dimensions, value, usual, minTrades],
   );
-  const { latest, isCurrent, failed } = useLatestAnswer(COMBO_SEARCH, asked);
+  const { latest, isCurrent, begun, failed } = useLatestAnswer(COMBO_SEARCH, asked);
   const likely = useMemo((): Likely => {
     if (!latest) return null;
     const { answer, about } = latest;
@@ -82,5 +82,13 @@ export function useEdgeGroups({ counted, dimensions, overall, prefs }: GroupInpu
       }),
     [customCombos, counted, dimensions, value, minTrades],
   );
-  return { byDimension, ranked, likely, isLikelyCurrent: isCurrent || failed, hasFailed: failed, customGroups };
+  return {
+    byDimension,
+    ranked,
+    likely,
+    isSearchUnderWay: begun,
+    isLikelyCurrent: isCurrent || failed,
+    hasFailed: failed,
+    customGroups,
+  };
 }

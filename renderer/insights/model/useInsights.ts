@@ -10,8 +10,8 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { useResultUnit } from '../../journal/resultUnit';
 import { useDimensions } from '../../journal/useDimensions';
 import { useStartingBalance } from '../../simulator/useStartingBalance';
-import { useOnceDrawn } from '../useOnceDrawn';
 import { useEdgeGroups } from './useEdgeGroups';
+import { useFollowed } from './useFollowed';
 import { usePlan } from './usePlan';
 import { usePlanInputs } from './usePlanInputs';
 import { useSizing } from './useSizing';
@@ -33,8 +33,8 @@ export function useInsights(
   const overall = useMemo(() => performanceStats(counted, value), [counted, value]);
   const dimensions = useDimensions(counted, tagGroups);
   const groups = useEdgeGroups({ counted, dimensions, overall, prefs });
-  // A frame later, when the searches above are under way beside the page.
-  const timedTrades = useOnceDrawn(trades);
+  // Not before the search above is under way: its workers get their question only while the page has nothing to do.
+  const timedTrades = useFollowed(trades, groups.isSearchUnderWay);
   const timing = useTimingFigures(timedTrades ?? NO_TRADES, prefs);
   const start = useStartingBalance(trades) ?? null;
   const limit = useMemo(() => riskLimit(prefs, start), [prefs, start]);
