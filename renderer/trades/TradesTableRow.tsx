@@ -1,8 +1,8 @@
 import { type KeyboardEvent, memo } from 'react';
-import { formatDateTime } from '../../shared/values/format';
 import { classNames } from '../kit/controls/classNames';
 import { emptyAsLine } from './emptyAsLine';
 import { FIRST_ROW } from './ScrollingTable';
+import { TickCell } from './TickCell';
 import styles from './TradesTable.module.css';
 import type { CellContext, TradeColumn } from './tradeColumns';
 import type { TradeRow } from './tradeRow';
@@ -28,7 +28,7 @@ type TradesTableRowProps = {
 
 export const TradesTableRow = memo(function TradesTableRow(props: TradesTableRowProps) {
   const { row, columns, context, actions, isSelectable, isSelected, isTicked, dayMark } = props;
-  const { id, entryTime, symbol } = row.trade;
+  const { id } = row.trade;
   const selection = isSelectable && {
     tabIndex: 0,
     'aria-selected': isSelected,
@@ -52,15 +52,7 @@ export const TradesTableRow = memo(function TradesTableRow(props: TradesTableRow
       )}
     >
       {isTicked !== null && (
-        // biome-ignore lint/a11y/useKeyWithClickEvents: only keeps clicks beside the box from opening the trade
-        <td className={styles.tick} onClick={(event) => event.stopPropagation()}>
-          <input
-            type="checkbox"
-            aria-label={`Select trade ${formatDateTime(entryTime)} ${symbol}`}
-            checked={isTicked}
-            onChange={({ nativeEvent }) => actions.tick(id, nativeEvent instanceof MouseEvent && nativeEvent.shiftKey)}
-          />
-        </td>
+        <TickCell trade={row.trade} checked={isTicked} onTick={(withShift) => actions.tick(id, withShift)} />
       )}
       {columns.map((column) => (
         <td key={column.id} className={cellClass(column)}>

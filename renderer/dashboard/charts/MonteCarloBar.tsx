@@ -3,7 +3,7 @@ import { ruinShare } from '../../../shared/stats/monteCarlo';
 import { formatPercent } from '../../../shared/values/format';
 import { useResultUnit } from '../../journal/resultUnit';
 import { classNames } from '../../kit/controls/classNames';
-import { SavedField } from '../../kit/controls/SavedField';
+import { NumberInput } from '../../kit/controls/NumberInput';
 import { Segmented } from '../../kit/controls/Segmented';
 import styles from './MonteCarloBar.module.css';
 import { LIMIT_OF, type MonteCarloPrefs, readLimit } from './monteCarloPrefs';
@@ -29,18 +29,15 @@ export function MonteCarloBar({ prefs, onPrefsChange, simulation, waiting }: Mon
     <>
       <span className={styles.limit}>
         Ruin if down
-        <SavedField
+        <NumberInput
           // The other unit has a limit of its own.
           key={limit}
-          type="number"
           aria-label={inR ? 'Ruin limit in R' : 'Ruin limit in dollars'}
           min={inR ? 0.5 : 50}
           step={inR ? 0.5 : 100}
           stored={prefs[limit]}
-          write={String}
           read={readLimit}
-          atOnce
-          onSave={(value) => onPrefsChange((current) => ({ ...current, [limit]: value }))}
+          onSave={(value) => value !== null && onPrefsChange((current) => ({ ...current, [limit]: value }))}
         />
         {inR ? 'R' : '$'}
       </span>

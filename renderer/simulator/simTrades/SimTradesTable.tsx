@@ -1,11 +1,11 @@
 import { useRef } from 'react';
-import { formatDateTime } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
 import { classNames } from '../../kit/controls/classNames';
 import { TickBox } from '../../kit/controls/TickBox';
 import { useReorder } from '../../kit/controls/useReorder';
 import { emptyAsLine } from '../../trades/emptyAsLine';
 import { FIRST_ROW, ScrollingTable } from '../../trades/ScrollingTable';
+import { TickCell } from '../../trades/TickCell';
 import table from '../../trades/TradesTable.module.css';
 import { toggleAll, toggleRow } from '../../trades/tickedRows';
 import styles from './SimTradesTable.module.css';
@@ -69,7 +69,7 @@ export function SimTradesTable(props: SimTradesTableProps) {
   const drawRow = (index: number) => {
     const row = rows[index];
     if (!row) return null;
-    const { id, entryTime, symbol } = row.point.trade;
+    const { id } = row.point.trade;
     const isOpen = id === openId;
     const toggle = () => props.onOpen(isOpen ? null : id);
     return (
@@ -91,19 +91,14 @@ export function SimTradesTable(props: SimTradesTableProps) {
           if (event.key === 'Enter' && event.target === event.currentTarget) toggle();
         }}
       >
-        {/* biome-ignore lint/a11y/useKeyWithClickEvents: only keeps clicks beside the box from opening the trade */}
-        <td className={table.tick} onClick={(event) => event.stopPropagation()}>
-          <input
-            type="checkbox"
-            aria-label={`Select trade ${formatDateTime(entryTime)} ${symbol}`}
-            checked={ticked.has(id)}
-            onChange={({ nativeEvent }) => {
-              const withShift = nativeEvent instanceof MouseEvent && nativeEvent.shiftKey;
-              onTickedChange(toggleRow(ticked, id, ids, anchor.current, withShift));
-              anchor.current = id;
-            }}
-          />
-        </td>
+        <TickCell
+          trade={row.point.trade}
+          checked={ticked.has(id)}
+          onTick={(withShift) => {
+            onTickedChange(toggleRow(ticked, id, ids, anchor.current, withShift));
+            anchor.current = id;
+          }}
+        />
         {simCells(row, columns).map((cell) => (
           <td key={cell.column.id} colSpan={cell.span} className={cellClass(cell)}>
             {emptyAsLine(cell.text)}
