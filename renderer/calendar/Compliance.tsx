@@ -1,5 +1,5 @@
 import type { MonthCompliance } from '../../shared/prop/monthCompliance';
-import { formatNumber, tradeCount } from '../../shared/values/format';
+import { formatNumber, plural, tradeCount } from '../../shared/values/format';
 import { classNames } from '../kit/controls/classNames';
 import styles from './MonthStats.module.css';
 
@@ -15,7 +15,7 @@ export function Compliance({ month }: { month: MonthCompliance }) {
       </h3>
       {hasDailyLimit && (
         <p className="muted small">
-          Daily loss limit kept on {days - limitDays} of {days} trading {days === 1 ? 'day' : 'days'}
+          Daily loss limit kept on {formatNumber(days - limitDays)} of {plural(days, 'trading day')}
           {accounts > 1 && ` of ${accounts} accounts`}.
         </p>
       )}

@@ -3,7 +3,7 @@ import { average } from '../../../shared/stats/average';
 import { bestAndWorstDay } from '../../../shared/stats/bestAndWorstDay';
 import type { DayResult } from '../../../shared/stats/dailyResults';
 import { durationSeconds } from '../../../shared/trades/risk';
-import { formatDay, formatDuration, tradeCount, wholePercent } from '../../../shared/values/format';
+import { formatDay, formatDuration, formatNumber, tradeCount, wholePercent } from '../../../shared/values/format';
 import { dashKey } from '../../journal/dashKey';
 import { Row } from '../../journal/figures/Row';
 import { longDate } from '../../journal/filter/dateLabels';
@@ -50,7 +50,8 @@ export const DayExtremesCard = memo(function DayExtremesCard(props: OverviewProp
           title="Days that ended in profit ÷ trading days."
           data-find={dashKey('Day win %')}
         >
-          {Math.round((dayWinRate ?? 0) * tradingDays)} / {tradingDays} win<span className={styles.word}> days</span>
+          {formatNumber(Math.round((dayWinRate ?? 0) * tradingDays))} / {formatNumber(tradingDays)} win
+          <span className={styles.word}> days</span>
           {dayWinRate !== null && <span className={styles.extra}> ({wholePercent(dayWinRate)})</span>}
         </span>
       }

@@ -1,7 +1,7 @@
 import { memo, useMemo } from 'react';
 import { drawdowns } from '../../../shared/stats/drawdowns';
 import { MIN_OBSERVATIONS } from '../../../shared/stats/ratios';
-import { formatPercent, formatR, formatRatio } from '../../../shared/values/format';
+import { formatPercent, formatR, formatRatio, plural } from '../../../shared/values/format';
 import { dashKey } from '../../journal/dashKey';
 import { Hint } from '../../journal/figures/Hint';
 import { Row } from '../../journal/figures/Row';
@@ -83,7 +83,7 @@ export const RiskCard = memo(function RiskCard({ counted, inDollars, inUnit, bal
         <Row
           label="Longest drawdown"
           hint="The longest time, in calendar days, from a high of the running result until it was back at that high (or until the last trade)."
-          value={`${maxDrawdownDays} ${maxDrawdownDays === 1 ? 'day' : 'days'}`}
+          value={plural(maxDrawdownDays, 'day')}
         />
       </dl>
       <div className={styles.ratios}>

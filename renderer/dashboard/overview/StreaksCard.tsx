@@ -2,7 +2,7 @@ import { memo, useMemo } from 'react';
 import { sumCents } from '../../../shared/stats/average';
 import { streaks } from '../../../shared/stats/streaks';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { formatCurrency } from '../../../shared/values/format';
+import { formatCurrency, plural } from '../../../shared/values/format';
 import { Row } from '../../journal/figures/Row';
 import { useResultUnit } from '../../journal/resultUnit';
 import { OverviewCard } from './OverviewCard';
@@ -43,7 +43,9 @@ export const StreaksCard = memo(function StreaksCard({ counted, days, inDollars,
         <Row
           label="Current streak"
           hint="The run your latest trades are on: wins or losses in a row, up to the last trade closed."
-          value={current ? runText(current.kind, current.trades.length) : '—'}
+          value={
+            current ? plural(current.trades.length, current.kind, current.kind === 'win' ? 'wins' : 'losses') : '—'
+          }
           tone={current ? (current.kind === 'win' ? 'pnl-positive' : 'pnl-negative') : undefined}
           onOpen={current ? openRun('Current streak', current.trades) : undefined}
         />
@@ -51,7 +53,7 @@ export const StreaksCard = memo(function StreaksCard({ counted, days, inDollars,
           label="Losing days in a row"
           hint="The most trading days in a row that ended below 0."
           note={firstLosing && format(losingDays.result)}
-          value={firstLosing ? `${losingDays.days.length} ${losingDays.days.length === 1 ? 'day' : 'days'}` : '—'}
+          value={firstLosing ? plural(losingDays.days.length, 'day') : '—'}
           tone={firstLosing ? 'pnl-negative' : undefined}
           onOpen={firstLosing ? () => openDay(firstLosing, losingDays.days) : undefined}
         />
@@ -65,8 +67,3 @@ export const StreaksCard = memo(function StreaksCard({ counted, days, inDollars,
     </OverviewCard>
   );
 });
-
-function runText(kind: 'win' | 'loss', count: number): string {
-  if (count === 1) return `1 ${kind}`;
-  return `${count} ${kind === 'win' ? 'wins' : 'losses'}`;
-}

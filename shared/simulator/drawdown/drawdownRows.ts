@@ -1,4 +1,4 @@
-import { formatCurrency, formatPercent } from '../../values/format';
+import { formatCurrency, formatPercent, plural } from '../../values/format';
 import { type DrawdownProjection, ratePer100 } from './drawdownSummary';
 import type { DrawdownFigures } from './pathDrawdown';
 import type { SpreadFigures } from './spread';
@@ -29,7 +29,7 @@ export function drawdownRows(
 
 function dailyRows(record: DrawdownFigures, recordDays: number, { daily }: DrawdownProjection): DrawdownRow[] {
   if (!daily) return [];
-  const inRecord = (count: number) => `${count} days (${ratePer100(count, recordDays)} per 100)`;
+  const inRecord = (count: number) => `${plural(count, 'day')} (${ratePer100(count, recordDays)} per 100)`;
   const inRuns = (runs: number, rate: number) => `${formatPercent(runs)} of runs · ${rate} per 100 days`;
   return [
     {

@@ -10,6 +10,7 @@ import {
   formatNumber,
   formatPercent,
   formatRatio,
+  plural,
   tradeCount,
 } from '../../../../shared/values/format';
 import { roundCents } from '../../../../shared/values/money';
@@ -79,7 +80,7 @@ export function consistencyFigures(stats: ConsistencyStats, { format }: PageResu
     {
       label: 'Winning days',
       value: days === 0 ? MISSING : formatPercent(winningDays / days),
-      detail: `${winningDays} of ${days} days`,
+      detail: `${formatNumber(winningDays)} of ${plural(days, 'day')}`,
     },
     dayFigure('Best day', bestDay, format),
     dayFigure('Worst day', worstDay, format),
