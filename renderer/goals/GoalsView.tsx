@@ -56,6 +56,7 @@ export function GoalsView({ goals, onChange, trades, context, dayPopup, isFilter
     setEditing(null);
   };
   const add = () => setEditing('new');
+  const isFull = goals.length >= MAX_GOALS;
 
   return (
     <>
@@ -68,7 +69,13 @@ export function GoalsView({ goals, onChange, trades, context, dayPopup, isFilter
           <h2>Goals</h2>
         </div>
         <Segmented label="Show" options={VIEWS} value={view} onChange={setView} />
-        <Button kind="log" icon={Plus} disabled={goals.length >= MAX_GOALS} onClick={add}>
+        <Button
+          kind="log"
+          icon={Plus}
+          disabled={isFull}
+          title={isFull ? `There is room for ${MAX_GOALS} goals` : undefined}
+          onClick={add}
+        >
           Add goal
         </Button>
       </header>

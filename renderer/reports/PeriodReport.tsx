@@ -35,9 +35,21 @@ export function PeriodReport({ kind, period, coverage, tagGroups, show, onOlder,
   return (
     <article aria-label={title} className={`card ${styles.report}`}>
       <header className={styles.head}>
-        <IconButton icon={ChevronLeft} label="Older" disabled={!onOlder} onClick={onOlder} />
+        <IconButton
+          icon={ChevronLeft}
+          label="Older"
+          title={onOlder ? 'Older' : `This is the oldest ${kind}`}
+          disabled={!onOlder}
+          onClick={onOlder}
+        />
         <h2>{title}</h2>
-        <IconButton icon={ChevronRight} label="Newer" disabled={!onNewer} onClick={onNewer} />
+        <IconButton
+          icon={ChevronRight}
+          label="Newer"
+          title={onNewer ? 'Newer' : `This is the newest ${kind}`}
+          disabled={!onNewer}
+          onClick={onNewer}
+        />
         <div className={styles.tools}>{tools}</div>
       </header>
       <PeriodFigures kind={kind} period={period} coverage={coverage} />

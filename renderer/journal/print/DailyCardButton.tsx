@@ -15,7 +15,11 @@ export function DailyCardButton({ day, trades }: DailyCardButtonProps) {
       <Button
         kind="quiet"
         icon={Share2}
-        title="The day's P&L as a card to share: the result, total balance and each prop firm with its logo"
+        title={
+          trades.length === 0
+            ? 'No trades on this day'
+            : "The day's P&L as a card to share: the result, total balance and each prop firm with its logo"
+        }
         busy={busy}
         disabled={trades.length === 0}
         onClick={() => setOpen(true)}

@@ -31,7 +31,7 @@ export function LayoutBar({ name, onReset, onDone }: LayoutBarProps) {
       <Button
         kind="quiet"
         icon={RotateCcw}
-        title={`Put the ${name} back as it came`}
+        title={onReset ? `Put the ${name} back as it came` : `The ${name} is as it came`}
         disabled={onReset === null}
         onClick={onReset ?? undefined}
       >

@@ -20,7 +20,7 @@ export function ContractScalingList({ steps, onChange, startContracts }: Contrac
       none="None: the max contracts apply at every profit."
       add={{
         label: 'New Contract Scaling',
-        disabled: entries.length >= MAX_SCALING_STEPS,
+        most: MAX_SCALING_STEPS,
         onAdd: () => add(nextStep(entries.at(-1)?.value, startContracts)),
       }}
       lines={entries.map(({ key, value: step }, place) => (

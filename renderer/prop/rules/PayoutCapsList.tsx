@@ -15,7 +15,7 @@ export function PayoutCapsList({ caps, onChange }: PayoutCapsListProps) {
       none="None: payouts have no cap."
       add={{
         label: 'New Payout Cap',
-        disabled: caps.length >= MAX_PAYOUT_CAPS,
+        most: MAX_PAYOUT_CAPS,
         onAdd: () => add(caps.at(-1) ?? 1000),
       }}
       lines={entries.map(({ key, value: cap }, place) => (

@@ -7,7 +7,7 @@ type RuleListProps = {
   caption: string;
   /** Said in place of the lines while there is none. */
   none?: string;
-  add?: { label: string; onAdd: () => void; disabled: boolean };
+  add?: { label: string; onAdd: () => void; most: number };
   /** The lines, each a `li`. */
   lines: readonly ReactNode[];
   /** Below the lines. */
@@ -16,12 +16,18 @@ type RuleListProps = {
 
 /** A list among the fields of an account's or a preset's rules. */
 export function RuleList({ caption, none, add, lines, children }: RuleListProps) {
+  const isFull = add !== undefined && lines.length >= add.most;
   return (
     <section className={styles.list} aria-label={caption}>
       <header>
         <span className="muted">{caption}</span>
         {add && (
-          <LinkButton icon={Plus} disabled={add.disabled} onClick={add.onAdd}>
+          <LinkButton
+            icon={Plus}
+            disabled={isFull}
+            title={isFull ? `There is room for ${add.most}` : undefined}
+            onClick={add.onAdd}
+          >
             {add.label}
           </LinkButton>
         )}

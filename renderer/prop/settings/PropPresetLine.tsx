@@ -5,7 +5,7 @@ import { IconButton } from '../../kit/controls/IconButton';
 import { Question } from '../../kit/controls/Question';
 import { PropRulesFields } from '../rules/PropRulesFields';
 import styles from './PropPresetsCard.module.css';
-import { presetFacts } from './presetEdits';
+import { NO_ROOM, presetFacts } from './presetEdits';
 
 type PropPresetLineProps = {
   preset: PropPreset;
@@ -43,7 +43,7 @@ export function PropPresetLine(props: PropPresetLineProps) {
         <span className="muted small">{presetFacts(preset)}</span>
         <IconButton
           icon={Copy}
-          title="Copy this preset"
+          title={onCopy ? 'Copy this preset' : NO_ROOM}
           label={`Copy ${name}`}
           disabled={onCopy === null}
           onClick={() => onCopy?.()}

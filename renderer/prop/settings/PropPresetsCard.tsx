@@ -9,7 +9,7 @@ import { settingsRecord } from '../../kit/settingsRecord';
 import { useSettingsRecord } from '../../kit/useSettingsRecord';
 import { PropPresetLine } from './PropPresetLine';
 import styles from './PropPresetsCard.module.css';
-import { copyOfPreset, newPreset } from './presetEdits';
+import { copyOfPreset, NO_ROOM, newPreset } from './presetEdits';
 import { PROP_PRESETS_CHANGED } from './usePropPresets';
 
 const presetsRecord = settingsRecord(kestrune.getPropPresets, kestrune.setPropPresets);
@@ -41,7 +41,7 @@ export function PropPresetsCard() {
     <SettingsCard
       title="Prop firm presets"
       actions={
-        <LinkButton icon={Plus} disabled={isFull} onClick={() => add(newPreset)}>
+        <LinkButton icon={Plus} disabled={isFull} title={isFull ? NO_ROOM : undefined} onClick={() => add(newPreset)}>
           New preset
         </LinkButton>
       }

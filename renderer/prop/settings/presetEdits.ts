@@ -1,7 +1,10 @@
 import { DEFAULT_PRESET_RULES } from '../../../shared/prop/presetRules';
-import type { PropPreset } from '../../../shared/prop/propPresets';
+import { MAX_PROP_PRESETS, type PropPreset } from '../../../shared/prop/propPresets';
 import { MAX_FIRM_NAME } from '../../../shared/prop/propRules';
 import { formatCurrency } from '../../../shared/values/format';
+
+/** Why no preset can be added. */
+export const NO_ROOM = `There is room for ${MAX_PROP_PRESETS} presets`;
 
 export function newPreset(id: string, presets: readonly PropPreset[]): PropPreset {
   return { id, name: `Preset ${presets.length + 1}`, rules: DEFAULT_PRESET_RULES };

@@ -79,14 +79,24 @@ export function AppearanceCard() {
 }
 
 function FontSize({ step, onChange }: { step: number; onChange: (step: number) => void }) {
+  const isSmallest = step <= FONT_STEPS.min;
+  const isBiggest = step >= FONT_STEPS.max;
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset can't lay its content out in a row
     <div role="group" aria-label="Font size" className={styles.stepper}>
-      <Button disabled={step <= FONT_STEPS.min} onClick={() => onChange(step - 1)}>
+      <Button
+        disabled={isSmallest}
+        title={isSmallest ? 'This is the smallest size' : undefined}
+        onClick={() => onChange(step - 1)}
+      >
         Smaller
       </Button>
       <output className="number">{step > 0 ? `+${step}` : step}</output>
-      <Button disabled={step >= FONT_STEPS.max} onClick={() => onChange(step + 1)}>
+      <Button
+        disabled={isBiggest}
+        title={isBiggest ? 'This is the biggest size' : undefined}
+        onClick={() => onChange(step + 1)}
+      >
         Bigger
       </Button>
     </div>

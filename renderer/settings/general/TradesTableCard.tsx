@@ -25,6 +25,7 @@ export function TradesTableCard({ allTrades, dayPopup }: Pick<SectionProps, 'all
     () => tradeColumnIds(dayPopup.tagGroups, valueNamesOf(allTrades ?? [])),
     [dayPopup.tagGroups, allTrades],
   );
+  const isDefault = isDefaultOrder(order, usualOrder);
 
   return (
     <SettingsCard title="Trades table">
@@ -49,7 +50,11 @@ export function TradesTableCard({ allTrades, dayPopup }: Pick<SectionProps, 'all
         help="Drag column headers in the Trades table to rearrange them."
         more="Reset puts them back in the original order."
       >
-        <Button disabled={isDefaultOrder(order, usualOrder)} onClick={() => setOrder([])}>
+        <Button
+          disabled={isDefault}
+          title={isDefault ? 'The columns are in their default order' : undefined}
+          onClick={() => setOrder([])}
+        >
           Reset column order
         </Button>
       </SettingRow>

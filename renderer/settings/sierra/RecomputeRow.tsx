@@ -24,7 +24,12 @@ export function RecomputeRow({ job, canMeasure }: RecomputeRowProps) {
         )
       }
     >
-      <Button busy={job.running} disabled={!canMeasure} onClick={() => kestrune.recomputeExcursions()}>
+      <Button
+        busy={job.running}
+        disabled={!canMeasure}
+        title={canMeasure ? undefined : 'Choose the Sierra Chart Data folder first'}
+        onClick={() => kestrune.recomputeExcursions()}
+      >
         {job.running ? 'Working…' : 'Recompute'}
       </Button>
     </SettingRow>

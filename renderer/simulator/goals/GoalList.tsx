@@ -48,7 +48,11 @@ export function GoalList({ goals, onChange }: GoalListProps) {
             <TickLine
               checked={strict}
               disabled={unit === 'none'}
-              title="A hard limit: never pick rules that miss it"
+              title={
+                unit === 'none'
+                  ? 'Only a goal with a value can be strict'
+                  : 'A hard limit: never pick rules that miss it'
+              }
               onChange={(next) => change(kind, { strict: next })}
             >
               Strict

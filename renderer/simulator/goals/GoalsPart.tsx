@@ -57,7 +57,12 @@ export function GoalsPart({ trades, netOf, start, onUseRules }: GoalsPartProps) 
           <GoalList goals={goals} onChange={setGoals} />
           <div className={styles.actions}>
             <AddGoal goals={goals} onAdd={(goal) => setGoals([...goals, goal])} />
-            <Button busy={search.isRunning} disabled={goals.length === 0 || risk === null} onClick={find}>
+            <Button
+              busy={search.isRunning}
+              disabled={goals.length === 0 || risk === null}
+              title={goals.length === 0 ? 'Add a goal first' : undefined}
+              onClick={find}
+            >
               {search.isRunning ? 'Working…' : 'Find the best rules'}
             </Button>
             {risk === null && <span className="small muted">Needs trades with a stop (a risk) to size by.</span>}
