@@ -15,6 +15,7 @@ type BulkNoteFormProps = {
 export function BulkNoteForm({ count, onAdd, onAdded }: BulkNoteFormProps) {
   const [text, setText] = useState('');
   const [isAdding, setAdding] = useState(false);
+  const isEmpty = text.trim() === '';
   const add = async () => {
     setAdding(true);
     if (await onAdd(text)) onAdded();
@@ -32,7 +33,12 @@ export function BulkNoteForm({ count, onAdd, onAdded }: BulkNoteFormProps) {
         onChange={(event) => setText(event.target.value)}
       />
       <p className="small muted">Added after any notes the trades already have.</p>
-      <Button kind="primary" disabled={isAdding || text.trim() === ''} onClick={add}>
+      <Button
+        kind="primary"
+        disabled={isAdding || isEmpty}
+        title={isEmpty ? 'Write a note first' : undefined}
+        onClick={add}
+      >
         Add to {count}
       </Button>
     </div>

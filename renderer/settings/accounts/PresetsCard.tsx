@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { SettingHelp } from '../../kit/controls/SettingHelp';
 import { SettingsCard } from '../../kit/controls/SettingsCard';
-import { AddLine } from './AddLine';
+import { AddLine } from '../rows/AddLine';
 import type { RatesProps } from './cardProps';
 import lineStyles from './FoldedLine.module.css';
 import { MAX_PRESET_NAME, PresetLine } from './PresetLine';
@@ -13,7 +13,6 @@ export function PresetsCard({ settings, accounts, products, onChange }: RatesPro
 
   const add = (text: string) => {
     const name = text.trim();
-    if (name === '') return false;
     const id = `preset-${Date.now().toString(36)}`;
     onChange((now) => ({ ...now, presets: [...now.presets, { id, name, rates: {}, accounts: [] }] }));
     setAddedId(id);

@@ -5,7 +5,7 @@ import type { RateMap } from '../../../shared/accounts/commissions';
 import { symbolProblem } from '../../../shared/accounts/rateTexts';
 import { ownEntry } from '../../../shared/values/ownEntry';
 import { SearchField } from '../../kit/controls/SearchField';
-import { AddLine } from './AddLine';
+import { AddLine } from '../rows/AddLine';
 import { RateInput } from './RateInput';
 import styles from './RateTable.module.css';
 

@@ -8,9 +8,9 @@ import { SettingRow } from '../../kit/controls/SettingRow';
 import { SettingsCard } from '../../kit/controls/SettingsCard';
 import { useLoaded } from '../../kit/useLoaded';
 import { PropFirmForm } from '../../prop/settings/PropFirmForm';
+import { AddLine } from '../rows/AddLine';
 import { SwitchRow } from '../rows/SwitchRow';
 import { AccountLine } from './AccountLine';
-import { AddLine } from './AddLine';
 import type { RatesProps, RunAccountCommand } from './cardProps';
 import { FoldedLine } from './FoldedLine';
 import lineStyles from './FoldedLine.module.css';
@@ -106,7 +106,7 @@ export function RatesCard({ settings, accounts, products, onChange, runCommand, 
         <AddLine
           label="New account"
           maxLength={MAX_ACCOUNT_NAME_LENGTH}
-          onAdd={(name) => name.trim() !== '' && runCommand({ type: 'add', name })}
+          onAdd={(name) => runCommand({ type: 'add', name })}
         />
       </div>
     </SettingsCard>

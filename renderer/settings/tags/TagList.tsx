@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
-import type { Tag, TagGroup } from '../../../shared/trades/tags';
+import { MAX_SENT_NAME_LENGTH, type Tag, type TagGroup } from '../../../shared/trades/tags';
 import { tradeCount } from '../../../shared/values/format';
 import { Question } from '../../kit/controls/Question';
-import { AddRow } from './AddRow';
+import { AddLine } from '../rows/AddLine';
 import { TagEntry } from './TagEntry';
 import styles from './TagList.module.css';
 import type { SendTagCommand } from './TagSettings';
@@ -69,7 +69,11 @@ export function TagList({ group, gauges = false, placeholder, picks, send }: Tag
           </li>
         ))}
       </ul>
-      <AddRow placeholder={placeholder} onAdd={(name) => send({ type: 'addTag', groupId: group.id, name })} />
+      <AddLine
+        label={placeholder}
+        maxLength={MAX_SENT_NAME_LENGTH}
+        onAdd={(name) => send({ type: 'addTag', groupId: group.id, name })}
+      />
     </>
   );
 }

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
-import type { TagCommand, TagGroup, TagGroupKind } from '../../../shared/trades/tags';
+import { MAX_SENT_NAME_LENGTH, type TagCommand, type TagGroup, type TagGroupKind } from '../../../shared/trades/tags';
 import { plural } from '../../../shared/values/format';
 import { useLoaded } from '../../kit/useLoaded';
+import { AddLine } from '../rows/AddLine';
 import { WhenLoaded } from '../rows/WhenLoaded';
-import { AddRow } from './AddRow';
 import { CategoryList } from './CategoryList';
 import { SelectionToolbar } from './SelectionToolbar';
 import { SingleChoice } from './SingleChoice';
@@ -68,8 +68,9 @@ export function TagSettings() {
         collapsed={collapsed}
       >
         <CategoryList {...shared} categories={categories} />
-        <AddRow
-          placeholder="New category"
+        <AddLine
+          label="New category"
+          maxLength={MAX_SENT_NAME_LENGTH}
           onAdd={(name) => send(kind === 'session' ? { type: 'addGroup', name, kind } : { type: 'addGroup', name })}
         />
       </TagBox>

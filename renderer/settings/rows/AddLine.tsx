@@ -13,25 +13,26 @@ type AddLineProps = {
 /** A field for a new entry of the list above it. */
 export function AddLine({ label, placeholder = label, maxLength, onAdd }: AddLineProps) {
   const [text, setText] = useState('');
-  const add = async () => {
-    if (await onAdd(text)) setText('');
-  };
+  const isEmpty = text.trim() === '';
   return (
-    <div className={styles.line}>
+    <form
+      className={styles.line}
+      onSubmit={async (event) => {
+        event.preventDefault();
+        if (!isEmpty && (await onAdd(text))) setText('');
+      }}
+    >
       <input
         type="text"
         aria-label={label}
         placeholder={placeholder}
         maxLength={maxLength}
         value={text}
-        onChange={(event) => setText(event.target.value)}
-        onKeyDown={(event) => {
-          if (event.key === 'Enter') void add();
-        }}
+        onChange={({ target }) => setText(target.value)}
       />
-      <Button disabled={text.trim() === ''} onClick={add}>
+      <Button type="submit" disabled={isEmpty} title={isEmpty ? 'Nothing is typed yet' : undefined}>
         Add
       </Button>
-    </div>
+    </form>
   );
 }
