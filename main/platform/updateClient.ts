@@ -2,6 +2,7 @@ import { createWriteStream } from 'node:fs';
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
+import { versionAtLeast } from '../../shared/settings/versionAtLeast';
 import { removeFile } from './fileSteps';
 import { checksum, type Release, readRelease, type UpdateFeed } from './release';
 
@@ -46,7 +47,7 @@ export function feedUpdateClient({
       await rm(folder, { recursive: true, force: true }).catch(() => {});
       const answer = await loaded(load, feed.address);
       const release = readRelease(await answer.json(), feed);
-      found = isNewer(release.version, version) ? release : null;
+      found = versionAtLeast(version, release.version) ? null : release;
       return found?.version ?? null;
     },
 
@@ -88,13 +89,4 @@ async function loaded(load: typeof fetch, address: string): Promise<Response> {
   });
   if (!answer.ok) throw new Error(`${address} answered ${answer.status}`);
   return answer;
-}
-
-function isNewer(version: string, than: string): boolean {
-  const [a, b] = [version, than].map((text) => text.split('.').map(Number));
-  for (let index = 0; index < Math.max(a?.length ?? 0, b?.length ?? 0); index += 1) {
-    const difference = (a?.[index] ?? 0) - (b?.[index] ?? 0);
-    if (difference !== 0) return difference > 0;
-  }
-  return false;
 }
