@@ -1,6 +1,7 @@
 import { statSync } from 'node:fs';
 import { basename } from 'node:path';
 import { type AutoImportResult, type PendingImport, watchedFolders } from '../../shared/settings/autoImport';
+import { compareText } from '../../shared/values/compareText';
 import type { Journal } from '../store/database';
 import { getAutoImport } from '../store/settings';
 import { fileFingerprints } from './fileFingerprints';
@@ -107,9 +108,7 @@ function foldersToWatch(journal: Journal): string[] {
 
 /** The files that wait for the trader's answer, oldest first. */
 export function pendingImports(): PendingImport[] {
-  return [...watch.held.values()].sort((a, b) =>
-    a.modifiedAt < b.modifiedAt ? -1 : a.modifiedAt > b.modifiedAt ? 1 : 0,
-  );
+  return [...watch.held.values()].sort((a, b) => compareText(a.modifiedAt, b.modifiedAt));
 }
 
 /** Releases the files that the trader was asked about and imports the chosen ones. */

@@ -1,3 +1,4 @@
+import { byEntry } from '../../shared/trades/entryOrder';
 import { isExcursionSource, isPostExitEnd } from '../../shared/trades/excursions';
 import type { Direction, ExcursionSource, StoredTrade, TradeTag, TradeValue } from '../../shared/trades/trade';
 import { isRecord } from '../../shared/values/checks';
@@ -6,7 +7,7 @@ import { readSetting } from './settings';
 
 /** Every trade that is not deleted, latest entry first. */
 export function listTrades(journal: Journal): StoredTrade[] {
-  return readTrades(journal).sort(latestFirst);
+  return readTrades(journal).sort((a, b) => byEntry(b, a));
 }
 
 /** The live trades among the ids, in the order given. */
@@ -17,11 +18,6 @@ export function getTrades(journal: Journal, ids: readonly number[]): StoredTrade
 
 export function getTrade(journal: Journal, id: number): StoredTrade | undefined {
   return getTrades(journal, [id])[0];
-}
-
-function latestFirst(a: StoredTrade, b: StoredTrade): number {
-  if (a.entryTime === b.entryTime) return b.id - a.id;
-  return a.entryTime < b.entryTime ? 1 : -1;
 }
 
 /** Reads the live trades, or those among the ids, with what belongs to them: three reads, joined here. */

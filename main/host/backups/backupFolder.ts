@@ -1,6 +1,7 @@
 import { existsSync, readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import type { BackupInfo } from '../../../shared/settings/backup';
+import { compareText } from '../../../shared/values/compareText';
 import { type BackupManifest, readManifest } from './backupManifest';
 
 export const DATABASE = 'kestrune.db';
@@ -20,7 +21,7 @@ export function readBackups(backupFolder: string): StoredBackup[] {
       const manifest = readManifest(folder);
       return manifest !== null && existsSync(join(folder, DATABASE)) ? [{ ...manifest, name, folder }] : [];
     })
-    .toSorted((a, b) => (a.createdAt < b.createdAt ? 1 : a.createdAt > b.createdAt ? -1 : 0));
+    .toSorted((a, b) => compareText(b.createdAt, a.createdAt));
 }
 
 /** The backups as the page lists them, newest first. */

@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { StudyChart } from '../../../shared/settings/study';
 import { isRecord } from '../../../shared/values/checks';
+import { compareText } from '../../../shared/values/compareText';
 import type { Journal } from '../../store/database';
 import { isoInstant } from './isoInstant';
 import { namesIn } from './namesIn';
@@ -14,7 +15,7 @@ const CONNECTED_MS = 15_000;
 export function studyCharts(journal: Journal, now: number): StudyChart[] {
   return foundStudyFolders(journal)
     .flatMap((folder) => chartsIn(folder, now))
-    .sort((a, b) => (a.lastSeen < b.lastSeen ? 1 : a.lastSeen > b.lastSeen ? -1 : 0));
+    .sort((a, b) => compareText(b.lastSeen, a.lastSeen));
 }
 
 function chartsIn(folder: string, now: number): StudyChart[] {
