@@ -10,7 +10,7 @@ import {
 import { classNames } from '../kit/controls/classNames';
 import menuStyles from '../kit/controls/Menu.module.css';
 import { showOnTop } from '../kit/controls/showOnTop';
-import { useMenu } from '../kit/controls/useMenu';
+import { useMenuButton } from '../kit/controls/useMenuButton';
 import styles from './CellMenu.module.css';
 import { EmptyMark } from './emptyAsLine';
 
@@ -26,31 +26,17 @@ type CellMenuProps = {
 
 /** A table cell that reads as plain text and opens a menu under it. */
 export function CellMenu({ label, title, name, muted = false, children }: CellMenuProps) {
-  const cell = useRef<HTMLSpanElement>(null);
-  const [open, setOpen] = useState(false);
-  const { close, handlers } = useMenu({
-    holder: cell,
-    returnTo: () => buttonOf(cell),
-    onClose: () => setOpen(false),
-    isOpen: open,
-  });
+  const { isOpen, close, holder, handlers, buttonProps } = useMenuButton<HTMLSpanElement>();
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: keeps clicks from the row behind and moves the focus inside
     // biome-ignore lint/a11y/useKeyWithClickEvents: it takes no click of its own
-    <span ref={cell} onClick={(event) => event.stopPropagation()} {...handlers}>
-      <button
-        type="button"
-        className={classNames(styles.cell, muted && 'muted')}
-        title={title}
-        aria-haspopup="menu"
-        aria-expanded={open}
-        onClick={() => setOpen(!open)}
-      >
+    <span ref={holder} onClick={(event) => event.stopPropagation()} {...handlers}>
+      <button {...buttonProps} type="button" className={classNames(styles.cell, muted && 'muted')} title={title}>
         {label || <EmptyMark />}
       </button>
-      {open && (
-        <CellMenuPanel cell={cell} name={name} onClose={close}>
+      {isOpen && (
+        <CellMenuPanel button={buttonProps.ref} name={name} onClose={close}>
           {children(close)}
         </CellMenuPanel>
       )}
@@ -59,7 +45,7 @@ export function CellMenu({ label, title, name, muted = false, children }: CellMe
 }
 
 type CellMenuPanelProps = {
-  cell: RefObject<HTMLElement | null>;
+  button: RefObject<HTMLElement | null>;
   name: string;
   onClose: () => void;
   children: ReactNode;
@@ -68,17 +54,16 @@ type CellMenuPanelProps = {
 const GAP = 4;
 const WINDOW_MARGIN = 8;
 
-function CellMenuPanel({ cell, name, onClose, children }: CellMenuPanelProps) {
+function CellMenuPanel({ button, name, onClose, children }: CellMenuPanelProps) {
   const panel = useRef<HTMLDivElement>(null);
   const [place, setPlace] = useState<CSSProperties>({});
   useScrollOutside(panel, onClose);
 
   useLayoutEffect(() => {
-    const button = buttonOf(cell);
-    if (!panel.current || !button) return;
+    if (!panel.current || !button.current) return;
     showOnTop(panel.current);
-    setPlace(placeUnder(button, panel.current));
-  }, [cell]);
+    setPlace(placeUnder(button.current, panel.current));
+  }, [button]);
 
   return (
     <div
@@ -92,10 +77,6 @@ function CellMenuPanel({ cell, name, onClose, children }: CellMenuPanelProps) {
       {children}
     </div>
   );
-}
-
-function buttonOf(cell: RefObject<HTMLElement | null>): HTMLElement | null | undefined {
-  return cell.current?.querySelector('button');
 }
 
 /** Under the cell, or above it where the window ends, and never past the window's right edge. */

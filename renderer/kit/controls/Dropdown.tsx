@@ -1,11 +1,11 @@
 import { ChevronDown } from 'lucide-react';
-import { type ReactNode, useRef, useState } from 'react';
+import type { ReactNode } from 'react';
 import { CutText } from './CutText';
 import { classNames } from './classNames';
 import styles from './Dropdown.module.css';
 import menuStyles from './Menu.module.css';
 import { showOnTop } from './showOnTop';
-import { useMenu } from './useMenu';
+import { useMenuButton } from './useMenuButton';
 
 type DropdownProps = {
   label: ReactNode;
@@ -25,27 +25,16 @@ type DropdownProps = {
 export function Dropdown(props: DropdownProps) {
   const { label, active = false, placement = 'down', align = 'start', chevron = true, title, name, children } = props;
   const { buttonClassName = 'filter-button' } = props;
-  const [isOpen, setOpen] = useState(false);
-  const holder = useRef<HTMLDivElement>(null);
-  const button = useRef<HTMLButtonElement>(null);
-  const { close, handlers } = useMenu({
-    holder,
-    returnTo: () => button.current,
-    onClose: () => setOpen(false),
-    isOpen,
-  });
+  const { isOpen, close, holder, handlers, buttonProps } = useMenuButton();
 
   return (
     <div ref={holder} className={styles.dropdown} {...handlers}>
       <button
-        ref={button}
+        {...buttonProps}
         type="button"
         className={classNames(buttonClassName, active && 'active')}
-        aria-haspopup="menu"
-        aria-expanded={isOpen}
         aria-label={name}
         title={title}
-        onClick={() => setOpen(!isOpen)}
       >
         {typeof label === 'string' ? <CutText>{label}</CutText> : label}
         {chevron && <ChevronDown className="chevron" aria-hidden />}

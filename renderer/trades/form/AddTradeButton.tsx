@@ -1,12 +1,12 @@
 import { CalendarCog, LayoutDashboard, Plus, SquarePen } from 'lucide-react';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { useAccountChoices } from '../../journal/accountChoices';
 import { ContextMenuItem } from '../../kit/controls/ContextMenuItem';
 import { classNames } from '../../kit/controls/classNames';
 import menuStyles from '../../kit/controls/Menu.module.css';
 import { startHere } from '../../kit/controls/startHere';
-import { useMenu } from '../../kit/controls/useMenu';
+import { useMenuButton } from '../../kit/controls/useMenuButton';
 import styles from './AddTradeButton.module.css';
 import { TradeFormDialog } from './TradeFormDialog';
 
@@ -22,25 +22,12 @@ const SPRING_TIMING = { duration: 500, easing: 'cubic-bezier(0.2, 0.9, 0.3, 1.25
 
 /** The round button over every page, with what a trader starts from anywhere. */
 export function AddTradeButton({ onAdded, onCustomize, customizes = 'dashboard' }: AddTradeButtonProps) {
-  const [isOpen, setOpen] = useState(false);
+  const { isOpen, close, holder, handlers, buttonProps } = useMenuButton();
   const [adding, setAdding] = useState(false);
   const accounts = useAccountChoices();
-  const holder = useRef<HTMLDivElement>(null);
-  const button = useRef<HTMLButtonElement>(null);
-  const { close, handlers } = useMenu({
-    holder,
-    returnTo: () => button.current,
-    onClose: () => setOpen(false),
-    isOpen,
-  });
   const closeFor = (action: () => void) => () => {
     close();
     action();
-  };
-
-  const press = () => {
-    if (!window.matchMedia('(prefers-reduced-motion: reduce)').matches) button.current?.animate(SPRING, SPRING_TIMING);
-    setOpen(!isOpen);
   };
 
   return (
@@ -66,14 +53,15 @@ export function AddTradeButton({ onAdded, onCustomize, customizes = 'dashboard' 
           </div>
         )}
         <button
-          ref={button}
+          {...buttonProps}
           type="button"
           className={styles.add}
           title={`Add a trade or customize the ${customizes}`}
           aria-label={`Quick actions: add a trade or customize the ${customizes}`}
-          aria-haspopup="menu"
-          aria-expanded={isOpen}
-          onClick={press}
+          onClick={({ currentTarget }) => {
+            spring(currentTarget);
+            buttonProps.onClick();
+          }}
         >
           <Plus aria-hidden />
         </button>
@@ -81,6 +69,10 @@ export function AddTradeButton({ onAdded, onCustomize, customizes = 'dashboard' 
       {adding && <TradeFormDialog accounts={accounts} onSaved={onAdded} onClose={() => setAdding(false)} />}
     </>
   );
+}
+
+function spring(button: HTMLElement): void {
+  if (!window.matchMedia('(prefers-reduced-motion: reduce)').matches) button.animate(SPRING, SPRING_TIMING);
 }
 
 function startAtFirst(menu: HTMLElement | null): void {
