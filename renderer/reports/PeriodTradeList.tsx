@@ -51,10 +51,8 @@ export function PeriodTradeList({ trades, settings, show, place }: PeriodTradeLi
       <section aria-label="Trades" className={styles.list}>
         <TradesTable
           table={table}
-          columnOrder={layout.order}
-          hiddenColumns={layout.hidden}
+          layout={layout}
           onlyColumns={isNarrow ? NARROW_COLUMNS : undefined}
-          onColumnOrderChange={layout.setOrder}
           selectedId={trade?.id}
           onSelect={select}
           {...edits}

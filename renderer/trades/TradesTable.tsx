@@ -3,6 +3,7 @@ import { entryDay } from '../../shared/time/tradingDay';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { ContextMenu } from '../kit/controls/ContextMenu';
 import { ContextMenuItem } from '../kit/controls/ContextMenuItem';
+import type { ColumnLayout } from './columnLayout';
 import { isDefaultOrder, resolveColumnOrder } from './columnOrder';
 import { isColumnHidden } from './hiddenColumns';
 import { ScrollingTable } from './ScrollingTable';
@@ -16,9 +17,7 @@ import type { SortedTrades } from './useSortedTrades';
 
 type TradesTableProps = {
   table: SortedTrades;
-  columnOrder: readonly string[];
-  onColumnOrderChange: (order: string[]) => void;
-  hiddenColumns?: readonly string[];
+  layout: ColumnLayout;
   /** Shows no other columns than these. */
   onlyColumns?: readonly string[];
   /** The trade that is open beside or above the table. */
@@ -32,23 +31,21 @@ type TradesTableProps = {
   toolbar?: ReactNode;
 };
 
-const NO_COLUMNS: readonly string[] = [];
-
 export function TradesTable(props: TradesTableProps) {
-  const { table, columnOrder, hiddenColumns = NO_COLUMNS, onlyColumns, selectedId, checked, toolbar } = props;
+  const { table, layout, onlyColumns, selectedId, checked, toolbar } = props;
   const { rows, sort, columns } = table;
 
   const rowIds = useMemo(() => rows.map(({ trade }) => trade.id), [rows]);
   const allIds = useMemo(() => columns.map(({ id }) => id), [columns]);
-  const order = useMemo(() => resolveColumnOrder(columnOrder, allIds), [columnOrder, allIds]);
+  const order = useMemo(() => resolveColumnOrder(layout.order, allIds), [layout.order, allIds]);
   const shown = useMemo(() => {
     const byId = new Map(columns.map((column) => [column.id, column]));
     return order
-      .filter((id) => !isColumnHidden(hiddenColumns, id) && (onlyColumns?.includes(id) ?? true))
+      .filter((id) => !isColumnHidden(layout.hidden, id) && (onlyColumns?.includes(id) ?? true))
       .flatMap((id) => byId.get(id) ?? []);
-  }, [columns, order, hiddenColumns, onlyColumns]);
+  }, [columns, order, layout.hidden, onlyColumns]);
 
-  const isInDefaultOrder = useMemo(() => isDefaultOrder(columnOrder, allIds), [columnOrder, allIds]);
+  const isInDefaultOrder = useMemo(() => isDefaultOrder(layout.order, allIds), [layout.order, allIds]);
   const [menu, setMenu] = useState<{ x: number; y: number } | null>(null);
   const { actions, context } = useRowActions(props, rowIds);
   // A sort by a column that no longer exists sorts by date.
@@ -66,7 +63,7 @@ export function TradesTable(props: TradesTableProps) {
             order={order}
             sort={sort}
             onSort={table.toggleSort}
-            onOrderChange={props.onColumnOrderChange}
+            onOrderChange={layout.setOrder}
             onMenu={setMenu}
             ticks={
               checked && {
@@ -104,7 +101,7 @@ export function TradesTable(props: TradesTableProps) {
             disabled={isInDefaultOrder}
             title={isInDefaultOrder ? 'The columns are in their default order' : undefined}
             onSelect={() => {
-              props.onColumnOrderChange([]);
+              layout.setOrder([]);
               setMenu(null);
             }}
           >

@@ -72,9 +72,7 @@ export function TradesView({ trades, allTrades, filter, onClearFilters, settings
         {ticks.trades.length > 0 && <SelectionBar ticks={ticks} settings={settings} />}
         <TradesTable
           table={table}
-          columnOrder={columns.order}
-          hiddenColumns={columns.hidden}
-          onColumnOrderChange={columns.setOrder}
+          layout={columns}
           selectedId={trade?.id}
           onSelect={(id) => open(id === trade?.id ? null : id)}
           checked={ticks.checked}
