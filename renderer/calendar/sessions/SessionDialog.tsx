@@ -10,9 +10,9 @@ import { Button } from '../../kit/controls/Button';
 import { CalendarPopup } from '../../kit/controls/CalendarPopup';
 import { classNames } from '../../kit/controls/classNames';
 import { IconButton } from '../../kit/controls/IconButton';
-import { Question } from '../../kit/controls/Question';
 import { BackToLiveButton } from '../../trades/replay/BackToLiveButton';
 import { BacktestButton } from '../../trades/replay/BacktestButton';
+import { DeleteSessionQuestion } from './DeleteSessionQuestion';
 import { PeriodBody } from './PeriodBody';
 import styles from './SessionDialog.module.css';
 import { SessionRecordEditor } from './SessionRecordEditor';
@@ -83,10 +83,7 @@ export function SessionDialog(props: SessionDialogProps) {
       </header>
       {deleting === day && (
         <div className={styles.question}>
-          <Question answer="Delete" onAnswer={deleteRecord} onCancel={() => setDeleting(null)}>
-            Delete this day's notes, bias, checklist, and screenshots? Its trades stay. You can restore it from Settings
-            → Deleted.
-          </Question>
+          <DeleteSessionQuestion onDelete={deleteRecord} onCancel={() => setDeleting(null)} />
         </div>
       )}
       <PeriodBody key={day} trades={trades} empty="No trades on this day.">

@@ -1,9 +1,9 @@
 import { Image, Trash2 } from 'lucide-react';
 import type { SessionSummary } from '../../../shared/trades/sessions';
 import type { StoredTrade } from '../../../shared/trades/trade';
+import { DeleteSessionQuestion } from '../../calendar/sessions/DeleteSessionQuestion';
 import { longDate } from '../../journal/filter/dateLabels';
 import { IconButton } from '../../kit/controls/IconButton';
-import { Question } from '../../kit/controls/Question';
 import styles from './Diary.module.css';
 import { EntryCard } from './EntryCard';
 
@@ -32,10 +32,7 @@ export function DayCard({ session, trades, tagNames, onOpen, isAsking, onAsk, on
       question={
         isAsking && (
           <div className={styles.question}>
-            <Question answer="Delete" onAnswer={onDelete} onCancel={() => onAsk(false)}>
-              Delete this day's notes, bias, checklist, and screenshots? Its trades stay. You can restore it from
-              Settings → Deleted.
-            </Question>
+            <DeleteSessionQuestion onDelete={onDelete} onCancel={() => onAsk(false)} />
           </div>
         )
       }
