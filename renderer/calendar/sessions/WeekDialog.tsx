@@ -1,7 +1,8 @@
 import { X } from 'lucide-react';
 import { useMemo } from 'react';
 import type { TradesByDay } from '../../../shared/stats/tradesByDay';
-import { shiftWeek, weekDaysOf } from '../../../shared/time/weeks';
+import { weekTrades } from '../../../shared/stats/weekTrades';
+import { shiftWeek } from '../../../shared/time/weeks';
 import { weekLabel } from '../../journal/filter/dateLabels';
 import { CalendarPopup } from '../../kit/controls/CalendarPopup';
 import { IconButton } from '../../kit/controls/IconButton';
@@ -21,10 +22,7 @@ type WeekDialogProps = {
 /** A week: what its trades came to, and the trader's notes on it. */
 export function WeekDialog({ week, days, onWeekChange, onClose, onNoteSaved }: WeekDialogProps) {
   const { weekStart } = useDisplay();
-  const trades = useMemo(
-    () => weekDaysOf(week, weekStart).flatMap((day) => days.get(day) ?? []),
-    [week, weekStart, days],
-  );
+  const trades = useMemo(() => weekTrades(days, week, weekStart), [week, weekStart, days]);
   const label = weekLabel(week, weekStart);
   return (
     <CalendarPopup

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import type { TradesByDay } from '../../../shared/stats/tradesByDay';
-import { weekDaysOf } from '../../../shared/time/weeks';
+import { weekTrades } from '../../../shared/stats/weekTrades';
 import type { WeeklyNote } from '../../../shared/trades/sessions';
 import { weekLabel } from '../../journal/filter/dateLabels';
 import { useDisplay } from '../../kit/display/DisplayProvider';
@@ -10,10 +10,7 @@ type WeekCardProps = { note: WeeklyNote; days: TradesByDay; onOpen: () => void }
 
 export function WeekCard({ note: { week, notes }, days, onOpen }: WeekCardProps) {
   const { weekStart } = useDisplay();
-  const trades = useMemo(
-    () => weekDaysOf(week, weekStart).flatMap((day) => days.get(day) ?? []),
-    [week, weekStart, days],
-  );
+  const trades = useMemo(() => weekTrades(days, week, weekStart), [week, weekStart, days]);
   return (
     <EntryCard
       title={weekLabel(week, weekStart)}
