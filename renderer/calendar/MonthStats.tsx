@@ -13,6 +13,7 @@ import { breakevenLeftOut } from '../journal/breakevenLeftOut';
 import { monthLabel } from '../journal/filter/dateLabels';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
+import { signed } from '../journal/signed';
 import { classNames } from '../kit/controls/classNames';
 import { Compliance } from './Compliance';
 import { MonthFigureRow } from './MonthFigureRow';
@@ -85,8 +86,7 @@ export function MonthStats(props: MonthStatsProps) {
         )}
         {change !== null && previous.trades > 0 && (
           <span title={`Change from ${monthLabel(shiftMonth(month, -1))}`}>
-            {change > 0 && '+'}
-            {format(change)} vs {monthName(shiftMonth(month, -1))}
+            {signed(change, format)} vs {monthName(shiftMonth(month, -1))}
           </span>
         )}
       </p>

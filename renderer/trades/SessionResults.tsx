@@ -4,6 +4,7 @@ import type { SessionTime } from '../../shared/time/sessionTimes';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { formatPercent, tradeCount } from '../../shared/values/format';
 import { useResultUnit } from '../journal/resultUnit';
+import { signed } from '../journal/signed';
 import { classNames } from '../kit/controls/classNames';
 import styles from './SessionResults.module.css';
 import insight from './TradesInsights.module.css';
@@ -49,10 +50,7 @@ export function SessionResults({ trades, sessions }: SessionResultsProps) {
               <span className={classNames(styles.track, total < 0 && styles.loss)}>
                 <i style={{ width: `${(Math.abs(total) / widest) * 100}%` }} />
               </span>
-              <span className={classNames('number', total < 0 ? 'fall' : 'gain')}>
-                {total > 0 && '+'}
-                {result.format(total)}
-              </span>
+              <span className={classNames('number', total < 0 ? 'fall' : 'gain')}>{signed(total, result.format)}</span>
             </li>
           ))}
         </ul>
