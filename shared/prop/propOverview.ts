@@ -1,4 +1,5 @@
 import { average, averageResult, sumOf } from '../stats/average';
+import { maxDrawdownOf, runningTotals } from '../stats/equityCurve';
 import { roundCents } from '../values/money';
 import { firstPayoutDate } from './payouts';
 import type { PropAccountReport } from './propAccountReports';
@@ -99,20 +100,8 @@ function tradingTotals(reports: readonly PropAccountReport[]): PropTradingTotals
     bestDay: ranked[0] ?? null,
     worstDay: ranked.at(-1) ?? null,
     averageDay: averageResult(days.map(({ pnl }) => pnl)),
-    maxDrawdown: deepestFall(days),
+    maxDrawdown: maxDrawdownOf(runningTotals(days.map(({ pnl }) => pnl))),
   };
-}
-
-function deepestFall(days: readonly DailyPnl[]): number {
-  let sum = 0;
-  let high = 0;
-  let deepest = 0;
-  for (const { pnl } of days) {
-    sum += pnl;
-    high = Math.max(high, sum);
-    deepest = Math.max(deepest, high - sum);
-  }
-  return roundCents(deepest);
 }
 
 function countOf(reports: readonly PropAccountReport[], outcome: PropOutcome): number {
