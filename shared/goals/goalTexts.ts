@@ -1,5 +1,5 @@
 import { monthName, quarterName } from '../time/months';
-import { formatCurrency, formatDay, formatNumber, formatR } from '../values/format';
+import { formatCurrency, formatDay, formatNumber, formatR, plural } from '../values/format';
 import type { Goal, GoalPeriod, GoalType, PropGoalType } from './goals';
 
 type Amount = Pick<Goal, 'unit'>;
@@ -19,7 +19,7 @@ export function signedMoney(goal: Amount, value: number): string {
 /** The target in words: "$1,000.00", "55%", "3 trades". */
 export function targetText(goal: Target): string {
   const { type, target } = goal;
-  const counted = (one: string) => `${formatNumber(target)} ${one}${target === 1 ? '' : 's'}`;
+  const counted = (one: string) => plural(target, one);
   switch (type) {
     case 'profit':
     case 'maxLoss':
@@ -130,7 +130,7 @@ function sentence(goal: Target & Term): string {
     case 'checklist':
       return `Complete the checklist on at least ${target} of trades ${each}`;
     case 'streak':
-      return `Write a diary entry ${formatNumber(goal.target)} trading ${goal.target === 1 ? 'day' : 'days'} in a row, ${each}`;
+      return `Write a diary entry ${plural(goal.target, 'trading day')} in a row, ${each}`;
     case 'trades':
       return `Take at most ${target} a day, ${each}`;
     case 'propExpense':

@@ -1,4 +1,4 @@
-import { formatPercent, tradeCount } from '../../values/format';
+import { formatPercent, plural, tradeCount } from '../../values/format';
 import type { EdgeGroup } from '../edgeGroups';
 import { CHOICE_LABEL, type Choice, NEXT_CHOICE } from './choices';
 
@@ -9,10 +9,9 @@ export function choiceTitle(choice: Choice): string {
 
 /** Stands in place of the switch while a group has trades of too few weeks. */
 export function fewWeeksText({ weeks, needed }: NonNullable<EdgeGroup['fewWeeks']>): { label: string; title: string } {
-  const different = `${weeks} different ${weeks === 1 ? 'week' : 'weeks'}`;
   return {
     label: `${weeks} of ${needed} wks`,
-    title: `From ${different}: a weekday needs ${needed} before the plan can focus on or avoid it.`,
+    title: `From ${plural(weeks, 'different week')}: a weekday needs ${needed} before the plan can focus on or avoid it.`,
   };
 }
 
