@@ -1,7 +1,7 @@
 import type { ValueFunction } from '../stats/valueFunction';
-import { entryDay } from '../time/tradingDay';
 import type { StoredTrade } from '../trades/trade';
 import { roundCents } from '../values/money';
+import { daysSpanned } from './spans';
 import { tradeOfDay } from './tradeOfDay';
 
 /** What the first trades of each day made. */
@@ -22,7 +22,7 @@ const NOISE = 1e-9;
 /** One row for each limit from 1 to the most trades of any day. */
 export function stopAfterRows(trades: readonly StoredTrade[], value: ValueFunction): StopAfter {
   const places = tradeOfDay(trades);
-  const days = new Set(trades.map(entryDay)).size;
+  const days = daysSpanned(trades);
   const sums: { trades: number; total: number }[] = [];
   for (const trade of trades) {
     const place = (places.get(trade.id) ?? 1) - 1;

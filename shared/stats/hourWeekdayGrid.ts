@@ -3,6 +3,7 @@ import { shownWeekdays } from '../time/weekdays';
 import type { WeekStart } from '../time/weeks';
 import { netPnl } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
+import { groupBy } from '../values/groupBy';
 import { roundCents } from '../values/money';
 import { sumOf } from './average';
 import type { ValueFunction } from './valueFunction';
@@ -28,16 +29,8 @@ export function hourWeekdayGrid(
   value: ValueFunction = netPnl,
   start: WeekStart = 'monday',
 ): HourWeekdayGrid {
-  const groups = new Map<string, StoredTrade[]>();
-  const traded = new Set<number>();
-  for (const trade of trades) {
-    const weekday = entryWeekday(trade);
-    traded.add(weekday);
-    const key = cellKey(weekday, Math.floor(entryMinute(trade) / 60));
-    const group = groups.get(key);
-    if (group) group.push(trade);
-    else groups.set(key, [trade]);
-  }
+  const traded = new Set(trades.map(entryWeekday));
+  const groups = groupBy(trades, (trade) => cellKey(entryWeekday(trade), Math.floor(entryMinute(trade) / 60)));
   const cells = new Map<string, GridCell>();
   for (const [key, group] of groups) {
     const total = roundCents(sumOf(group.map(value)));

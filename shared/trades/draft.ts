@@ -1,5 +1,6 @@
 import { isCalendarDay } from '../time/days';
 import { isFiniteNumber, isListOf, isOneOf, isRecord, isText } from '../values/checks';
+import { compareText } from '../values/compareText';
 import { roundCents } from '../values/money';
 import { exitsPnl, findContract, parseSymbol, roundPrice } from './contracts';
 import type { Direction, StoredTrade, TradeExit } from './trade';
@@ -154,7 +155,7 @@ export function buildCoreFields(draft: TradeDraft, knownGross?: number): CoreFie
   const { symbol, contract } = symbolOf(draft.symbol);
   const exits = draft.exits
     .map(({ quantity, price, time }) => ({ quantity, price, time }))
-    .sort((a, b) => (a.time < b.time ? -1 : a.time > b.time ? 1 : 0));
+    .sort((a, b) => compareText(a.time, b.time));
   const quantity = exits.reduce((sum, exit) => sum + exit.quantity, 0);
   const value = exits.reduce((sum, exit) => sum + exit.price * exit.quantity, 0);
   const gross = knownGross ?? grossOf(draft, symbol);
