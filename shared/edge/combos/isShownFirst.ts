@@ -1,7 +1,7 @@
 import type { ComboTable } from './comboTable';
 
 /** A set of keys, and the place of the first trade that has them all. */
-export type Shown = { keys: readonly number[]; first: number };
+type Shown = { keys: readonly number[]; first: number };
 
 /** Whether the trades, one after the other, show the one set of keys before the other. */
 export function isShownFirst(table: ComboTable, a: Shown, b: Shown): boolean {

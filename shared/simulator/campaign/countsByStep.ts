@@ -1,7 +1,7 @@
 import type { ValueCount } from './countsByValue';
 
 /** One bar for several whole numbers, both ends included. */
-export type StepCount = { from: number; to: number; count: number };
+type StepCount = { from: number; to: number; count: number };
 
 const STEPS = [1, 2, 5, 10, 20, 50, 100, 200, 500];
 
