@@ -5,6 +5,7 @@ import { isoDay } from '../shared/time/tradingDay';
 import { instantOf, MARKET_ZONE } from '../shared/time/zoneTime';
 import { findContract } from '../shared/trades/contracts';
 import type { ImportedTrade } from '../shared/trades/trade';
+import { groupBy } from '../shared/values/groupBy';
 import { seededRandom } from '../shared/values/seededRandom';
 import { stopTicks } from './markets';
 
@@ -102,14 +103,4 @@ function walk(from: Price, { to, step, low, high }: Stretch, perMinute: number, 
 
 function timeOf(wallTime: string): number {
   return Date.parse(`${wallTime}Z`);
-}
-
-function groupBy<T>(items: readonly T[], keyOf: (item: T) => string): Map<string, T[]> {
-  const groups = new Map<string, T[]>();
-  for (const item of items) {
-    const group = groups.get(keyOf(item));
-    if (group) group.push(item);
-    else groups.set(keyOf(item), [item]);
-  }
-  return groups;
 }

@@ -1,13 +1,13 @@
 import { Check } from 'lucide-react';
 import { useState } from 'react';
-import { ratioOf } from '../../../shared/edge/simulation/planGains';
 import { type RunPart, runTrades } from '../../../shared/edge/simulation/runTrades';
 import type { SimRun } from '../../../shared/edge/simulation/simulate';
-import { formatCurrency, formatRatio } from '../../../shared/values/format';
+import { formatCurrency } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
 import { classNames } from '../../kit/controls/classNames';
 import type { EquityMark } from '../../simulator/equity/equityOption';
 import { SimEquityChart } from '../../simulator/equity/SimEquityChart';
+import { ratioText } from '../../simulator/results/runTexts';
 import type { ShowSimTrades } from '../../simulator/simTrades/useSimTradesWindow';
 import type { ShowTrades } from '../../trades/useTradesWindow';
 import type { PickedPlan } from '../model/usePlan';
@@ -93,9 +93,4 @@ export function PlanComparison({ picked, show, showSim }: PlanComparisonProps) {
       />
     </div>
   );
-}
-
-function ratioText(run: SimRun): string {
-  const ratio = ratioOf(run);
-  return ratio === null ? '—' : formatRatio(ratio);
 }

@@ -5,7 +5,7 @@ import { sizingLines } from '../../../shared/edge/plan/timingTexts';
 import type { SizingSuggestion } from '../../../shared/edge/sizing';
 import { formatCurrency, formatNumber, formatPercent, tradeCount, wholePercent } from '../../../shared/values/format';
 import { Segmented } from '../../kit/controls/Segmented';
-import type { NumberRange } from '../../simulator/fields/numberRange';
+import { MONEY, type NumberRange } from '../../simulator/fields/numberRange';
 import { RangeInput } from '../../simulator/fields/RangeInput';
 import styles from '../Findings.module.css';
 import type { Insights } from '../model/useInsights';
@@ -20,7 +20,6 @@ type RiskPerTradeProps = {
 };
 
 const PERCENT: NumberRange = { step: 1, least: 1, most: 50 };
-const DOLLARS: NumberRange = { step: 50, aboveZero: true };
 const CONFIDENCE: NumberRange = { step: 0.1, least: 50, most: 99.9 };
 const HORIZON: NumberRange = { step: 10, least: 1, whole: true, cap: MAX_HORIZON };
 
@@ -61,7 +60,7 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
                 money
                 label="Drawdown limit, amount"
                 value={prefs.drawdownDollars}
-                range={DOLLARS}
+                range={MONEY}
                 onChange={(drawdownDollars) => drawdownDollars && onChange({ drawdownDollars })}
               />
             )}

@@ -1,8 +1,7 @@
 import type { LineSeriesOption } from 'echarts/charts';
 import type { MarkAreaComponentOption, MarkPointComponentOption } from 'echarts/components';
-import { ratioOf } from '../../../shared/edge/simulation/planGains';
 import type { SimRun } from '../../../shared/edge/simulation/simulate';
-import { formatCurrency, formatDay, formatNumber, formatRatio } from '../../../shared/values/format';
+import { formatCurrency, formatDay, formatNumber } from '../../../shared/values/format';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { referenceLines } from '../../kit/charts/chartMarks';
 import { baseOption, pointAxis, valueAxis } from '../../kit/charts/chartOptions';
@@ -12,6 +11,7 @@ import type { ChartOption } from '../../kit/charts/echarts';
 import type { PanZoomView } from '../../kit/charts/panZoomView';
 import { LEGEND_DASHES, LEGEND_LINE, withLegend } from '../../kit/charts/withLegend';
 import { axisMoney } from '../../prop/chartTexts';
+import { ratioText } from '../results/runTexts';
 import type { EquityPlaces, RunPlaces } from './equityPlaces';
 import { equityTip } from './equityTip';
 
@@ -129,8 +129,6 @@ function endPoint(
 ): MarkPointComponentOption | undefined {
   const end = curve.at(-1);
   if (!end) return undefined;
-  const ratio = ratioOf(run);
-  const perDollar = `${ratio === null ? '—' : formatRatio(ratio)} per $1 of drawdown`;
   return {
     silent: true,
     animation: false,
@@ -139,7 +137,7 @@ function endPoint(
     itemStyle: { color: look.paint },
     label: {
       position: 'left',
-      formatter: mark === 'net' ? formatCurrency(run.net) : perDollar,
+      formatter: mark === 'net' ? formatCurrency(run.net) : `${ratioText(run)} per $1 of drawdown`,
       color: look.text,
       fontSize: 11,
       fontWeight: 600,
