@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { DEFAULT_BALANCE } from '../../shared/edge/plan/riskLimit';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { DayPopupSettings } from '../journal/pageProps';
 import { useResultUnit } from '../journal/resultUnit';
@@ -25,8 +26,6 @@ type SimulatorViewProps = {
   popupSettings: DayPopupSettings;
 };
 
-const USUAL_BALANCE = 50_000;
-
 export function SimulatorView({ trades, accountBalance, popupSettings }: SimulatorViewProps) {
   const { unit, rMode, counted } = useResultUnit();
   const [settings, change] = useSimulatorSettings();
@@ -38,7 +37,8 @@ export function SimulatorView({ trades, accountBalance, popupSettings }: Simulat
   const withResult = useMemo(() => counted(trades), [counted, trades]);
   const dimensions = useDimensions(withResult, popupSettings.tagGroups);
   const rules = useSettled(settings);
-  const start = rules.startBalance ?? accountBalance ?? USUAL_BALANCE;
+  const usualBalance = accountBalance ?? DEFAULT_BALANCE;
+  const start = rules.startBalance ?? usualBalance;
   const simulation = useSimulation(trades, dimensions, rules, start, rMode);
   const { asTraded, simulated } = simulation;
 
@@ -61,7 +61,7 @@ export function SimulatorView({ trades, accountBalance, popupSettings }: Simulat
           isShown={isRailShown}
           onShownChange={showRail}
           accountBalance={accountBalance}
-          usualBalance={accountBalance ?? USUAL_BALANCE}
+          usualBalance={usualBalance}
           withoutRisk={simulated.skipped.noRisk}
           trades={trades}
           dimensions={dimensions}

@@ -2,7 +2,7 @@ import { formatCurrency, formatCurrencyWhole, formatPercent, wholePercent } from
 import type { InsightsPrefs } from './insightsPrefs';
 
 /** Serves where the trades' accounts have no starting balance. */
-const DEFAULT_BALANCE = 50_000;
+export const DEFAULT_BALANCE = 50_000;
 const HIGHEST_LIMIT = 0.99;
 const DOLLAR_STEP = 50;
 
