@@ -1,7 +1,7 @@
 import { memo, useCallback, useMemo } from 'react';
 import { distributionOf } from '../../../shared/stats/distributionOf';
 import { group } from '../../../shared/trades/tradeGroup';
-import { formatNumber, tradeCount } from '../../../shared/values/format';
+import { formatNumber } from '../../../shared/values/format';
 import { useResultUnit } from '../../journal/resultUnit';
 import { type ChartColors, signColor } from '../../kit/charts/chartColors';
 import { CLICK_HINT } from '../../kit/charts/chartHints';
@@ -30,7 +30,7 @@ export const DistributionChart = memo(function DistributionChart({ title, counte
     (colors: ChartColors): ChartOption => {
       const text = (place: number) => {
         const range = ranges[place];
-        return range ? chartTip(range.name, bold(tradeCount(range.trades.length))) : '';
+        return range ? chartTip(range.name, bold(`${formatNumber(range.trades.length)} trades`)) : '';
       };
       return {
         ...baseOption(colors),
