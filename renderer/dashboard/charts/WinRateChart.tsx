@@ -2,7 +2,7 @@ import { memo, useCallback, useMemo } from 'react';
 import { rollingWinRate } from '../../../shared/stats/rollingWinRate';
 import { tradesByDay } from '../../../shared/stats/tradesByDay';
 import { group } from '../../../shared/trades/tradeGroup';
-import { formatDay, formatPercent } from '../../../shared/values/format';
+import { formatDay, formatPercent, plural } from '../../../shared/values/format';
 import { longDate } from '../../journal/filter/dateLabels';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { referenceLines } from '../../kit/charts/chartMarks';
@@ -67,7 +67,7 @@ export const WinRateChart = memo(function WinRateChart({ title, trades, show }: 
     const groups = days.map(({ day }, last) => {
       const window = days.slice(Math.max(0, last - WINDOW + 1), last + 1);
       return group(
-        `${window.length} trading ${window.length === 1 ? 'day' : 'days'} to ${longDate(day)}`,
+        `${plural(window.length, 'trading day')} to ${longDate(day)}`,
         window.flatMap((shown) => byDay.get(shown.day) ?? []),
       );
     });

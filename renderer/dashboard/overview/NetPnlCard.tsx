@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { formatR } from '../../../shared/values/format';
+import { formatR, plural } from '../../../shared/values/format';
 import { dashKey } from '../../journal/dashKey';
 import { Row } from '../../journal/figures/Row';
 import { pnlClass } from '../../journal/pnlClass';
@@ -64,7 +64,7 @@ export const NetPnlCard = memo(function NetPnlCard({
 
 function returnNote({ accounts, missing }: OverviewProps['balance']): string | null {
   if (missing > 0) {
-    return `Return: ${missing} ${missing === 1 ? 'account' : 'accounts'} without a starting balance left out`;
+    return `Return: ${plural(missing, 'account')} without a starting balance left out`;
   }
   return accounts > 1 ? `Return: ${accounts} accounts combined` : null;
 }

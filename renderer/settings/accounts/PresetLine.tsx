@@ -2,6 +2,7 @@ import { Trash2 } from 'lucide-react';
 import type { Account } from '../../../shared/accounts/accounts';
 import { addSymbol, removePreset, setPresetAccount, setPresetRate } from '../../../shared/accounts/commissionRates';
 import type { CommissionPreset } from '../../../shared/accounts/commissions';
+import { plural } from '../../../shared/values/format';
 import { Dropdown } from '../../kit/controls/Dropdown';
 import { DropdownOption } from '../../kit/controls/DropdownOption';
 import { IconButton } from '../../kit/controls/IconButton';
@@ -27,7 +28,6 @@ export function PresetLine(props: PresetLineProps) {
   const { id, name } = preset;
   // The preset may still name accounts that were deleted since.
   const ticked = accounts.filter((account) => preset.accounts.includes(account.name));
-  const comesOff = ticked.length === 1 ? '1 account' : `${ticked.length} accounts`;
 
   return (
     <FoldedLine
@@ -58,7 +58,8 @@ export function PresetLine(props: PresetLineProps) {
             }}
             onCancel={() => onDeleting(false)}
           >
-            Delete {name || 'this preset'}?{ticked.length > 0 && ` Its rates come off ${comesOff}.`}
+            Delete {name || 'this preset'}?
+            {ticked.length > 0 && ` Its rates come off ${plural(ticked.length, 'account')}.`}
           </Question>
         )
       }

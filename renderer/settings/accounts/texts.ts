@@ -1,14 +1,13 @@
 import { MAX_BALANCE } from '../../../shared/accounts/accounts';
 import type { CommissionPlan, RateMap } from '../../../shared/accounts/commissions';
 import type { PropRules } from '../../../shared/prop/propRules';
-import { formatCurrency, formatNumber, tradeCount } from '../../../shared/values/format';
+import { formatCurrency, plural, tradeCount } from '../../../shared/values/format';
 import { roundCents } from '../../../shared/values/money';
 import { typedNumber } from '../../../shared/values/typedNumber';
 
 export function rateCount(rates: RateMap): string {
   const count = Object.keys(rates).length;
-  if (count === 0) return 'No rates set';
-  return count === 1 ? '1 rate set' : `${formatNumber(count)} rates set`;
+  return count === 0 ? 'No rates set' : `${plural(count, 'rate')} set`;
 }
 
 /** A prop firm's account in three words: "Apex 50K evaluation". */
