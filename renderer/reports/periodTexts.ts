@@ -1,9 +1,8 @@
 import type { PeriodKind } from '../../shared/edge/periodSummaries';
-import { MONTHS } from '../../shared/time/dateFormat';
-import { monthPlace } from '../../shared/time/months';
 import { type WeekStart, weekDaysOf } from '../../shared/time/weeks';
 import { formatDay } from '../../shared/values/format';
 import { monthLabel } from '../journal/filter/dateLabels';
+import { shortMonth } from '../prop/chartTexts';
 
 export type PeriodTitles = {
   /** "June 2026", "Week of 08/06/26". */
@@ -13,9 +12,7 @@ export type PeriodTitles = {
 };
 
 export function periodTitles(kind: PeriodKind, weekStart: WeekStart): PeriodTitles {
-  if (kind === 'month') {
-    return { title: monthLabel, short: (key) => `${MONTHS[monthPlace(key)]} ${key.slice(2, 4)}` };
-  }
+  if (kind === 'month') return { title: monthLabel, short: shortMonth };
   const firstDay = (key: string) => formatDay(weekDaysOf(key, weekStart)[0] ?? key);
   return { title: (key) => `Week of ${firstDay(key)}`, short: firstDay };
 }

@@ -1,7 +1,7 @@
 import { DEFAULT_PRESET_RULES } from '../../../shared/prop/presetRules';
 import { MAX_PROP_PRESETS, type PropPreset } from '../../../shared/prop/propPresets';
 import { MAX_FIRM_NAME } from '../../../shared/prop/propRules';
-import { formatCurrency } from '../../../shared/values/format';
+import { axisMoney } from '../chartTexts';
 
 /** Why no preset can be added. */
 export const NO_ROOM = `There is room for ${MAX_PROP_PRESETS} presets`;
@@ -18,9 +18,5 @@ export function copyOfPreset(id: string, { name, rules }: PropPreset): PropPrese
 
 /** "$50,000 · $2,000 EOD" */
 export function presetFacts({ rules: { size, drawdown, drawdownMode } }: PropPreset): string {
-  return `${money(size)} · ${money(drawdown)} ${drawdownMode === 'eod' ? 'EOD' : drawdownMode}`;
-}
-
-function money(amount: number): string {
-  return formatCurrency(amount).replace(/\.00$/, '');
+  return `${axisMoney(size)} · ${axisMoney(drawdown)} ${drawdownMode === 'eod' ? 'EOD' : drawdownMode}`;
 }
