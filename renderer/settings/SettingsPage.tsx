@@ -33,7 +33,7 @@ export function SettingsPage(props: PageProps) {
           ref={reading}
           className={classNames(styles.reading, section?.wide && styles.wide, section?.singleCard && styles.single)}
         >
-          <header>
+          <header className={styles.head}>
             <Icon aria-hidden />
             <div>
               <h2>{section?.label}</h2>
