@@ -1,5 +1,12 @@
-import { formatCurrency, formatCurrencyWhole, formatNumber, formatTimestamp } from '../../../../shared/values/format';
+import {
+  formatCurrency,
+  formatCurrencyWhole,
+  formatNumber,
+  formatTimestamp,
+  plural,
+} from '../../../../shared/values/format';
 import { longDate } from '../../filter/dateLabels';
+import { signed } from '../../signed';
 import { cardCss } from './cardCss';
 import type { DailyCardData, DailyCardGroup } from './dailyCard';
 
@@ -28,7 +35,7 @@ export function Card({ card, height }: CardProps) {
           </p>
         </header>
         <h1 className={`net ${tone(net)}`}>
-          {signed(net)}
+          {signed(net, formatCurrency)}
           {net !== 0 && <i>{net > 0 ? '▲' : '▼'}</i>}
         </h1>
         <p>Daily P&L</p>
@@ -54,10 +61,8 @@ function GroupRow({ group: { name, net, accounts, logo } }: { group: DailyCardGr
       {logo ? <img className="logo" src={logo} alt="" /> : <span className="logo initials">{initials(name)}</span>}
       <span className="name">{name}</span>
       <span className={`amount ${tone(net)}`}>
-        {signed(net)}
-        <small>
-          {accounts} {accounts === 1 ? 'acct' : 'accts'}
-        </small>
+        {signed(net, formatCurrency)}
+        <small>{plural(accounts, 'acct')}</small>
       </span>
     </li>
   );
@@ -70,10 +75,6 @@ function Mark() {
       <path d="M4.5 3v14M10.3 10l5.2 6.6M7 12.4l8.5-9" />
     </svg>
   );
-}
-
-export function signed(value: number): string {
-  return `${value > 0 ? '+' : ''}${formatCurrency(value)}`;
 }
 
 function tone(value: number): 'up' | 'down' | 'flat' {

@@ -2,7 +2,9 @@ import { expect, it } from 'vitest';
 import type { Account } from '../../../../shared/accounts/accounts';
 import { testRules } from '../../../../shared/prop/testAccount';
 import { testTrade } from '../../../../shared/stats/testTrade';
-import { initials, signed } from './Card';
+import { formatCurrency } from '../../../../shared/values/format';
+import { signed } from '../../signed';
+import { initials } from './Card';
 import { dailyCard } from './dailyCard';
 
 const DAY = '2025-03-03';
@@ -61,7 +63,7 @@ it.each([
   { value: 12.5, text: '+$12.50' },
   { value: 0, text: '$0.00' },
   { value: -3, text: '-$3.00' },
-])('writes $value as $text', ({ value, text }) => expect(signed(value)).toBe(text));
+])('writes $value as $text', ({ value, text }) => expect(signed(value, formatCurrency)).toBe(text));
 
 it.each([
   { name: 'north ridge capital', letters: 'NR' },

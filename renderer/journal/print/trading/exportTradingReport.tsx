@@ -8,7 +8,7 @@ import type { RMode } from '../../../../shared/trades/risk';
 import type { TagGroup } from '../../../../shared/trades/tags';
 import type { StoredTrade } from '../../../../shared/trades/trade';
 import type { TradeFilter } from '../../../../shared/trades/tradeFilter';
-import { formatDay, formatNumber, formatTimestamp, tradeCount } from '../../../../shared/values/format';
+import { formatDay, formatTimestamp, plural, tradeCount } from '../../../../shared/values/format';
 import { periodLabel } from '../../filter/period';
 import type { PageResultUnit } from '../../resultUnit';
 import { afterEachTrade, ChartBlock } from '../page/ChartBlock';
@@ -116,7 +116,7 @@ function CoverCharts({ trades, result, palette }: CoverChartsProps) {
 
 function periodOf({ trades, filter, today, weekStart }: TradingReportInput): string {
   if (filter) return periodLabel(filter.date, today, weekStart);
-  const count = `${formatNumber(trades.length)} selected ${trades.length === 1 ? 'trade' : 'trades'}`;
+  const count = plural(trades.length, 'selected trade');
   return `${count}, ${dateSpan(trades)}`;
 }
 

@@ -1,5 +1,6 @@
 import type { StoredTrade } from '../../../../shared/trades/trade';
 import type { TradeFilter } from '../../../../shared/trades/tradeFilter';
+import { isTagFilterActive } from '../../filter/tagFilter';
 
 /** What a filter holds back besides its period: one line, or none. */
 export function filterLines(filter: TradeFilter, trades: readonly StoredTrade[]): string[] {
@@ -9,9 +10,7 @@ export function filterLines(filter: TradeFilter, trades: readonly StoredTrade[])
   if (symbols.length > 0) parts.push(`Symbols: ${symbols.join(', ')}`);
   if (side !== 'all') parts.push(side === 'long' ? 'Long trades only' : 'Short trades only');
   if (type !== 'all') parts.push(type === 'sim' ? 'Sim trades only' : 'Real trades only');
-  if (tags.strategies.length > 0 || tags.checklist.length > 0 || tags.noStrategy || tags.noChecklist) {
-    parts.push('Strategy or checklist filters applied');
-  }
+  if (isTagFilterActive(tags)) parts.push('Strategy or checklist filters applied');
   return parts.length === 0 ? [] : [parts.join(' · ')];
 }
 
