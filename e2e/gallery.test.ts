@@ -1,9 +1,8 @@
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { ask, type Journey, press, see, startJourney } from './journey';
+import { ask, type Journey, PICTURE, press, see, startJourney } from './journey';
 
-const DOT = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 const TRADES = 60;
 
 let journey: Journey;
@@ -11,7 +10,7 @@ beforeAll(async () => {
   journey = await startJourney({ trades: TRADES });
   const { page, folder } = journey;
   const picture = join(folder, 'chart.png');
-  writeFileSync(picture, Buffer.from(DOT, 'base64'));
+  writeFileSync(picture, PICTURE);
   for (let tradeId = 1; tradeId <= TRADES; tradeId++) await ask(page, 'addScreenshotFiles', { tradeId }, [picture]);
   await ask(page, 'addScreenshotFiles', { sessionDay: '2020-02-03' }, [picture, picture]);
   await ask(page, 'saveSessionNotes', '2020-02-03', 'Waited for the retest');

@@ -14,6 +14,12 @@ import { importSierraFile } from '../main/sierra/importTradesList';
 import { openDatabase } from '../main/store/database';
 import { markSetupDone } from '../main/store/settings';
 
+/** The smallest PNG file: a single dot. */
+export const PICTURE = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+);
+
 /** Stands in for the system's dialogs: answers what the trader of the journey would choose next. */
 type Chooser = {
   files: string[];

@@ -1,15 +1,13 @@
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { ask, type Journey, press, see, startJourney } from './journey';
-
-const DOT = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+import { ask, type Journey, PICTURE, press, see, startJourney } from './journey';
 
 let journey: Journey;
 beforeAll(async () => {
   journey = await startJourney({ trades: 5 });
   const { page, folder } = journey;
-  writeFileSync(join(folder, 'chart.png'), Buffer.from(DOT, 'base64'));
+  writeFileSync(join(folder, 'chart.png'), PICTURE);
   await press(page, 'Trades');
   await see(page, '5 trades');
 });

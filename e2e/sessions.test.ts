@@ -3,9 +3,8 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { IPC_CHANNELS } from '../bridge/channels';
 import { requestPath } from '../bridge/wire';
-import { ask, type Journey, press, see, startJourney } from './journey';
+import { ask, type Journey, PICTURE, press, see, startJourney } from './journey';
 
-const DOT = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 /** The starter lists' "Reviewed news". */
 const REVIEWED_NEWS = 17;
 const NOTES = '[aria-label="Session notes"]';
@@ -38,7 +37,7 @@ it('keeps what was written of a day when the trader steps on at once', async () 
   const { page, choose, folder } = journey;
   await openSession();
   choose.files = [join(folder, 'chart.png')];
-  writeFileSync(join(folder, 'chart.png'), Buffer.from(DOT, 'base64'));
+  writeFileSync(join(folder, 'chart.png'), PICTURE);
 
   await press(page, 'browse');
   await page.locator(SCORE).click();
