@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'puppeteer-core';
 import { startKestrune } from '../main/host/startUp';
-import { type AfterImport, importSierraFile } from '../main/sierra/importTradesList';
+import { type AfterImport, importSierraFile } from '../main/sierra/tradesLists/importTradesList';
 import { listAccounts, setAccountProp } from '../main/store/accounts';
 import { type Journal, openDatabase } from '../main/store/database';
 import { listTrades } from '../main/store/trades';

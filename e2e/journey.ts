@@ -10,7 +10,7 @@ import type { Operations, RequestName } from '../bridge/operations';
 import { requestPath } from '../bridge/wire';
 import { startKestrune } from '../main/host/startUp';
 import type { SystemDialogs, SystemShell } from '../main/platform/host';
-import { importSierraFile } from '../main/sierra/importTradesList';
+import { importSierraFile } from '../main/sierra/tradesLists/importTradesList';
 import { openDatabase } from '../main/store/database';
 import { markSetupDone } from '../main/store/settings';
 

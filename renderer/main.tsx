@@ -1,9 +1,9 @@
-import './kit/controls/global.css';
+import './kit/styles/global.css';
 import './app/finder/flash.css';
 import { createRoot } from 'react-dom/client';
 import { App } from './app/App';
 import { TableOrderContext } from './journal/print/trading/tableOrder';
-import { inTableOrder } from './trades/inTableOrder';
+import { inTableOrder } from './trades/sorting/inTableOrder';
 
 const root = document.getElementById('root');
 if (root === null) throw new Error('Root element #root not found');

@@ -1,7 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { excursionJob, recomputeExcursions, setExcursionNotifier } from '../main/sierra/excursionJob';
-import { loadMediaFolder } from '../main/sierra/screenshots/mediaFolder';
+import { loadMediaFolder } from '../main/screenshots/mediaFolder';
+import { excursionJob, recomputeExcursions, setExcursionNotifier } from '../main/sierra/prices/excursionJob';
 import { type Journal, openDatabase } from '../main/store/database';
 import { saveTrades } from '../main/store/saveTrades';
 import { listTrades } from '../main/store/trades';

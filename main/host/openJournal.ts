@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { existsSync } from 'node:fs';
 import type { SystemFolders } from '../platform/host';
 import { StartError } from '../platform/startError';
-import { screenshotsFolder } from '../sierra/screenshots/mediaFolder';
+import { screenshotsFolder } from '../screenshots/mediaFolder';
 import { type Journal, openDatabase } from '../store/database';
 import { setJournalId } from '../store/settings';
 import { restoreFailed } from './backups/backUp';

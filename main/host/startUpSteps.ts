@@ -1,12 +1,12 @@
 import { IPC_CHANNELS } from '../../bridge/channels';
-import { setExcursionNotifier, startPostExitChecks, stopExcursionJob } from '../sierra/excursionJob';
-import { startAutoImport } from '../sierra/folderWatcher';
-import type { AfterImport } from '../sierra/importTradesList';
-import { screenshotsFolder } from '../sierra/screenshots/mediaFolder';
-import { renameLegacyScreenshots } from '../sierra/screenshots/renameLegacyScreenshots';
-import { serveScreenshots } from '../sierra/screenshots/serveScreenshots';
+import { screenshotsFolder } from '../screenshots/mediaFolder';
+import { renameLegacyScreenshots } from '../screenshots/renameLegacyScreenshots';
+import { serveScreenshots } from '../screenshots/serveScreenshots';
+import { setExcursionNotifier, startPostExitChecks, stopExcursionJob } from '../sierra/prices/excursionJob';
 import { listDisplays } from '../sierra/study/displays';
 import { startStudySync } from '../sierra/study/studySync';
+import { startAutoImport } from '../sierra/tradesLists/folderWatcher';
+import type { AfterImport } from '../sierra/tradesLists/importTradesList';
 import type { Journal } from '../store/database';
 import { startRetention } from '../store/retention';
 import type { VersionSource } from './appVersions';

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import type { Journal } from '../store/database';
 import { getExcursionSettings } from '../store/settings';
-import { lastPart } from './lastPart';
+import { lastPart } from './files/lastPart';
 
 const DEFAULT_DATA_FOLDER = 'C:\\SierraChart\\Data';
 

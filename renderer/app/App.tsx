@@ -6,17 +6,14 @@ import type { TagGroup } from '../../shared/trades/tags';
 import { AccountChoicesContext, accountChoices } from '../journal/accountChoices';
 import { AccountSwitcher } from '../journal/filter/AccountSwitcher';
 import { FilterBar } from '../journal/filter/FilterBar';
-import { localToday } from '../journal/filter/localToday';
 import { useTradeFilter } from '../journal/filter/useTradeFilter';
+import { localToday } from '../journal/localToday';
 import type { DayPopupSettings, PageProps } from '../journal/pageProps';
 import { findPage } from '../journal/pages';
 import { isReportsTab, type ReportsTab } from '../journal/pageTabs';
 import { ResultUnitProvider } from '../journal/resultUnit';
 import { TradesNotLoaded } from '../journal/TradesGate';
 import { useJournal } from '../journal/useJournal';
-import { closeMenus } from '../kit/controls/keyStack';
-import { Notice } from '../kit/controls/Notice';
-import { useKeptFocus } from '../kit/controls/useKeptFocus';
 import {
   type ColorMode,
   DEFAULT_COLOR_MODE,
@@ -29,8 +26,11 @@ import {
 import { DisplayProvider } from '../kit/display/DisplayProvider';
 import { isNavPosition, type NavPosition } from '../kit/display/navPosition';
 import { useDisplayPrefs } from '../kit/display/useDisplayPrefs';
+import { closeMenus } from '../kit/focus/keyStack';
+import { useKeptFocus } from '../kit/focus/useKeptFocus';
 import { InTopBar, TopBarSlotContext } from '../kit/InTopBar';
-import { isBoolean, usePersistentState, writePersistentState } from '../kit/preferences';
+import { Notice } from '../kit/messages/Notice';
+import { isBoolean, usePersistentState, writePersistentState } from '../kit/preferences/preferences';
 import { AutoImportConfirm } from '../settings/import/AutoImportConfirm';
 import { AutoImportNotice } from '../settings/import/AutoImportNotice';
 import { ImportDialog } from '../settings/import/ImportDialog';

@@ -23,10 +23,10 @@ import { DailyCardDialog } from '../journal/print/DailyCardDialog';
 import { pdfNotice } from '../journal/print/pdfNotice';
 import { useTradingReport } from '../journal/print/useTradingReport';
 import { savedTrades } from '../journal/savedTrades';
-import { buttonClass } from '../kit/controls/Button';
-import { ContextMenuItem } from '../kit/controls/ContextMenuItem';
-import { Dropdown } from '../kit/controls/Dropdown';
-import { type ExportNoticeState, useExportNotice } from '../kit/controls/useExportNotice';
+import { buttonClass } from '../kit/buttons/Button';
+import { ContextMenuItem } from '../kit/menus/ContextMenuItem';
+import { Dropdown } from '../kit/menus/Dropdown';
+import { type ExportNoticeState, useExportNotice } from '../kit/messages/useExportNotice';
 import { JournalJsonImport } from '../settings/import/JournalJsonImport';
 import { ShotFolderImport } from '../settings/import/ShotFolderImport';
 

@@ -1,8 +1,8 @@
 import { BookOpen, CircleQuestionMark, LifeBuoy, Sparkles } from 'lucide-react';
 import { useState } from 'react';
-import { buttonClass } from '../kit/controls/Button';
-import { ContextMenuItem } from '../kit/controls/ContextMenuItem';
-import { Dropdown } from '../kit/controls/Dropdown';
+import { buttonClass } from '../kit/buttons/Button';
+import { ContextMenuItem } from '../kit/menus/ContextMenuItem';
+import { Dropdown } from '../kit/menus/Dropdown';
 import { GUIDES } from '../settings/help/guides';
 import { HelpDialog } from '../settings/help/HelpDialog';
 import { runSetupAgain } from '../settings/runSetup';

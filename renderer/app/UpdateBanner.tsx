@@ -1,7 +1,7 @@
 import { Download, TriangleAlert } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { kestrune } from '../../bridge/client';
-import { Button } from '../kit/controls/Button';
+import { Button } from '../kit/buttons/Button';
 import { useIgnoredVersion } from '../settings/updates/updatePreferences';
 import { useUpdateStatus } from '../settings/updates/useUpdateStatus';
 import styles from './UpdateBanner.module.css';

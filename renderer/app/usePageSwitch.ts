@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { isPageId, type PageId } from '../journal/pages';
-import { usePersistentState } from '../kit/preferences';
+import { usePersistentState } from '../kit/preferences/preferences';
 
 type PageSwitch = {
   page: PageId;

@@ -1,14 +1,14 @@
 import { useCallback, useMemo } from 'react';
 import { tradesByDay } from '../../shared/stats/tradesByDay';
 import type { StoredTrade } from '../../shared/trades/trade';
-import { calendarMonth, monthFilter } from '../journal/filter/calendarMonth';
-import { monthLabel } from '../journal/filter/dateLabels';
+import { calendarMonth, monthFilter } from '../journal/calendarMonth';
+import { monthLabel } from '../journal/dateLabels';
 import type { PageProps } from '../journal/pageProps';
-import { Switch } from '../kit/controls/Switch';
+import { Switch } from '../kit/choices/Switch';
 import { useDisplay } from '../kit/display/DisplayProvider';
 import { PaneGrid } from '../kit/grid/PaneGrid';
 import { useArrangedLayout } from '../kit/grid/useArrangedLayout';
-import { isBoolean, usePersistentState } from '../kit/preferences';
+import { isBoolean, usePersistentState } from '../kit/preferences/preferences';
 import { CALENDAR_LAYOUT, CALENDAR_PANES, type CalendarBoxId } from './calendarLayout';
 import { MonthCalendar } from './MonthCalendar';
 import { MonthStats } from './MonthStats';

@@ -1,6 +1,6 @@
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
-import { classNames } from '../kit/controls/classNames';
+import { classNames } from '../kit/styles/classNames';
 import styles from './MonthCalendar.module.css';
 
 /** What a day or week came to; without cents where its cell is too narrow for them. */

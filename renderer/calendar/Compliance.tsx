@@ -1,6 +1,6 @@
 import type { MonthCompliance } from '../../shared/prop/monthCompliance';
 import { formatNumber, plural, tradeCount } from '../../shared/values/format';
-import { classNames } from '../kit/controls/classNames';
+import { classNames } from '../kit/styles/classNames';
 import styles from './MonthStats.module.css';
 
 /** Whether the month's prop accounts kept their limits. */

@@ -2,7 +2,7 @@ import type { CalendarDay } from '../../shared/stats/calendarRows';
 import { formatNumber, tradeCount, wholePercent } from '../../shared/values/format';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
-import { classNames } from '../kit/controls/classNames';
+import { classNames } from '../kit/styles/classNames';
 import { CellResult } from './CellResult';
 import styles from './MonthCalendar.module.css';
 import { openCell } from './openCell';

@@ -1,4 +1,4 @@
-import { showOnTop } from '../kit/controls/showOnTop';
+import { showOnTop } from '../kit/dialogs/showOnTop';
 import styles from './YearHeatmap.module.css';
 
 /** A text over a point of the window. */

@@ -1,9 +1,9 @@
 import type { DayResult } from '../../shared/stats/dailyResults';
 import type { YearDays } from '../../shared/stats/yearDays';
-import { shortDay } from '../journal/filter/dateLabels';
+import { shortDay } from '../journal/dateLabels';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
-import { classNames } from '../kit/controls/classNames';
+import { classNames } from '../kit/styles/classNames';
 import styles from './YearHeatmap.module.css';
 
 /** The months in a line, and what the colours mean. */

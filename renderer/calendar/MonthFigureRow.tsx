@@ -1,6 +1,6 @@
 import { pnlClass } from '../journal/pnlClass';
-import { classNames } from '../kit/controls/classNames';
 import { PaneToggle } from '../kit/grid/PaneToggle';
+import { classNames } from '../kit/styles/classNames';
 import styles from './MonthStats.module.css';
 import type { MonthFigure } from './monthFigures';
 

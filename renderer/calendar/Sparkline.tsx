@@ -1,4 +1,4 @@
-import { classNames } from '../kit/controls/classNames';
+import { classNames } from '../kit/styles/classNames';
 import styles from './MonthStats.module.css';
 
 const HEIGHT = 36;

@@ -1,9 +1,9 @@
 import type { PeriodSummary, YearRow } from '../../shared/stats/yearlyPerformance';
 import { formatNumber, formatPercent, tradeCount } from '../../shared/values/format';
-import { monthLabel } from '../journal/filter/dateLabels';
+import { monthLabel } from '../journal/dateLabels';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
-import { classNames } from '../kit/controls/classNames';
+import { classNames } from '../kit/styles/classNames';
 import styles from './YearlyPerformance.module.css';
 
 type YearLineProps = {

@@ -4,12 +4,12 @@ import { isYearCount, type YearCount, yearlyPerformance } from '../../shared/sta
 import { MONTHS } from '../../shared/time/dateFormat';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { group } from '../../shared/trades/tradeGroup';
-import { monthLabel } from '../journal/filter/dateLabels';
+import { monthLabel } from '../journal/dateLabels';
 import type { DayPopupSettings } from '../journal/pageProps';
 import { useResultUnit } from '../journal/resultUnit';
-import { classNames } from '../kit/controls/classNames';
-import { usePersistentState } from '../kit/preferences';
-import { useTradesWindow } from '../trades/useTradesWindow';
+import { usePersistentState } from '../kit/preferences/preferences';
+import { classNames } from '../kit/styles/classNames';
+import { useTradesWindow } from '../trades/windows/useTradesWindow';
 import { YearLine } from './YearLine';
 import styles from './YearlyPerformance.module.css';
 import { YearsPicker } from './YearsPicker';

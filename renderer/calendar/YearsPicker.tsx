@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { isYearCount, MAX_YEARS, type YearCount } from '../../shared/stats/yearlyPerformance';
-import { Dropdown } from '../kit/controls/Dropdown';
-import { DropdownOption } from '../kit/controls/DropdownOption';
-import { startHere } from '../kit/controls/startHere';
+import { startHere } from '../kit/focus/startHere';
+import { Dropdown } from '../kit/menus/Dropdown';
+import { DropdownOption } from '../kit/menus/DropdownOption';
 import styles from './YearlyPerformance.module.css';
 
 const YEAR_CHOICES: readonly YearCount[] = [1, 2, 3, 'all'];

@@ -2,7 +2,7 @@ import type { DayResult } from '../../shared/stats/dailyResults';
 import type { MonthDayStats } from '../../shared/stats/monthDays';
 import type { DaySummary } from '../../shared/stats/summarize';
 import { formatNumber, wholePercent } from '../../shared/values/format';
-import { shortDay } from '../journal/filter/dateLabels';
+import { shortDay } from '../journal/dateLabels';
 import type { MonthFigureId } from './monthFigureIds';
 
 export type MonthFigure = {

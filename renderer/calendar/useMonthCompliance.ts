@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { kestrune } from '../../bridge/client';
 import { type MonthCompliance, monthCompliance } from '../../shared/prop/monthCompliance';
 import type { StoredTrade } from '../../shared/trades/trade';
-import { useLoaded } from '../kit/useLoaded';
+import { useLoaded } from '../kit/background/useLoaded';
 
 /** How well the month kept the limits of the chosen prop accounts; null while unknown, and when none traded in it. */
 export function useMonthCompliance(

@@ -8,7 +8,7 @@ import { ExpandableChart } from '../kit/charts/ExpandableChart';
 import { PaneGrid } from '../kit/grid/PaneGrid';
 import { useArrangedLayout } from '../kit/grid/useArrangedLayout';
 import { ScrollGuide } from '../kit/scrollGuide/ScrollGuide';
-import { useTradesWindow } from '../trades/useTradesWindow';
+import { useTradesWindow } from '../trades/windows/useTradesWindow';
 import { CHART_PANES } from './charts/chartPanes';
 import { DASHBOARD_LAYOUT } from './dashboardLayout';
 import { GRID_PANES, paneTitle } from './dashboardPanes';

@@ -6,10 +6,10 @@ import { MonthCalendar } from '../calendar/MonthCalendar';
 import { useDayPopups } from '../calendar/sessions/useDayPopups';
 import { YearHeatmapPane } from '../calendar/YearHeatmapPane';
 import { YearlyPerformance } from '../calendar/YearlyPerformance';
-import { calendarMonth } from '../journal/filter/calendarMonth';
+import { calendarMonth } from '../journal/calendarMonth';
 import type { PageProps } from '../journal/pageProps';
 import { useDisplay } from '../kit/display/DisplayProvider';
-import { isBoolean, usePersistentState } from '../kit/preferences';
+import { isBoolean, usePersistentState } from '../kit/preferences/preferences';
 import type { CalendarPaneId } from './paneIds';
 
 type Calendars = { panes: Record<CalendarPaneId, ReactNode>; popup: ReactNode };

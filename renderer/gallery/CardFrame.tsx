@@ -3,8 +3,8 @@ import { screenshotUrl } from '../../shared/settings/media';
 import { formatR } from '../../shared/values/format';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
-import { CutText } from '../kit/controls/CutText';
-import { classNames } from '../kit/controls/classNames';
+import { CutText } from '../kit/rows/CutText';
+import { classNames } from '../kit/styles/classNames';
 import styles from './CardFrame.module.css';
 
 type CardFrameProps = Omit<ComponentProps<'button'>, 'children'> & {

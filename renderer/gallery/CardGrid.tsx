@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import type { TradesByDay } from '../../shared/stats/tradesByDay';
-import { RowsInView } from '../kit/RowsInView';
+import { RowsInView } from '../kit/rows/RowsInView';
 import styles from './CardGrid.module.css';
 import type { GalleryCard } from './galleryCards';
 import { IMAGE_SIZES, type ImageSize, type PerRow } from './imageSizes';

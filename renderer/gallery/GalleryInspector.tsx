@@ -7,9 +7,9 @@ import { formatDateTime, formatDuration, formatNumber, formatPrice, formatR } fr
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import { signed } from '../journal/signed';
-import { Button } from '../kit/controls/Button';
-import { classNames } from '../kit/controls/classNames';
-import { SideBadge } from '../trades/tradeCells';
+import { Button } from '../kit/buttons/Button';
+import { classNames } from '../kit/styles/classNames';
+import { SideBadge } from '../trades/table/tradeCells';
 import { ExcursionTrack } from './ExcursionTrack';
 import styles from './GalleryInspector.module.css';
 

@@ -1,7 +1,7 @@
 import { Bookmark } from 'lucide-react';
-import { Chip } from '../kit/controls/Chip';
-import { SearchField } from '../kit/controls/SearchField';
-import { Select } from '../kit/controls/Select';
+import { Chip } from '../kit/choices/Chip';
+import { Select } from '../kit/choices/Select';
+import { SearchField } from '../kit/fields/SearchField';
 import styles from './GalleryToolbar.module.css';
 import { type ImageSize, PER_ROW, type PerRow } from './imageSizes';
 

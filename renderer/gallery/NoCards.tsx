@@ -1,5 +1,5 @@
 import { Images } from 'lucide-react';
-import { EmptyState } from '../kit/controls/EmptyState';
+import { EmptyState } from '../kit/messages/EmptyState';
 
 export function NoCards({ search, bookmarkedOnly }: { search: string; bookmarkedOnly: boolean }) {
   if (search !== '') return <EmptyState icon={Images} title={`Nothing here matches “${search}”.`} />;

@@ -3,7 +3,7 @@ import { memo, useMemo } from 'react';
 import { summarize } from '../../shared/stats/summarize';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { tradeCount } from '../../shared/values/format';
-import { longDate } from '../journal/filter/dateLabels';
+import { longDate } from '../journal/dateLabels';
 import { useResultUnit } from '../journal/resultUnit';
 import { CardFrame } from './CardFrame';
 import type { SessionCover } from './galleryCards';

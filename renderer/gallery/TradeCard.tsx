@@ -3,7 +3,7 @@ import { memo } from 'react';
 import { rValue } from '../../shared/trades/risk';
 import { formatDateTime, plural } from '../../shared/values/format';
 import { useResultUnit } from '../journal/resultUnit';
-import { SideBadge } from '../trades/tradeCells';
+import { SideBadge } from '../trades/table/tradeCells';
 import { CardFrame } from './CardFrame';
 import type { TradeCover } from './galleryCards';
 

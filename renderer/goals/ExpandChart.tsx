@@ -1,8 +1,8 @@
 import { Maximize2 } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
+import { IconButton } from '../kit/buttons/IconButton';
 import { ChartBox } from '../kit/charts/ChartBox';
 import { EnlargedChart } from '../kit/charts/EnlargedChart';
-import { IconButton } from '../kit/controls/IconButton';
 import styles from './ExpandChart.module.css';
 
 type ExpandChartProps = { title: string; hint: string; children: ReactNode };

@@ -1,9 +1,9 @@
 import { Flag, Plus } from 'lucide-react';
 import type { GoalProgress } from '../../shared/goals/goalStatus';
 import { type Goal, MAX_GOALS } from '../../shared/goals/goals';
-import { Button } from '../kit/controls/Button';
-import { classNames } from '../kit/controls/classNames';
-import { EmptyState } from '../kit/controls/EmptyState';
+import { Button } from '../kit/buttons/Button';
+import { EmptyState } from '../kit/messages/EmptyState';
+import { classNames } from '../kit/styles/classNames';
 import { GoalCard } from './GoalCard';
 import styles from './GoalList.module.css';
 

@@ -1,5 +1,5 @@
 import { kestrune } from '../../bridge/client';
-import { settingsRecord } from '../kit/settingsRecord';
+import { settingsRecord } from '../kit/preferences/settingsRecord';
 
 /** The trader's goals. */
 export const goalRecord = settingsRecord(

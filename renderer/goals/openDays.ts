@@ -3,8 +3,8 @@ import { goalTrades } from '../../shared/goals/goalTrades';
 import { tradesByDay } from '../../shared/stats/tradesByDay';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { group } from '../../shared/trades/tradeGroup';
-import { longDate } from '../journal/filter/dateLabels';
-import type { ShowTrades } from '../trades/useTradesWindow';
+import { longDate } from '../journal/dateLabels';
+import type { ShowTrades } from '../trades/windows/useTradesWindow';
 
 /** Opens the goal's trades of a day; steps lead through those of the days, given in order, that have any. */
 export function openDays(

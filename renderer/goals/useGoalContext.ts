@@ -5,8 +5,8 @@ import { propEvents } from '../../shared/prop/propEvents';
 import type { SessionSummary } from '../../shared/trades/sessions';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { PageProps } from '../journal/pageProps';
+import { useLoaded } from '../kit/background/useLoaded';
 import { useDisplay } from '../kit/display/DisplayProvider';
-import { useLoaded } from '../kit/useLoaded';
 import { usePropReports } from '../prop/usePropReports';
 
 const NO_TRADES: readonly StoredTrade[] = [];

@@ -5,7 +5,7 @@ import { performanceStats } from '../../shared/stats/performanceStats';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { DayPopupSettings } from '../journal/pageProps';
 import { useResultUnit } from '../journal/resultUnit';
-import { EmptyState, Waiting } from '../kit/controls/EmptyState';
+import { EmptyState, Waiting } from '../kit/messages/EmptyState';
 import { useSimTradesWindow } from '../simulator/simTrades/useSimTradesWindow';
 import { Findings } from './Findings';
 import { KeyFigures } from './KeyFigures';

@@ -1,6 +1,6 @@
 import { FlaskConical, Lightbulb } from 'lucide-react';
 import type { EdgeTab } from '../journal/pageTabs';
-import { type Tab, Tabs } from '../kit/controls/Tabs';
+import { type Tab, Tabs } from '../kit/choices/Tabs';
 import { useEdgeTab } from './useEdgeTab';
 
 const TABS: readonly Tab<EdgeTab>[] = [

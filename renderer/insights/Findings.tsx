@@ -9,7 +9,7 @@ import { ScrollGuide } from '../kit/scrollGuide/ScrollGuide';
 import type { ShowSimTrades } from '../simulator/simTrades/useSimTradesWindow';
 import { useInsightsPrefs } from '../simulator/useInsightsPrefs';
 import { useSettled } from '../simulator/useSettled';
-import type { ShowTrades } from '../trades/useTradesWindow';
+import type { ShowTrades } from '../trades/windows/useTradesWindow';
 import styles from './Findings.module.css';
 import { Breakdown } from './groups/Breakdown';
 import { Combinations } from './groups/Combinations';

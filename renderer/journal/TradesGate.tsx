@@ -1,9 +1,9 @@
 import { FunnelX, Upload } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
-import { Button } from '../kit/controls/Button';
-import { EmptyState } from '../kit/controls/EmptyState';
-import { PageNotLoaded } from '../kit/controls/PageNotLoaded';
+import { Button } from '../kit/buttons/Button';
+import { EmptyState } from '../kit/messages/EmptyState';
+import { PageNotLoaded } from '../kit/messages/PageNotLoaded';
 
 /** What the page root hands to pages that list trades. */
 export type TradeListData = {

@@ -1,4 +1,4 @@
-import { longDate } from './filter/dateLabels';
+import { longDate } from './dateLabels';
 
 /** Why sessions stayed in the bin: their days have another one by now. */
 export function blockedDaysText(days: readonly string[]): string | null {

@@ -1,6 +1,6 @@
 import type { ExportOutcome, SavedFile } from '../../bridge/operations';
 import { formatNumber } from '../../shared/values/format';
-import type { ExportNoticeState } from '../kit/controls/useExportNotice';
+import type { ExportNoticeState } from '../kit/messages/useExportNotice';
 
 /** What to tell of trades written to a file; nothing when the trader called it off. */
 export function savedTrades(answer: ExportOutcome<SavedFile>): ExportNoticeState | undefined {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { kestrune } from '../../bridge/client';
 import type { SessionTime } from '../../shared/time/sessionTimes';
-import { useLoaded } from '../kit/useLoaded';
+import { useLoaded } from '../kit/background/useLoaded';
 import { usualSessions } from './sessionTimes/usualSessions';
 
 let lastRead: readonly SessionTime[] | undefined;

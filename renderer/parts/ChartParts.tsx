@@ -6,7 +6,7 @@ import { baseOption, labelAxis, valueAxis } from '../kit/charts/chartOptions';
 import { signedBars } from '../kit/charts/chartSeries';
 import { EChart } from '../kit/charts/EChart';
 import type { ChartOption } from '../kit/charts/echarts';
-import { Tabs } from '../kit/controls/Tabs';
+import { Tabs } from '../kit/choices/Tabs';
 import { Part } from './Part';
 import styles from './PartsPage.module.css';
 import { SampleCharts } from './SampleCharts';

@@ -1,15 +1,15 @@
 import { Columns3, Download, GripVertical, Pencil, Plus, Trash2 } from 'lucide-react';
 import { useState } from 'react';
-import { Button } from '../kit/controls/Button';
-import { Chip } from '../kit/controls/Chip';
-import { IconButton } from '../kit/controls/IconButton';
-import { LinkButton } from '../kit/controls/LinkButton';
-import { ProgressBar } from '../kit/controls/ProgressBar';
-import { Segmented } from '../kit/controls/Segmented';
-import { Switch } from '../kit/controls/Switch';
-import { TagChip } from '../kit/controls/TagChip';
-import { TickLine } from '../kit/controls/TickLine';
-import { useReorder } from '../kit/controls/useReorder';
+import { Button } from '../kit/buttons/Button';
+import { IconButton } from '../kit/buttons/IconButton';
+import { LinkButton } from '../kit/buttons/LinkButton';
+import { Chip } from '../kit/choices/Chip';
+import { Segmented } from '../kit/choices/Segmented';
+import { Switch } from '../kit/choices/Switch';
+import { TagChip } from '../kit/choices/TagChip';
+import { TickLine } from '../kit/choices/TickLine';
+import { ProgressBar } from '../kit/messages/ProgressBar';
+import { useReorder } from '../kit/order/useReorder';
 import { Part } from './Part';
 import styles from './PartsPage.module.css';
 

@@ -1,12 +1,12 @@
 import { type ReactNode, useState } from 'react';
-import { DateField } from '../kit/controls/DateField';
-import { FormField } from '../kit/controls/FormField';
-import { NotesBox } from '../kit/controls/NotesBox';
-import { SavedField } from '../kit/controls/SavedField';
-import { SearchField } from '../kit/controls/SearchField';
-import { SettingRow } from '../kit/controls/SettingRow';
-import { SettingsCard } from '../kit/controls/SettingsCard';
-import { useSavedText } from '../kit/useSavedText';
+import { DateField } from '../kit/fields/DateField';
+import { FormField } from '../kit/fields/FormField';
+import { NotesBox } from '../kit/fields/NotesBox';
+import { SavedField } from '../kit/fields/SavedField';
+import { SearchField } from '../kit/fields/SearchField';
+import { useSavedText } from '../kit/fields/useSavedText';
+import { SettingRow } from '../kit/rows/SettingRow';
+import { SettingsCard } from '../kit/rows/SettingsCard';
 import { Part } from './Part';
 import styles from './PartsPage.module.css';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { isRecord } from '../../shared/values/checks';
-import { Switch } from '../kit/controls/Switch';
+import { Switch } from '../kit/choices/Switch';
 import { entriesById, type GridBox, savedBox } from '../kit/grid/gridBox';
 import type { GridPane } from '../kit/grid/gridPane';
 import { PaneGrid } from '../kit/grid/PaneGrid';

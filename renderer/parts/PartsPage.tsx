@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Segmented } from '../kit/controls/Segmented';
+import { Segmented } from '../kit/choices/Segmented';
 import { type ResolvedMode, themeKeyOf, useApplyTheme } from '../kit/display/colorMode';
 import { DisplayProvider } from '../kit/display/DisplayProvider';
 import { DATE_FORMATS, DEFAULT_DISPLAY } from '../kit/display/displayPrefs';

@@ -1,4 +1,4 @@
-import '../kit/controls/global.css';
+import '../kit/styles/global.css';
 import { createRoot } from 'react-dom/client';
 import { PartsPage } from './PartsPage';
 

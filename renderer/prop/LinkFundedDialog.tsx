@@ -2,8 +2,8 @@ import { ArrowRight } from 'lucide-react';
 import { useId, useState } from 'react';
 import type { Account } from '../../shared/accounts/accounts';
 import type { PropAccountReport } from '../../shared/prop/propAccountReports';
-import { Button } from '../kit/controls/Button';
-import { Dialog } from '../kit/controls/Dialog';
+import { Button } from '../kit/buttons/Button';
+import { Dialog } from '../kit/dialogs/Dialog';
 import { fundedChoices } from './fundedChoices';
 import styles from './LinkFundedDialog.module.css';
 

@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import { classNames } from '../kit/controls/classNames';
+import { classNames } from '../kit/styles/classNames';
 import type { MeterFill } from './rooms';
 
 /** A thin bar that shows how much of a limit is left or reached. */

@@ -1,6 +1,6 @@
 import { ShieldCheck } from 'lucide-react';
-import { Button } from '../kit/controls/Button';
-import { EmptyState } from '../kit/controls/EmptyState';
+import { Button } from '../kit/buttons/Button';
+import { EmptyState } from '../kit/messages/EmptyState';
 
 export function NoPropAccounts({ onSetUp }: { onSetUp: () => void }) {
   const setUp = (

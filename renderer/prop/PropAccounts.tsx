@@ -1,6 +1,6 @@
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { PageProps } from '../journal/pageProps';
-import { PageNotLoaded } from '../kit/controls/PageNotLoaded';
+import { PageNotLoaded } from '../kit/messages/PageNotLoaded';
 import { NoPropAccounts } from './NoPropAccounts';
 import { PropPage } from './PropPage';
 import { usePropReports } from './usePropReports';

@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
 import type { PropAccountReport } from '../../shared/prop/propAccountReports';
-import { Dropdown } from '../kit/controls/Dropdown';
-import { DropdownOption } from '../kit/controls/DropdownOption';
+import { Dropdown } from '../kit/menus/Dropdown';
+import { DropdownOption } from '../kit/menus/DropdownOption';
 import { choiceGroups, choiceLabel, isWhole } from './propChoice';
 import { reportKey } from './reportKey';
 

@@ -1,5 +1,5 @@
 import type { PropAccountReport } from '../../shared/prop/propAccountReports';
-import { classNames } from '../kit/controls/classNames';
+import { classNames } from '../kit/styles/classNames';
 import { verdictOf } from './verdict';
 
 export function VerdictBadge({ report }: { report: PropAccountReport }) {

@@ -3,8 +3,8 @@ import type { PropAccountReport } from '../../shared/prop/propAccountReports';
 import { type PropTradePoint, propTradeSeries } from '../../shared/prop/propSeries';
 import { group, single, type TradeGroup } from '../../shared/trades/tradeGroup';
 import { groupBy } from '../../shared/values/groupBy';
-import { longDate, monthLabel } from '../journal/filter/dateLabels';
-import type { ShowTrades } from '../trades/useTradesWindow';
+import { longDate, monthLabel } from '../journal/dateLabels';
+import type { ShowTrades } from '../trades/windows/useTradesWindow';
 
 const known = new WeakMap<readonly PropAccountReport[], readonly PropTradePoint[]>();
 

@@ -1,4 +1,4 @@
-import type { SegmentedOption } from '../kit/controls/Segmented';
+import type { SegmentedOption } from '../kit/choices/Segmented';
 
 export type PropView = 'list' | 'split' | 'tiles' | 'boxes';
 

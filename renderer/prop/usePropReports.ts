@@ -3,7 +3,7 @@ import { kestrune } from '../../bridge/client';
 import type { Account } from '../../shared/accounts/accounts';
 import { type PropAccountReport, propAccountReports } from '../../shared/prop/propAccountReports';
 import type { StoredTrade } from '../../shared/trades/trade';
-import { useLoaded } from '../kit/useLoaded';
+import { useLoaded } from '../kit/background/useLoaded';
 
 type PropReports = {
   /** Every account of the journal; null until known. */

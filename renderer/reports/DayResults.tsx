@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 import type { PeriodDay } from '../../shared/edge/periodSummaries';
 import { formatDay, tradeCount } from '../../shared/values/format';
-import { longDate } from '../journal/filter/dateLabels';
+import { longDate } from '../journal/dateLabels';
 import { useResultUnit } from '../journal/resultUnit';
 import type { ChartColors } from '../kit/charts/chartColors';
 import { bold, chartTip } from '../kit/charts/chartTip';

@@ -7,9 +7,9 @@ import type { TradeFilter } from '../../shared/trades/tradeFilter';
 import type { DayPopupSettings } from '../journal/pageProps';
 import { pdfNotice } from '../journal/print/pdfNotice';
 import { useTradingReport } from '../journal/print/useTradingReport';
-import { Button } from '../kit/controls/Button';
-import { useExportNotice } from '../kit/controls/useExportNotice';
+import { Button } from '../kit/buttons/Button';
 import { useDisplay } from '../kit/display/DisplayProvider';
+import { useExportNotice } from '../kit/messages/useExportNotice';
 import { reportFilter } from './reportFilter';
 
 type ExportPeriodButtonProps = {

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import { pnlClass } from '../journal/pnlClass';
-import { CutText } from '../kit/controls/CutText';
-import { classNames } from '../kit/controls/classNames';
+import { CutText } from '../kit/rows/CutText';
+import { classNames } from '../kit/styles/classNames';
 import styles from './NamedSum.module.css';
 
 type NamedSumProps = Omit<ComponentProps<'button'>, 'children'> & {

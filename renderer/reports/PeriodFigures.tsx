@@ -5,7 +5,7 @@ import { formatNumber, formatPercent, formatRatio } from '../../shared/values/fo
 import { breakevenLeftOut } from '../journal/breakevenLeftOut';
 import { type PnlClass, pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
-import { classNames } from '../kit/controls/classNames';
+import { classNames } from '../kit/styles/classNames';
 import styles from './PeriodFigures.module.css';
 import { usePeriodTitles } from './usePeriodTitles';
 

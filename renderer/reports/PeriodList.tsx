@@ -1,7 +1,7 @@
 import type { PeriodKind, PeriodSummary } from '../../shared/edge/periodSummaries';
 import { formatPercent, tradeCount } from '../../shared/values/format';
 import { useResultUnit } from '../journal/resultUnit';
-import { SavedField } from '../kit/controls/SavedField';
+import { SavedField } from '../kit/fields/SavedField';
 import { NamedSum } from './NamedSum';
 import styles from './PeriodList.module.css';
 import { readCount } from './periodReportPrefs';

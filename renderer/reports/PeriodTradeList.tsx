@@ -3,17 +3,17 @@ import type { StoredTrade } from '../../shared/trades/trade';
 import { single } from '../../shared/trades/tradeGroup';
 import { tradeCount } from '../../shared/values/format';
 import type { DayPopupSettings } from '../journal/pageProps';
-import { classNames } from '../kit/controls/classNames';
-import { type ColumnLayout, useColumnLayout } from '../trades/columnLayout';
-import { resolveColumnOrder, withSubsetOrder } from '../trades/columnOrder';
+import { classNames } from '../kit/styles/classNames';
+import { type ColumnLayout, useColumnLayout } from '../trades/columns/columnLayout';
+import { resolveColumnOrder, withSubsetOrder } from '../trades/columns/columnOrder';
+import { TableColumnPicker } from '../trades/columns/TableColumnPicker';
 import { TradeDetailPanel } from '../trades/detail/TradeDetailPanel';
 import { detailSteps } from '../trades/detailSteps';
-import { TableColumnPicker } from '../trades/TableColumnPicker';
-import { TradesTable } from '../trades/TradesTable';
-import { DAY_TRADE_SORT_KEY } from '../trades/tradeSort';
-import { type SortedTrades, useSortedTrades } from '../trades/useSortedTrades';
-import { useTradeEdits } from '../trades/useTradeEdits';
-import type { ShowTrades } from '../trades/useTradesWindow';
+import { DAY_TRADE_SORT_KEY } from '../trades/sorting/tradeSort';
+import { type SortedTrades, useSortedTrades } from '../trades/sorting/useSortedTrades';
+import { TradesTable } from '../trades/table/TradesTable';
+import { useTradeEdits } from '../trades/table/useTradeEdits';
+import type { ShowTrades } from '../trades/windows/useTradesWindow';
 import styles from './PeriodTradeList.module.css';
 
 type PeriodTradeListProps = {

@@ -1,6 +1,6 @@
 import { CalendarDays, CalendarRange, ShieldCheck } from 'lucide-react';
 import type { ReportsTab } from '../journal/pageTabs';
-import { type Tab, Tabs } from '../kit/controls/Tabs';
+import { type Tab, Tabs } from '../kit/choices/Tabs';
 import { useReportsTab } from './useReportsTab';
 
 const TABS: readonly Tab<ReportsTab>[] = [

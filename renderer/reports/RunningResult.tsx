@@ -13,7 +13,7 @@ import { bold, chartTip } from '../kit/charts/chartTip';
 import { axisTooltip } from '../kit/charts/chartTooltips';
 import { EChart } from '../kit/charts/EChart';
 import type { ChartOption } from '../kit/charts/echarts';
-import type { ShowTrades } from '../trades/useTradesWindow';
+import type { ShowTrades } from '../trades/windows/useTradesWindow';
 import { CLEAR_OF_AMOUNTS, REPORT_GRID } from './barChart';
 
 type RunningResultProps = {

@@ -6,7 +6,7 @@ import type { StoredTrade } from '../../shared/trades/trade';
 import { group } from '../../shared/trades/tradeGroup';
 import { useResultUnit } from '../journal/resultUnit';
 import { useDimensions } from '../journal/useDimensions';
-import type { ShowTrades } from '../trades/useTradesWindow';
+import type { ShowTrades } from '../trades/windows/useTradesWindow';
 import { GroupList } from './GroupList';
 
 type WhatWorkedProps = {

@@ -1,6 +1,6 @@
 import { isFiniteNumber, isOneOf, isRecord } from '../../shared/values/checks';
 import { typedNumber } from '../../shared/values/typedNumber';
-import { usePersistentState } from '../kit/preferences';
+import { usePersistentState } from '../kit/preferences/preferences';
 
 const TRADE_LIST_PLACES = ['off', 'beside', 'below'] as const;
 

@@ -1,8 +1,7 @@
 import type { PeriodKind } from '../../shared/edge/periodSummaries';
 import { type WeekStart, weekDaysOf } from '../../shared/time/weeks';
 import { formatDay } from '../../shared/values/format';
-import { monthLabel } from '../journal/filter/dateLabels';
-import { shortMonth } from '../prop/chartTexts';
+import { monthLabel, shortMonth } from '../journal/dateLabels';
 
 export type PeriodTitles = {
   /** "June 2026", "Week of 08/06/26". */

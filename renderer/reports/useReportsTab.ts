@@ -1,5 +1,5 @@
 import { isReportsTab, type ReportsTab } from '../journal/pageTabs';
-import { usePersistentState } from '../kit/preferences';
+import { usePersistentState } from '../kit/preferences/preferences';
 
 export function useReportsTab() {
   return usePersistentState<ReportsTab>('ui.reportsTab', 'monthly', isReportsTab);

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import type { PageProps } from '../journal/pageProps';
-import { classNames } from '../kit/controls/classNames';
-import { usePersistentState } from '../kit/preferences';
+import { usePersistentState } from '../kit/preferences/preferences';
+import { classNames } from '../kit/styles/classNames';
 import styles from './SettingsPage.module.css';
 import { SettingsSidebar } from './SettingsSidebar';
 import { SECTION_CARDS } from './sectionCards';

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useState } from 'react';
 import { groupBy } from '../../shared/values/groupBy';
-import { SearchField } from '../kit/controls/SearchField';
+import { SearchField } from '../kit/fields/SearchField';
 import styles from './SettingsSidebar.module.css';
 import { type SettingsMatch, searchSettings } from './searchSettings';
 import { sectionIcon } from './sectionIcons';

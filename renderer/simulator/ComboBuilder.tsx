@@ -7,10 +7,10 @@ import { comboLine } from '../../shared/edge/plan/groupTexts';
 import type { ValueFunction } from '../../shared/stats/valueFunction';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { formatNumber } from '../../shared/values/format';
-import { Button } from '../kit/controls/Button';
-import { useKeyLayer } from '../kit/controls/keyStack';
-import { LinkButton } from '../kit/controls/LinkButton';
-import { Select } from '../kit/controls/Select';
+import { Button } from '../kit/buttons/Button';
+import { LinkButton } from '../kit/buttons/LinkButton';
+import { Select } from '../kit/choices/Select';
+import { useKeyLayer } from '../kit/focus/keyStack';
 import styles from './ComboBuilder.module.css';
 
 export type ComboAction<Id extends string> = { id: Id; label: string; tone?: 'focus' | 'avoid' };

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { classNames } from '../kit/controls/classNames';
+import { classNames } from '../kit/styles/classNames';
 import styles from './CompareTable.module.css';
 import { SIMULATED } from './results/ResultFigures';
 

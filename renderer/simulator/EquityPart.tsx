@@ -1,6 +1,6 @@
 import type { StoredTrade } from '../../shared/trades/trade';
 import { plural } from '../../shared/values/format';
-import { classNames } from '../kit/controls/classNames';
+import { classNames } from '../kit/styles/classNames';
 import box from './Box.module.css';
 import { SimEquityChart, type SimEquityChartProps } from './equity/SimEquityChart';
 import styles from './Simulator.module.css';

@@ -2,7 +2,7 @@ import { FlaskConical } from 'lucide-react';
 import { useDeferredValue, useMemo } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { DayPopupSettings } from '../journal/pageProps';
-import { EmptyState } from '../kit/controls/EmptyState';
+import { EmptyState } from '../kit/messages/EmptyState';
 import { SimulatorView } from './SimulatorView';
 import { useStartingBalance } from './useStartingBalance';
 

@@ -1,5 +1,5 @@
 import { startTransition, useEffect, useState } from 'react';
-import { takesText } from '../kit/controls/keyStack';
+import { takesText } from '../kit/focus/keyStack';
 
 const TYPING_PAUSE_MS = 300;
 

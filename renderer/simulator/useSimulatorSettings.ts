@@ -6,7 +6,7 @@ import {
   type SimulatorSettings,
   upgradeSettings,
 } from '../../shared/simulator/settings/simulatorSettings';
-import { usePersistentState } from '../kit/preferences';
+import { usePersistentState } from '../kit/preferences/preferences';
 
 export type ChangeSettings = (changes: Partial<SimulatorSettings>) => void;
 

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { kestrune } from '../../bridge/client';
 import { startingBalance } from '../../shared/accounts/startingBalance';
 import type { StoredTrade } from '../../shared/trades/trade';
-import { useLoaded } from '../kit/useLoaded';
+import { useLoaded } from '../kit/background/useLoaded';
 
 /** What the accounts of the trades began with, together; null when the trader hasn't said it, undefined until it is read. */
 export function useStartingBalance(trades: readonly StoredTrade[]): number | null | undefined {

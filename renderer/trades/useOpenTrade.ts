@@ -1,8 +1,8 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { isId } from '../../shared/values/checks';
-import { usePersistentState } from '../kit/preferences';
-import type { TradeRow } from './tradeRow';
+import { usePersistentState } from '../kit/preferences/preferences';
+import type { TradeRow } from './table/tradeRow';
 
 function isTradeIdOrNull(value: unknown): value is number | null {
   return value === null || isId(value);

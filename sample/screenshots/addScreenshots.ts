@@ -1,5 +1,5 @@
-import { keepScreenshot } from '../../main/sierra/screenshots/keepScreenshot';
-import { screenshotsFolder } from '../../main/sierra/screenshots/mediaFolder';
+import { keepScreenshot } from '../../main/screenshots/keepScreenshot';
+import { screenshotsFolder } from '../../main/screenshots/mediaFolder';
 import type { ScreenshotParent } from '../../main/store/screenshots';
 import { ensureSession } from '../../main/store/sessionRecords';
 import { instantOf, MARKET_ZONE } from '../../shared/time/zoneTime';

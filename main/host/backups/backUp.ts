@@ -7,8 +7,8 @@ import {
 } from '../../../shared/settings/backup';
 import { isRecord } from '../../../shared/values/checks';
 import type { SystemFolders } from '../../platform/host';
-import { screenshotsFolder } from '../../sierra/screenshots/mediaFolder';
-import { screenshotFiles } from '../../sierra/screenshots/screenshotFiles';
+import { screenshotsFolder } from '../../screenshots/mediaFolder';
+import { screenshotFiles } from '../../screenshots/screenshotFiles';
 import type { Journal } from '../../store/database';
 import { getBackupSettings, getJournalId } from '../../store/settings';
 import { holdsScreenshots, readBackups, type StoredBackup } from './backupFolder';

@@ -14,7 +14,7 @@ import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BackupKind } from '../../../shared/settings/backup';
-import { loadMediaFolder, saveMediaFolder } from '../../sierra/screenshots/mediaFolder';
+import { loadMediaFolder, saveMediaFolder } from '../../screenshots/mediaFolder';
 import { saveTrades } from '../../store/saveTrades';
 import { getDashboardNotes, setBackupSettings, setDashboardNotes } from '../../store/settings';
 import { importedTrade, saveTestTrade } from '../../store/testJournal';

@@ -2,7 +2,7 @@ import { cpSync, existsSync, mkdirSync, readdirSync, writeFileSync } from 'node:
 import { join } from 'node:path';
 import { type BackupInfo, type BackupKind, isSafetyCopy } from '../../../shared/settings/backup';
 import { discardFile, moveFile } from '../../platform/fileSteps';
-import { screenshotFiles } from '../../sierra/screenshots/screenshotFiles';
+import { screenshotFiles } from '../../screenshots/screenshotFiles';
 import { type Journal, SCHEMA_VERSION } from '../../store/database';
 import { getJournalId } from '../../store/settings';
 import { backupInfo, DATABASE, folderSize, PARTIAL, SCREENSHOTS } from './backupFolder';

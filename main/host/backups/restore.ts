@@ -1,5 +1,5 @@
 import { mkdirSync } from 'node:fs';
-import { screenshotsFolder } from '../../sierra/screenshots/mediaFolder';
+import { screenshotsFolder } from '../../screenshots/mediaFolder';
 import { backUp, backupRoot, type JournalPlace } from './backUp';
 import { BackupError, stageRestore } from './stagedRestore';
 

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { isRecord } from '../../../shared/values/checks';
 import { discardFile, moveFile, removeFile } from '../../platform/fileSteps';
-import { screenshotFiles } from '../../sierra/screenshots/screenshotFiles';
+import { screenshotFiles } from '../../screenshots/screenshotFiles';
 import { openDatabase, SCHEMA_VERSION } from '../../store/database';
 import { DATABASE, readBackups, SCREENSHOTS } from './backupFolder';
 import { copyDatabaseFiles } from './databaseFiles';

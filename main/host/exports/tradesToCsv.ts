@@ -3,7 +3,7 @@ import { durationSeconds, initialRisk, netPnl, type RMode, rValue } from '../../
 import type { TagGroup, TagGroupKind } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { valueOf as valueNamed, valueNamesOf } from '../../../shared/trades/tradeValues';
-import { exportedScreenshotName } from '../../sierra/screenshots/screenshotFiles';
+import { exportedScreenshotName } from '../../screenshots/screenshotFiles';
 import { csvCell } from './csvCell';
 
 type Cell = string | number | null | undefined;

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import { DEFAULT_EXCURSION_SETTINGS, MAX_DATA_FOLDERS } from '../../../shared/trades/excursions';
-import { excursionJob, stopExcursionJob } from '../../sierra/excursionJob';
+import { excursionJob, stopExcursionJob } from '../../sierra/prices/excursionJob';
 import type { Journal } from '../../store/database';
 import { deleteTrades } from '../../store/deletedTrades';
 import { getExcursionSettings, setExcursionSettings } from '../../store/settings';

@@ -8,7 +8,7 @@ import {
 } from '../../../shared/trades/excursions';
 import { isListOf, isWholeNumber } from '../../../shared/values/checks';
 import { dataFolder, dataFolders } from '../../sierra/dataFolders';
-import { excursionJob, recomputeExcursions } from '../../sierra/excursionJob';
+import { excursionJob, recomputeExcursions } from '../../sierra/prices/excursionJob';
 import { setExcursionChoice } from '../../sierra/prices/storedExcursions';
 import { tradePnlPath } from '../../sierra/prices/tradePnlPath';
 import {

@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { loadMediaFolder } from '../../sierra/screenshots/mediaFolder';
+import { loadMediaFolder } from '../../screenshots/mediaFolder';
 import type { Journal } from '../../store/database';
 import { deleteTrades } from '../../store/deletedTrades';
 import { openTestJournal, saveTestTrade } from '../../store/testJournal';

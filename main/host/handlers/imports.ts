@@ -8,10 +8,15 @@ import {
   MAX_EXTRA_IMPORT_FOLDERS,
   watchedFolders,
 } from '../../../shared/settings/autoImport';
-import { answerPendingImports, applyAutoImport, lastAutoImport, pendingImports } from '../../sierra/folderWatcher';
-import { type AfterImport, importSierraFile } from '../../sierra/importTradesList';
-import { SierraImportError } from '../../sierra/sierraImportError';
-import { whenFree } from '../../sierra/whenFree';
+import { whenFree } from '../../sierra/files/whenFree';
+import {
+  answerPendingImports,
+  applyAutoImport,
+  lastAutoImport,
+  pendingImports,
+} from '../../sierra/tradesLists/folderWatcher';
+import { type AfterImport, importSierraFile } from '../../sierra/tradesLists/importTradesList';
+import { SierraImportError } from '../../sierra/tradesLists/sierraImportError';
 import type { Journal } from '../../store/database';
 import { getAutoImport, setAutoImport } from '../../store/settings';
 import { askFolder } from '../askPaths';

@@ -6,7 +6,7 @@ import { IPC_CHANNELS } from '../../../bridge/channels';
 import type { RequestName } from '../../../bridge/operations';
 import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
 import { DEFAULT_RISK_SETTINGS } from '../../../shared/trades/risk';
-import { loadMediaFolder } from '../../sierra/screenshots/mediaFolder';
+import { loadMediaFolder } from '../../screenshots/mediaFolder';
 import type { Journal } from '../../store/database';
 import { deleteTrades, purgeTrades } from '../../store/deletedTrades';
 import { updateJournalFields } from '../../store/journalFields';

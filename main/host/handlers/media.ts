@@ -1,8 +1,8 @@
 import { mkdirSync } from 'node:fs';
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import { screenshotsFolder } from '../../sierra/screenshots/mediaFolder';
-import { mediaState, removeUnattached } from '../../sierra/screenshots/mediaState';
-import { MEDIA_FOLDER_NAME, moveMediaFolder } from '../../sierra/screenshots/moveMediaFolder';
+import { screenshotsFolder } from '../../screenshots/mediaFolder';
+import { mediaState, removeUnattached } from '../../screenshots/mediaState';
+import { MEDIA_FOLDER_NAME, moveMediaFolder } from '../../screenshots/moveMediaFolder';
 import { askFolder } from '../askPaths';
 import type { Services } from '../services';
 import type { SafetyBackups } from './needs';

@@ -13,7 +13,7 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import type { RequestName } from '../../../bridge/operations';
-import { loadMediaFolder } from '../../sierra/screenshots/mediaFolder';
+import { loadMediaFolder } from '../../screenshots/mediaFolder';
 import type { Journal } from '../../store/database';
 import { deleteTrades } from '../../store/deletedTrades';
 import { addScreenshot } from '../../store/screenshots';

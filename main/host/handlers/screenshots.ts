@@ -8,12 +8,12 @@ import {
 } from '../../../shared/trades/screenshots';
 import { isTradeIdList } from '../../../shared/trades/trade';
 import { isListOf, isText, isWholeNumber } from '../../../shared/values/checks';
-import { exportScreenshots } from '../../sierra/screenshots/exportScreenshots';
-import { defaultJournalShotFolder, importFolderShots, previewFolderShots } from '../../sierra/screenshots/folderShots';
-import { importScreenshotFiles } from '../../sierra/screenshots/importScreenshotFiles';
-import { keepScreenshot } from '../../sierra/screenshots/keepScreenshot';
-import { screenshotsFolder } from '../../sierra/screenshots/mediaFolder';
-import { SCREENSHOT_EXTENSIONS } from '../../sierra/screenshots/screenshotFiles';
+import { exportScreenshots } from '../../screenshots/exportScreenshots';
+import { importScreenshotFiles } from '../../screenshots/importScreenshotFiles';
+import { keepScreenshot } from '../../screenshots/keepScreenshot';
+import { screenshotsFolder } from '../../screenshots/mediaFolder';
+import { SCREENSHOT_EXTENSIONS } from '../../screenshots/screenshotFiles';
+import { defaultJournalShotFolder, importFolderShots, previewFolderShots } from '../../sierra/folderShots/folderShots';
 import {
   deletedScreenshots,
   deleteScreenshot,

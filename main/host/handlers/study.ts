@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import { isReplayChart, isReplayRequest, isShotSettings, type ReplayResult } from '../../../shared/settings/study';
-import { lastPart } from '../../sierra/lastPart';
+import { lastPart } from '../../sierra/files/lastPart';
 import { replayCharts, startScReplay, stopScReplay } from '../../sierra/study/chartReplay';
 import { listDisplays } from '../../sierra/study/displays';
 import { writeAllShotSettings } from '../../sierra/study/shotSettingsFile';

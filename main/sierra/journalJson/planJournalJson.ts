@@ -3,7 +3,7 @@ import { microOf } from '../../../shared/trades/contracts';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
 import { entryWindow } from '../../store/sameTrade';
-import { marketRoot } from '../screenshots/folderShot';
+import { marketRoot } from '../folderShots/folderShot';
 import type { JournalJsonFile } from './journalJsonFile';
 
 /** What the journal knows of an entry's trade, and which prices of the entry would fill a gap in it. */

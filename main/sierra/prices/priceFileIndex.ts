@@ -1,8 +1,8 @@
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { findContract, microOf, parseSymbol } from '../../../shared/trades/contracts';
-import { contractKey, otherMonths } from '../contractKey';
-import { isNotFound } from '../readTextFile';
+import { isNotFound } from '../files/readTextFile';
+import { contractKey, otherMonths } from './contractKey';
 
 /** The price files of each contract month, by its key. */
 export type PriceFileIndex = Map<string, string[]>;

@@ -1,6 +1,6 @@
 import { renameSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { isNotFound } from '../readTextFile';
+import { isNotFound } from '../files/readTextFile';
 import { forgetFailure, logFailure } from './repeatedFailures';
 
 const COMMANDS_FILE = 'kestrune-commands.txt';

@@ -2,8 +2,8 @@ import { closeSync, fstatSync, openSync, readSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { DAY_MS } from '../../../shared/time/days';
 import { localTimeInZone } from '../../../shared/time/zoneTime';
-import { contractKey, otherMonths } from '../contractKey';
-import { isNotFound } from '../readTextFile';
+import { isNotFound } from '../files/readTextFile';
+import { contractKey, otherMonths } from '../prices/contractKey';
 import { namesIn } from './namesIn';
 
 const MINUTE_MS = 60_000;

@@ -1,10 +1,10 @@
 import { readFileSync, rmSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { type DisplayInfo, sameMonitor } from '../../../shared/settings/study';
+import { keepScreenshot } from '../../screenshots/keepScreenshot';
 import type { Journal } from '../../store/database';
+import { isNotFound } from '../files/readTextFile';
 import { platformZone } from '../platformZone';
-import { isNotFound } from '../readTextFile';
-import { keepScreenshot } from '../screenshots/keepScreenshot';
 import { findShotTrades } from './findShotTrades';
 import { namesIn } from './namesIn';
 import { forgetFailure, logFailure } from './repeatedFailures';

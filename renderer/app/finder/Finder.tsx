@@ -1,7 +1,7 @@
 import { CornerDownLeft, Search } from 'lucide-react';
 import { type KeyboardEvent, useEffect, useId, useMemo, useRef, useState } from 'react';
 import { findPage } from '../../journal/pages';
-import { Dialog } from '../../kit/controls/Dialog';
+import { Dialog } from '../../kit/dialogs/Dialog';
 import styles from './Finder.module.css';
 import { buildFindIndex, type FindEntry } from './findIndex';
 import { searchFindIndex } from './searchFindIndex';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { PageId } from '../../journal/pages';
-import { writePersistentState } from '../../kit/preferences';
+import { writePersistentState } from '../../kit/preferences/preferences';
 import { SETTINGS_SECTION_KEY } from '../../settings/settingsSections';
 import type { FindEntry } from './findIndex';
 import { byFindKey, bySettingName, flashWhenShown, type Locate } from './flash';

@@ -1,5 +1,5 @@
 import { Moon, Sun } from 'lucide-react';
-import { IconButton } from '../../kit/controls/IconButton';
+import { IconButton } from '../../kit/buttons/IconButton';
 
 type ModeButtonProps = { mode: 'light' | 'dark'; onToggle: () => void };
 

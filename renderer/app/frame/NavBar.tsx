@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { PageId } from '../../journal/pages';
 import { type NavPosition, useNavCollapsed } from '../../kit/display/navPosition';
-import { writePersistentState } from '../../kit/preferences';
+import { writePersistentState } from '../../kit/preferences/preferences';
 import { useProfile } from '../../settings/profile/profile';
 import { SETTINGS_SECTION_KEY } from '../../settings/settingsSections';
 import { SideMenu } from './SideMenu';

@@ -1,7 +1,7 @@
 import { TriangleAlert } from 'lucide-react';
 import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { kestrune } from '../../../bridge/client';
-import { EmptyState } from '../../kit/controls/EmptyState';
+import { EmptyState } from '../../kit/messages/EmptyState';
 
 /** Keeps the failure of one page from taking the frame and the other pages with it. */
 export class PageErrorBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {

@@ -1,4 +1,4 @@
-import { Button } from '../../kit/controls/Button';
+import { Button } from '../../kit/buttons/Button';
 import styles from './SkipToPage.module.css';
 
 /** The first stop of the Tab key, seen only while it has the focus: leads past the menu and the filters. */

@@ -1,6 +1,6 @@
 import { ChevronsLeft, ChevronsRight } from 'lucide-react';
 import { PAGES } from '../../journal/pages';
-import { IconButton } from '../../kit/controls/IconButton';
+import { IconButton } from '../../kit/buttons/IconButton';
 import { Logo } from '../../kit/Logo';
 import { ModeButton } from './ModeButton';
 import type { MenuProps } from './NavBar';

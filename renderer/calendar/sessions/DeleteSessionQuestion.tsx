@@ -1,4 +1,4 @@
-import { Question } from '../../kit/controls/Question';
+import { Question } from '../../kit/dialogs/Question';
 
 type DeleteSessionQuestionProps = { onDelete: () => void; onCancel: () => void };
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './PeriodBody.module.css';
 import { PeriodStats } from './PeriodStats';
 

@@ -8,7 +8,7 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatDuration, formatNumber, formatR, formatRatio, wholePercent } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import { EquityChart } from './EquityChart';
 import styles from './PeriodStats.module.css';
 

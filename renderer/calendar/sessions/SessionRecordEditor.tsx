@@ -1,13 +1,13 @@
 import { kestrune } from '../../../bridge/client';
 import type { Tag, TagGroup, TagGroupKind } from '../../../shared/trades/tags';
-import { NotesBox } from '../../kit/controls/NotesBox';
-import { NotLoaded } from '../../kit/controls/NotLoaded';
-import { useLoaded } from '../../kit/useLoaded';
+import { useLoaded } from '../../kit/background/useLoaded';
+import { NotesBox } from '../../kit/fields/NotesBox';
+import { NotLoaded } from '../../kit/messages/NotLoaded';
 import { Screenshots } from '../../trades/screenshots/Screenshots';
+import type { TagAnswer } from '../../trades/table/tradeTagSetter';
 import { ChipRow } from '../../trades/tags/ChipRow';
 import { scoresOf, visibleItems } from '../../trades/tags/tagText';
 import { useTagChange } from '../../trades/tags/useTagChange';
-import type { TagAnswer } from '../../trades/tradeTagSetter';
 import styles from './SessionRecordEditor.module.css';
 
 type SessionRecordEditorProps = {

@@ -1,7 +1,7 @@
 import { kestrune } from '../../../bridge/client';
-import { NotesBox } from '../../kit/controls/NotesBox';
-import { NotLoaded } from '../../kit/controls/NotLoaded';
-import { useLoaded } from '../../kit/useLoaded';
+import { useLoaded } from '../../kit/background/useLoaded';
+import { NotesBox } from '../../kit/fields/NotesBox';
+import { NotLoaded } from '../../kit/messages/NotLoaded';
 import styles from './WeekNotes.module.css';
 
 type WeekNotesProps = {

@@ -3,7 +3,7 @@ import { useMemo, useState } from 'react';
 import { type TradesByDay, tradesByDay } from '../../../shared/stats/tradesByDay';
 import { weekKeyOf } from '../../../shared/time/weeks';
 import type { PageProps } from '../../journal/pageProps';
-import { Button } from '../../kit/controls/Button';
+import { Button } from '../../kit/buttons/Button';
 import { useDisplay } from '../../kit/display/DisplayProvider';
 import { WeekDialog } from './WeekDialog';
 import styles from './WeeklyNoteButton.module.css';

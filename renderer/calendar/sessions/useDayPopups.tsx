@@ -3,7 +3,7 @@ import { kestrune } from '../../../bridge/client';
 import type { TradesByDay } from '../../../shared/stats/tradesByDay';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { DayPopupSettings } from '../../journal/pageProps';
-import { DayTradesDialog } from '../../trades/DayTradesDialog';
+import { DayTradesDialog } from '../../trades/windows/DayTradesDialog';
 import { neighbourDays } from './neighbourDays';
 import { SessionDialog } from './SessionDialog';
 import { useNoted } from './useNoted';

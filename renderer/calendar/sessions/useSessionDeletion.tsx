@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { blockedDaysText } from '../../journal/blockedDaysText';
-import { longDate } from '../../journal/filter/dateLabels';
-import { LinkButton } from '../../kit/controls/LinkButton';
-import { Notice } from '../../kit/controls/Notice';
+import { longDate } from '../../journal/dateLabels';
+import { LinkButton } from '../../kit/buttons/LinkButton';
+import { Notice } from '../../kit/messages/Notice';
 
 type Outcome = { day: string; problem?: string };
 

@@ -7,7 +7,7 @@ import { groupBy } from '../../../shared/values/groupBy';
 import { useResultUnit } from '../../journal/resultUnit';
 import { ChartBox } from '../../kit/charts/ChartBox';
 import { CLICK_HINT } from '../../kit/charts/chartHints';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import type { ChartPaneProps } from './chartPanes';
 import styles from './InstrumentList.module.css';
 

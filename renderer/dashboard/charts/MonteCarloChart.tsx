@@ -3,7 +3,7 @@ import { single } from '../../../shared/trades/tradeGroup';
 import { formatNumber } from '../../../shared/values/format';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import type { ChartPick } from '../../kit/charts/EChart';
-import { usePersistentState } from '../../kit/preferences';
+import { usePersistentState } from '../../kit/preferences/preferences';
 import { ChartPane } from './ChartPane';
 import type { ChartPaneProps } from './chartPanes';
 import { MonteCarloBar } from './MonteCarloBar';

@@ -3,7 +3,7 @@ import { rollingWinRate } from '../../../shared/stats/rollingWinRate';
 import { tradesByDay } from '../../../shared/stats/tradesByDay';
 import { group } from '../../../shared/trades/tradeGroup';
 import { formatDay, formatPercent, plural } from '../../../shared/values/format';
-import { longDate } from '../../journal/filter/dateLabels';
+import { longDate } from '../../journal/dateLabels';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { referenceLines } from '../../kit/charts/chartMarks';
 import { baseOption, labelAxis, valueAxis } from '../../kit/charts/chartOptions';

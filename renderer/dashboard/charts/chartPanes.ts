@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import type { ShowTrades } from '../../trades/useTradesWindow';
+import type { ShowTrades } from '../../trades/windows/useTradesWindow';
 import type { ChartPaneId } from '../paneIds';
 import { NotesPane } from '../tables/NotesPane';
 import { TimeRangeTable } from '../tables/TimeRangeTable';

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import type { MonteCarloRuns } from '../../../shared/stats/monteCarlo';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { type PageResultUnit, useResultUnit } from '../../journal/resultUnit';
-import { useWorker, workerTask } from '../../kit/useWorker';
+import { useWorker, workerTask } from '../../kit/background/useWorker';
 
 const SIMULATION = workerTask<number[], MonteCarloRuns>(
   () => new Worker(new URL('./monteCarlo.worker.ts', import.meta.url), { type: 'module' }),

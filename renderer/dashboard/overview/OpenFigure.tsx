@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './OpenFigure.module.css';
 
 /** A large figure with its label and side facts, which opens the trades behind it. */

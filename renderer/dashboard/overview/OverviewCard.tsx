@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { dashKey } from '../../journal/dashKey';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './OverviewCard.module.css';
 
 type OverviewCardProps = {

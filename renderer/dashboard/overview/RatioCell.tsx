@@ -1,7 +1,7 @@
 import { formatRatio } from '../../../shared/values/format';
 import { dashKey } from '../../journal/dashKey';
 import { Hint } from '../../journal/figures/Hint';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import { RATINGS, type Rating } from './ratings';
 
 type RatioCellProps = { label: string; value: number | null; rating: Rating | null; hint: string };

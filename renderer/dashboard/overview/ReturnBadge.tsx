@@ -1,6 +1,6 @@
 import { formatPercent } from '../../../shared/values/format';
 import { signed } from '../../journal/signed';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 
 /** What was made on the starting balances. */
 export function ReturnBadge({ share }: { share: number }) {

@@ -7,7 +7,7 @@ import { Hint } from '../../journal/figures/Hint';
 import { Row } from '../../journal/figures/Row';
 import { useResultUnit } from '../../journal/resultUnit';
 import { fallText } from '../../journal/signed';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import { OpenFigure } from './OpenFigure';
 import { OverviewCard } from './OverviewCard';
 import type { OverviewProps } from './overviewProps';

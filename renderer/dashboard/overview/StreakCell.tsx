@@ -1,6 +1,6 @@
 import { tradeCount } from '../../../shared/values/format';
 import { dashKey } from '../../journal/dashKey';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import { OpenFigure } from './OpenFigure';
 
 type StreakCellProps = {

@@ -1,6 +1,6 @@
 import { formatNumber, formatPercent } from '../../../shared/values/format';
 import { dashKey } from '../../journal/dashKey';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './WinRateBar.module.css';
 
 type WinRateBarProps = { winRate: number | null; breakeven: number | null };

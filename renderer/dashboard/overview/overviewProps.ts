@@ -4,7 +4,7 @@ import type { DashboardStats } from '../../../shared/stats/dashboardStats';
 import type { PerformanceStats } from '../../../shared/stats/performanceStats';
 import type { TradesByDay } from '../../../shared/stats/tradesByDay';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import type { ShowTrades } from '../../trades/useTradesWindow';
+import type { ShowTrades } from '../../trades/windows/useTradesWindow';
 
 type Figures = { performance: PerformanceStats; stats: DashboardStats };
 

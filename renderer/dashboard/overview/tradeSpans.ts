@@ -2,7 +2,7 @@ import type { TradesByDay } from '../../../shared/stats/tradesByDay';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { group, type TradeGroup } from '../../../shared/trades/tradeGroup';
 import { formatDay, tradeCount } from '../../../shared/values/format';
-import { longDate } from '../../journal/filter/dateLabels';
+import { longDate } from '../../journal/dateLabels';
 
 /** A run of trades in exit order, titled by its days and its length. */
 export function runGroup(run: readonly StoredTrade[], prefix = ''): TradeGroup {

@@ -10,8 +10,8 @@ import { tradesByDay } from '../../../shared/stats/tradesByDay';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { PageProps } from '../../journal/pageProps';
 import { useResultUnit } from '../../journal/resultUnit';
-import { useLoaded } from '../../kit/useLoaded';
-import type { ShowTrades } from '../../trades/useTradesWindow';
+import { useLoaded } from '../../kit/background/useLoaded';
+import type { ShowTrades } from '../../trades/windows/useTradesWindow';
 import type { OverviewProps } from './overviewProps';
 import { groupsOfDays } from './tradeSpans';
 

@@ -1,8 +1,8 @@
 import { kestrune } from '../../../bridge/client';
 import { MAX_DASHBOARD_NOTES } from '../../../shared/settings/dashboardNotes';
+import { useLoaded } from '../../kit/background/useLoaded';
 import { ChartBox } from '../../kit/charts/ChartBox';
-import { STATUS_TEXT, useAutosavedText } from '../../kit/useAutosavedText';
-import { useLoaded } from '../../kit/useLoaded';
+import { STATUS_TEXT, useAutosavedText } from '../../kit/fields/useAutosavedText';
 import type { ChartPaneProps } from '../charts/chartPanes';
 import styles from './NotesPane.module.css';
 

@@ -3,7 +3,7 @@ import type { ResultRow } from '../../../shared/stats/resultRow';
 import { formatNumber, formatPercent, formatRatio } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './ResultsTable.module.css';
 
 export type NamedRow = ResultRow & {

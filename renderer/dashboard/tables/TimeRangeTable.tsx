@@ -8,8 +8,8 @@ import { SessionTimeDialog } from '../../journal/sessionTimes/SessionTimeDialog'
 import { sessionTimesRecord } from '../../journal/sessionTimes/sessionTimesRecord';
 import { usualSessions } from '../../journal/sessionTimes/usualSessions';
 import { ChartBox } from '../../kit/charts/ChartBox';
-import { usePersistentState } from '../../kit/preferences';
-import { useSettingsRecord } from '../../kit/useSettingsRecord';
+import { usePersistentState } from '../../kit/preferences/preferences';
+import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
 import type { ChartPaneProps } from '../charts/chartPanes';
 import { TIMES_NOTE } from '../charts/timesNote';
 import { type NamedRow, ResultsTable } from './ResultsTable';

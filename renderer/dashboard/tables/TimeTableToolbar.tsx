@@ -1,7 +1,7 @@
 import { clock } from '../../../shared/values/format';
-import { Segmented } from '../../kit/controls/Segmented';
-import { Select } from '../../kit/controls/Select';
-import { TickBox } from '../../kit/controls/TickBox';
+import { Segmented } from '../../kit/choices/Segmented';
+import { Select } from '../../kit/choices/Select';
+import { TickBox } from '../../kit/choices/TickBox';
 import styles from './TimeTableToolbar.module.css';
 import { TABLE_MODES, type TimeTableSettings, WIDTHS } from './timeTableSettings';
 

@@ -6,9 +6,9 @@ import { isRecord } from '../../../shared/values/checks';
 import { formatValue } from '../../journal/formatValue';
 import { useResultUnit } from '../../journal/resultUnit';
 import { ChartBox } from '../../kit/charts/ChartBox';
-import { Segmented } from '../../kit/controls/Segmented';
-import { Select } from '../../kit/controls/Select';
-import { usePersistentState } from '../../kit/preferences';
+import { Segmented } from '../../kit/choices/Segmented';
+import { Select } from '../../kit/choices/Select';
+import { usePersistentState } from '../../kit/preferences/preferences';
 import type { ChartPaneProps } from '../charts/chartPanes';
 import { ResultsTable } from './ResultsTable';
 

@@ -1,5 +1,5 @@
 import { isOneOf, isRecord, isWholeNumber } from '../../../shared/values/checks';
-import { isBoolean } from '../../kit/preferences';
+import { isBoolean } from '../../kit/preferences/preferences';
 
 /** How the table of times groups the trades. */
 export type TimeTableSettings = {

@@ -2,8 +2,8 @@ import { Image, Trash2 } from 'lucide-react';
 import type { SessionSummary } from '../../../shared/trades/sessions';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { DeleteSessionQuestion } from '../../calendar/sessions/DeleteSessionQuestion';
-import { longDate } from '../../journal/filter/dateLabels';
-import { IconButton } from '../../kit/controls/IconButton';
+import { longDate } from '../../journal/dateLabels';
+import { IconButton } from '../../kit/buttons/IconButton';
 import styles from './Diary.module.css';
 import { EntryCard } from './EntryCard';
 

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import type { TradesByDay } from '../../../shared/stats/tradesByDay';
 import { weekTrades } from '../../../shared/stats/weekTrades';
 import type { WeeklyNote } from '../../../shared/trades/sessions';
-import { weekLabel } from '../../journal/filter/dateLabels';
+import { weekLabel } from '../../journal/dateLabels';
 import { useDisplay } from '../../kit/display/DisplayProvider';
 import { EntryCard } from './EntryCard';
 

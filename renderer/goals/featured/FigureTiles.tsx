@@ -7,7 +7,7 @@ import { performanceStats } from '../../../shared/stats/performanceStats';
 import type { RMode } from '../../../shared/trades/risk';
 import { formatPercent, formatRatio, plural, tradeCount } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './FigureTiles.module.css';
 
 type FigureTilesProps = { goal: Goal; pace: GoalPace; rMode: RMode };

@@ -9,7 +9,7 @@ import { bold, chartTip } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
 import type { PanZoomView } from '../../kit/charts/panZoomView';
-import { axisMoney } from '../axisMoney';
+import { goalAxisMoney } from '../goalAxisMoney';
 import type { PaceLines } from './paceLines';
 
 /** Longer periods are labelled with dates, shorter ones with the days of the month. */
@@ -28,7 +28,7 @@ export function paceOption(
   const nameOf = days.length > MOST_DAY_NUMBERS ? dayAt : dayNumber;
   // Its days count themselves.
   const isMonth = days.length <= 31 && dayNumber(0) === '1';
-  const short = (value: number) => axisMoney(goal, value);
+  const short = (value: number) => goalAxisMoney(goal, value);
   const series = [
     {
       ...plainLine(colors.profit),

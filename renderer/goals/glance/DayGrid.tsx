@@ -1,9 +1,9 @@
 import { monthName } from '../../../shared/time/months';
 import type { WeekStart } from '../../../shared/time/weeks';
 import { formatDay } from '../../../shared/values/format';
-import { weekdayHeads } from '../../journal/filter/dateLabels';
+import { weekdayHeads } from '../../journal/dateLabels';
 import { pnlClass } from '../../journal/pnlClass';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import cells from './cells.module.css';
 import styles from './DayGrid.module.css';
 import { monthCells } from './monthCells';

@@ -1,9 +1,9 @@
 import type { Goal } from '../../../shared/goals/goals';
 import { signedMoney } from '../../../shared/goals/goalTexts';
 import { monthName } from '../../../shared/time/months';
-import { monthLabel } from '../../journal/filter/dateLabels';
+import { monthLabel } from '../../journal/dateLabels';
 import { pnlClass } from '../../journal/pnlClass';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import cells from './cells.module.css';
 import styles from './MonthGrid.module.css';
 import type { PeriodResults } from './periodResults';

@@ -7,7 +7,7 @@ import { addDays } from '../../../shared/time/tradingDay';
 import { group } from '../../../shared/trades/tradeGroup';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { EChart } from '../../kit/charts/EChart';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import { ExpandChart } from '../ExpandChart';
 import type { ShownGoalProps } from '../shownGoal';
 import styles from './GoalHistory.module.css';

@@ -7,7 +7,7 @@ import { baseOption, labelAxis, valueAxis } from '../../kit/charts/chartOptions'
 import { bold, chartTip } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
-import { axisMoney } from '../axisMoney';
+import { goalAxisMoney } from '../goalAxisMoney';
 import { periodName } from './periodTexts';
 
 /** How faint a gain is that didn't reach the target. */
@@ -17,7 +17,7 @@ const LETTER = 7;
 
 export function historyOption(colors: ChartColors, goal: Goal, history: readonly GoalHistoryEntry[]): ChartOption {
   const names = history.map(({ from }) => periodName(goal, from));
-  const short = (value: number) => axisMoney(goal, value);
+  const short = (value: number) => goalAxisMoney(goal, value);
   const tip = (place: number) => {
     const entry = history[place];
     return entry ? chartTip(names[place] ?? '', ['Result: ', bold(goalMoney(goal, entry.result))]) : '';

@@ -1,7 +1,7 @@
 import type { Goal, GoalPeriod } from '../../../shared/goals/goals';
 import { monthName, quarterName } from '../../../shared/time/months';
 import { formatDay } from '../../../shared/values/format';
-import { longDate, monthLabel } from '../../journal/filter/dateLabels';
+import { longDate, monthLabel } from '../../journal/dateLabels';
 
 export const HISTORY_TITLE: Record<GoalPeriod, string> = {
   day: 'Daily',

@@ -1,6 +1,6 @@
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { useResultUnit } from '../../journal/resultUnit';
-import { Chip } from '../../kit/controls/Chip';
+import { Chip } from '../../kit/choices/Chip';
 import { GUIDE_NAME } from '../../kit/scrollGuide/guideMarks';
 import { EdgeSection } from '../../simulator/EdgeSection';
 import type { NumberRange } from '../../simulator/fields/numberRange';

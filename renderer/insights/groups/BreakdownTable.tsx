@@ -1,7 +1,7 @@
 import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
 import { formatNumber, formatPercent, formatRatio } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './BreakdownTable.module.css';
 import { SurenessBadge } from './SurenessBadge';
 

@@ -1,5 +1,5 @@
 import { SURENESS_LABEL, type Sureness, sureness } from '../../../shared/edge/sureness';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 
 // Told by brightness: green and red are for money.
 const LOOKS: Record<Sureness, string | false> = { strong: 'strong', likely: false, unclear: 'faint' };

@@ -1,4 +1,4 @@
 import { type ComboQuestion, likelyCombos } from '../../../shared/edge/combos/likelyCombos';
-import { answerRequests } from '../../kit/answerRequests';
+import { answerRequests } from '../../kit/background/answerRequests';
 
 answerRequests((question: ComboQuestion) => likelyCombos(question));

@@ -1,4 +1,4 @@
 import { searchPlan } from '../../../shared/edge/plan/searchPlan';
-import { answerRequests } from '../../kit/answerRequests';
+import { answerRequests } from '../../kit/background/answerRequests';
 
 answerRequests(searchPlan);

@@ -1,5 +1,5 @@
 import { sizingRuns } from '../../../shared/edge/sizing';
-import { answerRequests } from '../../kit/answerRequests';
+import { answerRequests } from '../../kit/background/answerRequests';
 
 export type SizingQuestion = { results: readonly number[]; horizon?: number };
 

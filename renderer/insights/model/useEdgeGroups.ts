@@ -16,8 +16,8 @@ import { rankGroups } from '../../../shared/edge/rankGroups';
 import type { PerformanceStats } from '../../../shared/stats/performanceStats';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { useResultUnit } from '../../journal/resultUnit';
-import { useLatestAnswer } from '../../kit/useLatestAnswer';
-import { workerTask } from '../../kit/useWorker';
+import { useLatestAnswer } from '../../kit/background/useLatestAnswer';
+import { workerTask } from '../../kit/background/useWorker';
 
 const COMBO_SEARCH = workerTask<ComboQuestion, LikelyCombos>(
   () => new Worker(new URL('./comboSearch.worker.ts', import.meta.url), { type: 'module' }),

@@ -8,8 +8,8 @@ import { NO_PLAN, type PlanRules, rulesOf, runPlan, type TradingPlan } from '../
 import { type PlanGains, planGains } from '../../../shared/edge/simulation/planGains';
 import type { OrderedTrades, SimRun } from '../../../shared/edge/simulation/simulate';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { useLatestAnswer } from '../../kit/useLatestAnswer';
-import { workerTask } from '../../kit/useWorker';
+import { useLatestAnswer } from '../../kit/background/useLatestAnswer';
+import { workerTask } from '../../kit/background/useWorker';
 
 const PLAN_SEARCH = workerTask<PlanQuestion, FoundPlan | null>(
   () => new Worker(new URL('./planSearch.worker.ts', import.meta.url), { type: 'module' }),

@@ -5,8 +5,8 @@ import { type SizingRuns, type SizingSuggestion, sizingSuggestion } from '../../
 import { rValue } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { useResultUnit } from '../../journal/resultUnit';
-import { useLatestAnswer } from '../../kit/useLatestAnswer';
-import { workerTask } from '../../kit/useWorker';
+import { useLatestAnswer } from '../../kit/background/useLatestAnswer';
+import { workerTask } from '../../kit/background/useWorker';
 import type { SizingQuestion } from './sizingRuns.worker';
 
 const SIZING_RUNS = workerTask<SizingQuestion, SizingRuns>(

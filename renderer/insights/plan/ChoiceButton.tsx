@@ -1,7 +1,7 @@
 import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
 import { CHOICE_LABEL, type Choice } from '../../../shared/edge/plan/choices';
 import { choiceTitle, fewWeeksText } from '../../../shared/edge/plan/groupTexts';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './ChoiceButton.module.css';
 
 type ChoiceButtonProps = {

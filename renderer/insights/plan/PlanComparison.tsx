@@ -4,12 +4,12 @@ import { type RunPart, runTrades } from '../../../shared/edge/simulation/runTrad
 import type { SimRun } from '../../../shared/edge/simulation/simulate';
 import { formatCurrency } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import type { EquityMark } from '../../simulator/equity/equityOption';
 import { SimEquityChart } from '../../simulator/equity/SimEquityChart';
 import { ratioText } from '../../simulator/results/runTexts';
 import type { ShowSimTrades } from '../../simulator/simTrades/useSimTradesWindow';
-import type { ShowTrades } from '../../trades/useTradesWindow';
+import type { ShowTrades } from '../../trades/windows/useTradesWindow';
 import type { PickedPlan } from '../model/usePlan';
 import styles from './PlanComparison.module.css';
 

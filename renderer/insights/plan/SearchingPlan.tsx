@@ -1,4 +1,4 @@
-import { Waiting } from '../../kit/controls/EmptyState';
+import { Waiting } from '../../kit/messages/EmptyState';
 import styles from './RulesReport.module.css';
 
 /** Holds the place of the report until there is a plan to report. */

@@ -4,7 +4,7 @@ import { inDrawdownUnit } from '../../../shared/edge/plan/riskLimit';
 import { sizingLines } from '../../../shared/edge/plan/timingTexts';
 import type { SizingSuggestion } from '../../../shared/edge/sizing';
 import { formatCurrency, formatNumber, formatPercent, tradeCount, wholePercent } from '../../../shared/values/format';
-import { Segmented } from '../../kit/controls/Segmented';
+import { Segmented } from '../../kit/choices/Segmented';
 import { MONEY, type NumberRange } from '../../simulator/fields/numberRange';
 import { RangeInput } from '../../simulator/fields/RangeInput';
 import styles from '../Findings.module.css';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { classNames } from '../../kit/controls/classNames';
 import { GUIDE_NAME } from '../../kit/scrollGuide/guideMarks';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './TimingPane.module.css';
 
 type TimingPaneProps = { title: string; className?: string; children: ReactNode };

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import { dashKey } from '../dashKey';
 import type { PnlClass } from '../pnlClass';
 import { Hint } from './Hint';

@@ -1,5 +1,5 @@
 import { ChevronsUpDown, Wallet } from 'lucide-react';
-import { Dropdown } from '../../kit/controls/Dropdown';
+import { Dropdown } from '../../kit/menus/Dropdown';
 import type { AccountChoice } from '../accountChoices';
 import styles from './AccountSwitcher.module.css';
 import { TickList } from './TickList';

@@ -4,7 +4,7 @@ import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { TradeFilter } from '../../../shared/trades/tradeFilter';
 import { tradeCount } from '../../../shared/values/format';
-import { Segmented, type SegmentedOption } from '../../kit/controls/Segmented';
+import { Segmented, type SegmentedOption } from '../../kit/choices/Segmented';
 import { DateMenu } from './DateMenu';
 import styles from './FilterBar.module.css';
 import { FilterControls } from './FilterControls';

@@ -1,6 +1,6 @@
 import { X } from 'lucide-react';
 import { formatNumber } from '../../../shared/values/format';
-import { LinkButton } from '../../kit/controls/LinkButton';
+import { LinkButton } from '../../kit/buttons/LinkButton';
 import styles from './FilterSummary.module.css';
 
 type FilterSummaryProps = {

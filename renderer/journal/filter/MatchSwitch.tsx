@@ -1,5 +1,5 @@
 import type { TagMatch } from '../../../shared/trades/tradeFilter';
-import { Segmented } from '../../kit/controls/Segmented';
+import { Segmented } from '../../kit/choices/Segmented';
 import type { Option } from '../../kit/display/displayPrefs';
 
 const MATCH_OPTIONS: readonly Option<TagMatch>[] = [

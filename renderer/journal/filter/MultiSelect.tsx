@@ -1,4 +1,4 @@
-import { Dropdown } from '../../kit/controls/Dropdown';
+import { Dropdown } from '../../kit/menus/Dropdown';
 import { TickList } from './TickList';
 
 type MultiSelectProps = {

@@ -1,6 +1,6 @@
-import { Dropdown } from '../../kit/controls/Dropdown';
-import { DropdownOption } from '../../kit/controls/DropdownOption';
 import type { Option } from '../../kit/display/displayPrefs';
+import { Dropdown } from '../../kit/menus/Dropdown';
+import { DropdownOption } from '../../kit/menus/DropdownOption';
 
 type SingleSelectProps<Value extends string> = {
   /** The first holds nothing back. */

@@ -1,7 +1,7 @@
 import type { Tag, TagGroup } from '../../../shared/trades/tags';
-import { CutText } from '../../kit/controls/CutText';
-import { Dropdown } from '../../kit/controls/Dropdown';
-import { DropdownOption } from '../../kit/controls/DropdownOption';
+import { Dropdown } from '../../kit/menus/Dropdown';
+import { DropdownOption } from '../../kit/menus/DropdownOption';
+import { CutText } from '../../kit/rows/CutText';
 import { MatchSwitch } from './MatchSwitch';
 import styles from './TagMenu.module.css';
 import { choiceLabel, type TagChoice, type TagWords } from './tagChoice';

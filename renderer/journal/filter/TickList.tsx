@@ -1,4 +1,4 @@
-import { DropdownOption } from '../../kit/controls/DropdownOption';
+import { DropdownOption } from '../../kit/menus/DropdownOption';
 
 type TickListProps = {
   /** What an empty selection stands for. */

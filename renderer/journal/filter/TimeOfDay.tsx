@@ -1,7 +1,7 @@
 import type { TimeFormat } from '../../../shared/time/dateFormat';
 import type { TimeWindow } from '../../../shared/trades/tradeFilter';
-import { LinkButton } from '../../kit/controls/LinkButton';
-import { Segmented, type SegmentedOption } from '../../kit/controls/Segmented';
+import { LinkButton } from '../../kit/buttons/LinkButton';
+import { Segmented, type SegmentedOption } from '../../kit/choices/Segmented';
 import { ClockPicker } from './ClockPicker';
 import styles from './DateMenu.module.css';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { ValueRange } from '../../../shared/trades/tradeFilter';
-import { Dropdown } from '../../kit/controls/Dropdown';
-import { LinkButton } from '../../kit/controls/LinkButton';
+import { LinkButton } from '../../kit/buttons/LinkButton';
+import { Dropdown } from '../../kit/menus/Dropdown';
 import styles from './ValueFilter.module.css';
 import { type RangeBounds, rangeLabel, rangeNames, rangeOf, readBounds, withRange } from './valueRanges';
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { WeekStart } from '../../../shared/time/weeks';
 import type { DateFilter, DatePreset } from '../../../shared/trades/tradeFilter';
-import { weekdayHeads, weekLabel } from './dateLabels';
+import { weekdayHeads, weekLabel } from '../dateLabels';
 import { dateBounds, periodLabel, stepPeriod } from './period';
 
 const TODAY = '2026-06-10';

@@ -2,7 +2,7 @@ import { firstOfMonth } from '../../../shared/time/months';
 import { addDays } from '../../../shared/time/tradingDay';
 import { type WeekStart, weekDaysOf, weekKeyOf } from '../../../shared/time/weeks';
 import type { DateFilter } from '../../../shared/trades/tradeFilter';
-import { monthLabel, shortDate } from './dateLabels';
+import { monthLabel, shortDate } from '../dateLabels';
 
 /** The first and the last day of a period; a missing end is open. */
 export type DayBounds = { from?: string; to?: string };

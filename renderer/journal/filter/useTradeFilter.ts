@@ -3,7 +3,7 @@ import type { WeekStart } from '../../../shared/time/weeks';
 import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { isTradeFilter, type TradeFilter } from '../../../shared/trades/tradeFilter';
-import { usePersistentState } from '../../kit/preferences';
+import { usePersistentState } from '../../kit/preferences/preferences';
 import type { PageId } from '../pages';
 import { applyFilter, NO_KINDS } from './applyFilter';
 import { emptyFilter, upgradeStoredFilter, withAnyDate } from './pageFilter';

@@ -1,8 +1,8 @@
 import { Share2 } from 'lucide-react';
 import { useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { Button } from '../../kit/controls/Button';
-import { useExportNotice } from '../../kit/controls/useExportNotice';
+import { Button } from '../../kit/buttons/Button';
+import { useExportNotice } from '../../kit/messages/useExportNotice';
 import { DailyCardDialog } from './DailyCardDialog';
 
 type DailyCardButtonProps = { day: string; trades: readonly StoredTrade[] };

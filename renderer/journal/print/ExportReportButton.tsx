@@ -3,8 +3,8 @@ import { byEntry } from '../../../shared/trades/entryOrder';
 import type { RMode } from '../../../shared/trades/risk';
 import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { Button } from '../../kit/controls/Button';
-import { useExportNotice } from '../../kit/controls/useExportNotice';
+import { Button } from '../../kit/buttons/Button';
+import { useExportNotice } from '../../kit/messages/useExportNotice';
 import { pdfNotice } from './pdfNotice';
 import { useTradingReport } from './useTradingReport';
 

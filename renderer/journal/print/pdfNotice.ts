@@ -1,5 +1,5 @@
 import type { ExportOutcome } from '../../../bridge/operations';
-import type { ExportNoticeState } from '../../kit/controls/useExportNotice';
+import type { ExportNoticeState } from '../../kit/messages/useExportNotice';
 
 export type PdfOutcome = ExportOutcome<{ status: 'saved'; path: string }>;
 

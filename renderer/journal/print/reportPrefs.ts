@@ -1,5 +1,5 @@
 import { isOneOf, isRecord } from '../../../shared/values/checks';
-import { readPersistentState } from '../../kit/preferences';
+import { readPersistentState } from '../../kit/preferences/preferences';
 
 type Choice<Value extends string> = { value: Value; label: string };
 

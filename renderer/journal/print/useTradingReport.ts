@@ -4,7 +4,7 @@ import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { TradeFilter } from '../../../shared/trades/tradeFilter';
 import { useDisplay } from '../../kit/display/DisplayProvider';
-import { localToday } from '../filter/localToday';
+import { localToday } from '../localToday';
 import { useResultUnit } from '../resultUnit';
 import type { PdfOutcome } from './pdfNotice';
 import { reportPrefs } from './reportPrefs';

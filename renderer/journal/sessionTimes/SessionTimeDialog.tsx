@@ -2,9 +2,9 @@ import { Clock } from 'lucide-react';
 import { useState } from 'react';
 import { DAY, overlaps, type SessionTime } from '../../../shared/time/sessionTimes';
 import { clock } from '../../../shared/values/format';
-import { Button } from '../../kit/controls/Button';
-import { Dialog } from '../../kit/controls/Dialog';
-import { FormFields } from '../../kit/controls/FormFields';
+import { Button } from '../../kit/buttons/Button';
+import { Dialog } from '../../kit/dialogs/Dialog';
+import { FormFields } from '../../kit/fields/FormFields';
 import styles from './SessionTimeDialog.module.css';
 import { TimePicker } from './TimePicker';
 

@@ -1,6 +1,6 @@
 import { clock } from '../../../shared/values/format';
-import { FormField } from '../../kit/controls/FormField';
-import { startHere } from '../../kit/controls/startHere';
+import { FormField } from '../../kit/fields/FormField';
+import { startHere } from '../../kit/focus/startHere';
 import styles from './TimePicker.module.css';
 
 const HOURS = Array.from({ length: 24 }, (_, hour) => hour);

@@ -1,8 +1,8 @@
 import { Maximize2, X } from 'lucide-react';
 import { type ReactNode, useContext } from 'react';
-import { classNames } from '../controls/classNames';
-import { IconButton } from '../controls/IconButton';
-import { MoreInfo } from '../controls/MoreInfo';
+import { IconButton } from '../buttons/IconButton';
+import { MoreInfo } from '../messages/MoreInfo';
+import { classNames } from '../styles/classNames';
 import styles from './ChartBox.module.css';
 import { ChartFrameContext } from './chartFrame';
 

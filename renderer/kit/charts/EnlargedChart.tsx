@@ -1,5 +1,5 @@
 import { Fragment, type ReactNode } from 'react';
-import { CalendarPopup } from '../controls/CalendarPopup';
+import { CalendarPopup } from '../dialogs/CalendarPopup';
 import { ChartFrameContext } from './chartFrame';
 
 /** A chart that can be opened large; `chart` draws a `ChartBox` with the same title. */

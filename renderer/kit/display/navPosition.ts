@@ -1,4 +1,4 @@
-import { isBoolean, usePersistentState } from '../preferences';
+import { isBoolean, usePersistentState } from '../preferences/preferences';
 
 /** Where the navigation bar sits. */
 export type NavPosition = 'top' | 'left';

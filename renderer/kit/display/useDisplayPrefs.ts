@@ -1,4 +1,4 @@
-import { usePersistentState } from '../preferences';
+import { usePersistentState } from '../preferences/preferences';
 import { DEFAULT_DISPLAY, isDisplayPrefs, upgradeDisplayPrefs } from './displayPrefs';
 
 /** The stored display preferences, to change them; what only draws by them asks `useDisplay`. */

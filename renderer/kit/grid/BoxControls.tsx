@@ -1,6 +1,6 @@
 import { GripVertical } from 'lucide-react';
 import type { KeyboardEvent } from 'react';
-import { IconButton } from '../controls/IconButton';
+import { IconButton } from '../buttons/IconButton';
 import { afterKitDrew } from './drawnBoxes';
 import type { GridPane } from './gridPane';
 import { ARROWS, type Arrow } from './keyMoves';

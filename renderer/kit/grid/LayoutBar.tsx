@@ -1,5 +1,5 @@
 import { Eye, EyeOff, GripVertical, RotateCcw } from 'lucide-react';
-import { Button } from '../controls/Button';
+import { Button } from '../buttons/Button';
 import styles from './LayoutBar.module.css';
 
 type LayoutBarProps = {

@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useCallback, useMemo, useState } from 'react';
 import { GridLayout, type LayoutItem, type ResizeHandleAxis, useContainerWidth } from 'react-grid-layout';
 import { absoluteStrategy } from 'react-grid-layout/core';
-import { classNames } from '../controls/classNames';
+import { classNames } from '../styles/classNames';
 import { BoxControls } from './BoxControls';
 import type { GridBox } from './gridBox';
 import type { GridPane } from './gridPane';

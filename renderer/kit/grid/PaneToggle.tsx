@@ -1,5 +1,5 @@
 import { Eye, EyeOff } from 'lucide-react';
-import { IconButton } from '../controls/IconButton';
+import { IconButton } from '../buttons/IconButton';
 import styles from './PaneToggle.module.css';
 
 type PaneToggleProps = {

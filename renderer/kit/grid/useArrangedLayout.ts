@@ -1,6 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
 import { isRecord } from '../../../shared/values/checks';
-import { usePersistentState } from '../preferences';
+import { usePersistentState } from '../preferences/preferences';
 import { firstLaunchRequest } from './firstLaunchRequest';
 
 /** How a page keeps its arrangement, the boxes among it. All functions are plain ones of the page's own module. */

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { groupBy } from '../../../shared/values/groupBy';
-import { classNames } from '../controls/classNames';
+import { classNames } from '../styles/classNames';
 import type { GuideTarget } from './guideTargets';
 import styles from './ScrollGuide.module.css';
 import type { GuidePlace } from './useGuidePlace';

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { classNames } from '../controls/classNames';
-import { useKeyLayer } from '../controls/keyStack';
+import { useKeyLayer } from '../focus/keyStack';
+import { classNames } from '../styles/classNames';
 import { GuideList } from './GuideList';
 import { type GuideTarget, shortName } from './guideTargets';
 import styles from './ScrollGuide.module.css';

@@ -1,5 +1,5 @@
 import type { PropAccountReport } from '../../../shared/prop/propAccountReports';
-import { usePersistentState } from '../../kit/preferences';
+import { usePersistentState } from '../../kit/preferences/preferences';
 import type { AccountGroup } from '../accountGroups';
 import { isNameList } from '../propChoice';
 import type { PropView } from '../propViews';

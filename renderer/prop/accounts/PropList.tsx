@@ -3,7 +3,7 @@ import type { KeyboardEvent } from 'react';
 import type { PropAccountReport } from '../../../shared/prop/propAccountReports';
 import { formatCurrency } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import type { AccountGroup } from '../accountGroups';
 import { stage, subtitle } from '../accountTexts';
 import { spentTone } from '../report/KeyFigures';

@@ -1,7 +1,7 @@
 import type { PropAccountReport } from '../../../shared/prop/propAccountReports';
 import { formatCurrency } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import { MODE_LABEL, shortSize, stage, subtitle } from '../accountTexts';
 import { Meter } from '../Meter';
 import { spentTone } from '../report/KeyFigures';

@@ -1,7 +1,7 @@
 import { ChevronLeft, ChevronRight, X } from 'lucide-react';
 import type { PropAccountReport } from '../../../shared/prop/propAccountReports';
-import { CalendarPopup } from '../../kit/controls/CalendarPopup';
-import { IconButton } from '../../kit/controls/IconButton';
+import { IconButton } from '../../kit/buttons/IconButton';
+import { CalendarPopup } from '../../kit/dialogs/CalendarPopup';
 import { PropCard, type PropCardActions } from '../report/PropCard';
 
 type PropWindowProps = PropCardActions & {

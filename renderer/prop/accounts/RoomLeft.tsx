@@ -1,6 +1,6 @@
 import type { PropAccountReport } from '../../../shared/prop/propAccountReports';
 import { formatCurrency } from '../../../shared/values/format';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import { Meter } from '../Meter';
 import { spentTone } from '../report/KeyFigures';
 import { drawdownFill } from '../rooms';

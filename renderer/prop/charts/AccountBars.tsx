@@ -1,7 +1,7 @@
 import { type ReactNode, useContext } from 'react';
 import type { PropAccountReport } from '../../../shared/prop/propAccountReports';
 import { ChartFrameContext } from '../../kit/charts/chartFrame';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import { reportKey } from '../reportKey';
 import styles from './AccountBars.module.css';
 import { hasManyAccounts } from './propChart';

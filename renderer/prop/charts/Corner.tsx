@@ -1,5 +1,5 @@
 import type { PnlClass } from '../../journal/pnlClass';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './Corner.module.css';
 
 type CornerProps = { label?: string; value: string; tone?: PnlClass };

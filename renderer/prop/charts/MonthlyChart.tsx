@@ -1,11 +1,11 @@
 import { useCallback, useMemo } from 'react';
 import { formatCurrency } from '../../../shared/values/format';
+import { shortMonth } from '../../journal/dateLabels';
 import { pnlClass } from '../../journal/pnlClass';
 import { ChartBox } from '../../kit/charts/ChartBox';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { EChart } from '../../kit/charts/EChart';
 import { pickFrom } from '../../kit/charts/pickFrom';
-import { shortMonth } from '../chartTexts';
 import { openPropMonth } from '../openTrades';
 import { Corner } from './Corner';
 import { monthlyOption } from './monthlyOption';

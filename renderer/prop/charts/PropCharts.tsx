@@ -1,7 +1,7 @@
 import { type ComponentType, memo, useState } from 'react';
 import { EnlargedChart } from '../../kit/charts/EnlargedChart';
 import { ExpandableChart } from '../../kit/charts/ExpandableChart';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import { AccountPnlChart } from './AccountPnlChart';
 import { MoneyFlowChart } from './MoneyFlowChart';
 import { MonthlyChart } from './MonthlyChart';

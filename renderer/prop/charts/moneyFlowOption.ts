@@ -1,6 +1,7 @@
 import type { MoneyFlowPoint } from '../../../shared/prop/propSeries';
 import { localDay } from '../../../shared/time/days';
 import { formatCurrency, formatDay } from '../../../shared/values/format';
+import { axisMoney } from '../../journal/figures/axisMoney';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { axis, baseOption, valueAxis } from '../../kit/charts/chartOptions';
 import { plainLine } from '../../kit/charts/chartSeries';
@@ -8,7 +9,6 @@ import { bold, chartTip } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
 import { withLegend } from '../../kit/charts/withLegend';
-import { axisMoney } from '../chartTexts';
 
 export function moneyFlowOption(colors: ChartColors, points: readonly MoneyFlowPoint[]): ChartOption {
   // The axis writes the days of this computer's clock; a bare date would be midnight in London.

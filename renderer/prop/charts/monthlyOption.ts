@@ -1,4 +1,6 @@
 import { formatCurrency, tradeCount } from '../../../shared/values/format';
+import { shortMonth } from '../../journal/dateLabels';
+import { axisMoney } from '../../journal/figures/axisMoney';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { referenceLines, zeroLine } from '../../kit/charts/chartMarks';
 import { baseOption, labelAxis, valueAxis } from '../../kit/charts/chartOptions';
@@ -6,7 +8,6 @@ import { signedBars } from '../../kit/charts/chartSeries';
 import { bold, chartTip, faint } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
-import { axisMoney, shortMonth } from '../chartTexts';
 import type { PropMonth } from './propMonths';
 
 const BAR_WIDTH = 27;

@@ -1,5 +1,5 @@
 import type { PropAccountReport } from '../../../shared/prop/propAccountReports';
-import type { ShowTrades } from '../../trades/useTradesWindow';
+import type { ShowTrades } from '../../trades/windows/useTradesWindow';
 
 export type PropChartProps = {
   title: string;

@@ -3,7 +3,7 @@ import type { PropOverview } from '../../../shared/prop/propOverview';
 import { formatCurrency, formatDay } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
 import { signed } from '../../journal/signed';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import { stage } from '../accountTexts';
 import styles from './ExtremesCard.module.css';
 

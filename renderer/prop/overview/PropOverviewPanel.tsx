@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import type { PropAccountReport } from '../../../shared/prop/propAccountReports';
 import { propOverview } from '../../../shared/prop/propOverview';
-import type { ShowTrades } from '../../trades/useTradesWindow';
+import type { ShowTrades } from '../../trades/windows/useTradesWindow';
 import { ExtremesCard } from './ExtremesCard';
 import { PropCombinedPnl } from './PropCombinedPnl';
 import styles from './PropOverviewPanel.module.css';

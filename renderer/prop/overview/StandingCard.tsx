@@ -1,7 +1,7 @@
 import { ArrowDown } from 'lucide-react';
 import type { PropOverview } from '../../../shared/prop/propOverview';
 import { formatNumber } from '../../../shared/values/format';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './StandingCard.module.css';
 
 type StandingCardProps = { overview: PropOverview; onJump: () => void };

@@ -3,7 +3,7 @@ import { formatCurrency, formatNumber, formatPercent, formatRatio, plural } from
 import { Row } from '../../journal/figures/Row';
 import { type PnlClass, pnlClass } from '../../journal/pnlClass';
 import { fallText, signed } from '../../journal/signed';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import { daysText } from '../accountTexts';
 import { Meter } from '../Meter';
 import styles from './SummaryCard.module.css';

@@ -1,4 +1,5 @@
 import { formatCurrency, formatDay } from '../../../shared/values/format';
+import { axisMoney } from '../../journal/figures/axisMoney';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { referenceLines, zeroLine } from '../../kit/charts/chartMarks';
 import { baseOption, pointAxis, valueAxis } from '../../kit/charts/chartOptions';
@@ -7,7 +8,6 @@ import { bold, chartTip, type TipLine } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
 import type { PanZoomView } from '../../kit/charts/panZoomView';
-import { axisMoney } from '../chartTexts';
 import type { CombinedPoint } from './combinedPoints';
 
 export function combinedOption(

@@ -5,7 +5,7 @@ import type { ChartColors } from '../../kit/charts/chartColors';
 import { EChart } from '../../kit/charts/EChart';
 import { fullView, type PanZoomData } from '../../kit/charts/panZoomView';
 import { pickFrom } from '../../kit/charts/pickFrom';
-import type { ShowTrades } from '../../trades/useTradesWindow';
+import type { ShowTrades } from '../../trades/windows/useTradesWindow';
 import { openPropDay } from '../openTrades';
 import { reportKey } from '../reportKey';
 import styles from './BalanceChart.module.css';

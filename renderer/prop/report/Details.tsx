@@ -5,7 +5,7 @@ import type { PropCheck } from '../../../shared/prop/propChecks';
 import { safetyNet } from '../../../shared/prop/ruleLevels';
 import { formatCurrency, formatDay, formatNumber, plural, tradeCount } from '../../../shared/values/format';
 import { roundCents } from '../../../shared/values/money';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './Details.module.css';
 import { Fact } from './Fact';
 

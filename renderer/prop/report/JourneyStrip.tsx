@@ -1,6 +1,6 @@
 import { ArrowRight } from 'lucide-react';
 import { pnlClass } from '../../journal/pnlClass';
-import { LinkButton } from '../../kit/controls/LinkButton';
+import { LinkButton } from '../../kit/buttons/LinkButton';
 import { daysText } from '../accountTexts';
 import styles from './JourneyStrip.module.css';
 import type { AccountJourney } from './journeyOf';

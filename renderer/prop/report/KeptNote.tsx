@@ -3,8 +3,8 @@ import { kestrune } from '../../../bridge/client';
 import type { PropReport } from '../../../shared/accounts/accounts';
 import { localDay } from '../../../shared/time/days';
 import { formatDay } from '../../../shared/values/format';
-import { LinkButton } from '../../kit/controls/LinkButton';
-import { onePress } from '../../kit/controls/onePress';
+import { LinkButton } from '../../kit/buttons/LinkButton';
+import { onePress } from '../../kit/buttons/onePress';
 import styles from './KeptNote.module.css';
 
 type KeptNoteProps = { kept: PropReport; onRemoved: () => void };

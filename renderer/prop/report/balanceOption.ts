@@ -1,5 +1,6 @@
 import type { PropDay } from '../../../shared/prop/replayAccount';
 import { formatCurrency, formatDay } from '../../../shared/values/format';
+import { axisMoney } from '../../journal/figures/axisMoney';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { baseOption, pointAxis, valueAxis } from '../../kit/charts/chartOptions';
 import { plainLine, pointMarks } from '../../kit/charts/chartSeries';
@@ -8,7 +9,6 @@ import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
 import type { PanZoomView } from '../../kit/charts/panZoomView';
 import { LEGEND_DASHES, LEGEND_LINE, withLegend } from '../../kit/charts/withLegend';
-import { axisMoney } from '../chartTexts';
 
 /** With as many days as this, marks stand too close. */
 const MANY_DAYS = 40;

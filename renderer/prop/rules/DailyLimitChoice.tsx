@@ -1,5 +1,5 @@
-import { FormField } from '../../kit/controls/FormField';
-import { Segmented } from '../../kit/controls/Segmented';
+import { Segmented } from '../../kit/choices/Segmented';
+import { FormField } from '../../kit/fields/FormField';
 import { AT_DAILY_LIMIT } from './ruleChoices';
 
 type DailyLimitChoiceProps = { label: string; fails: boolean; onChange: (fails: boolean) => void };

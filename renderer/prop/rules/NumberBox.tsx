@@ -1,6 +1,6 @@
-import { SavedField } from '../../kit/controls/SavedField';
-import { MoneyBox } from './MoneyBox';
-import { readAmount, writeAmount } from './readAmount';
+import { readAmount, writeAmount } from '../../journal/figures/readAmount';
+import { MoneyBox } from '../../kit/fields/MoneyBox';
+import { SavedField } from '../../kit/fields/SavedField';
 
 type NumberBoxProps = { label: string; value: number; onCommit: (value: number) => void; money?: boolean };
 

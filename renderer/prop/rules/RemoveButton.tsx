@@ -1,6 +1,6 @@
 import { Trash2 } from 'lucide-react';
-import { IconButton } from '../../kit/controls/IconButton';
-import { onePress } from '../../kit/controls/onePress';
+import { IconButton } from '../../kit/buttons/IconButton';
+import { onePress } from '../../kit/buttons/onePress';
 
 type RemoveButtonProps = { label: string; onClick: () => void; title?: string };
 

@@ -1,6 +1,6 @@
 import { Plus } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { LinkButton } from '../../kit/controls/LinkButton';
+import { LinkButton } from '../../kit/buttons/LinkButton';
 import styles from './RuleList.module.css';
 
 type RuleListProps = {

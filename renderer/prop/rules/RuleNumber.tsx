@@ -1,7 +1,7 @@
-import { FormField } from '../../kit/controls/FormField';
-import { NumberInput } from '../../kit/controls/NumberInput';
-import { MoneyBox } from './MoneyBox';
-import { readAmount } from './readAmount';
+import { readAmount } from '../../journal/figures/readAmount';
+import { FormField } from '../../kit/fields/FormField';
+import { MoneyBox } from '../../kit/fields/MoneyBox';
+import { NumberInput } from '../../kit/fields/NumberInput';
 
 type RuleNumberProps = {
   label: string;

@@ -1,5 +1,5 @@
 import type { DrawdownMode } from '../../../shared/prop/propRules';
-import type { SegmentedOption } from '../../kit/controls/Segmented';
+import type { SegmentedOption } from '../../kit/choices/Segmented';
 
 export const MODES: readonly SegmentedOption<DrawdownMode>[] = [
   { value: 'eod', label: 'End of day', title: 'The threshold trails the closing balance' },

@@ -1,7 +1,7 @@
-import { FormField } from '../../kit/controls/FormField';
-import { SavedField } from '../../kit/controls/SavedField';
-import { MoneyBox } from '../rules/MoneyBox';
-import { readAmount, writeAmount } from '../rules/readAmount';
+import { readAmount, writeAmount } from '../../journal/figures/readAmount';
+import { FormField } from '../../kit/fields/FormField';
+import { MoneyBox } from '../../kit/fields/MoneyBox';
+import { SavedField } from '../../kit/fields/SavedField';
 
 type AmountFieldProps = {
   label: string;

@@ -2,8 +2,8 @@ import { type FirmPreset, PROP_PRESETS } from '../../../shared/prop/firmPresets'
 import type { PropPreset } from '../../../shared/prop/propPresets';
 import { MAX_FIRM_NAME, type PropRules } from '../../../shared/prop/propRules';
 import { formatCurrency } from '../../../shared/values/format';
-import { FormField } from '../../kit/controls/FormField';
-import { SavedField } from '../../kit/controls/SavedField';
+import { FormField } from '../../kit/fields/FormField';
+import { SavedField } from '../../kit/fields/SavedField';
 import { AmountField } from './AmountField';
 import { fromFirm, fromOwnPreset, otherFirm, ownPresetOf, presetOf, refill } from './refill';
 

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import type { PropPayout } from '../../../shared/prop/propRules';
 import { formatCurrency, formatDay } from '../../../shared/values/format';
-import { Button } from '../../kit/controls/Button';
-import { DateField } from '../../kit/controls/DateField';
-import { MoneyBox } from '../rules/MoneyBox';
+import { readAmount } from '../../journal/figures/readAmount';
+import { Button } from '../../kit/buttons/Button';
+import { DateField } from '../../kit/fields/DateField';
+import { MoneyBox } from '../../kit/fields/MoneyBox';
 import { RemoveButton } from '../rules/RemoveButton';
 import { RuleList } from '../rules/RuleList';
-import { readAmount } from '../rules/readAmount';
 import styles from './Payouts.module.css';
 
 type PayoutsProps = {

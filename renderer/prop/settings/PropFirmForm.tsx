@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import type { Account } from '../../../shared/accounts/accounts';
 import type { DrawdownMode, PropPhase, PropRules } from '../../../shared/prop/propRules';
-import { FormField } from '../../kit/controls/FormField';
-import { Question } from '../../kit/controls/Question';
-import { Segmented, type SegmentedOption } from '../../kit/controls/Segmented';
-import { SettingRow } from '../../kit/controls/SettingRow';
-import { Switch } from '../../kit/controls/Switch';
+import { Segmented, type SegmentedOption } from '../../kit/choices/Segmented';
+import { Switch } from '../../kit/choices/Switch';
+import { Question } from '../../kit/dialogs/Question';
+import { FormField } from '../../kit/fields/FormField';
+import { SettingRow } from '../../kit/rows/SettingRow';
 import gridStyles from '../rules/RuleGrid.module.css';
 import { type EditRules, FirmFields } from './FirmFields';
 import { Payouts } from './Payouts';

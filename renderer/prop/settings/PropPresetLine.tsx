@@ -1,8 +1,8 @@
 import { ChevronDown, Copy, Trash2 } from 'lucide-react';
 import type { PropPreset } from '../../../shared/prop/propPresets';
 import { MAX_FIRM_NAME } from '../../../shared/prop/propRules';
-import { IconButton } from '../../kit/controls/IconButton';
-import { Question } from '../../kit/controls/Question';
+import { IconButton } from '../../kit/buttons/IconButton';
+import { Question } from '../../kit/dialogs/Question';
 import { PropRulesFields } from '../rules/PropRulesFields';
 import styles from './PropPresetsCard.module.css';
 import { NO_ROOM, presetFacts } from './presetEdits';

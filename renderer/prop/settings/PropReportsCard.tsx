@@ -1,8 +1,8 @@
 import { kestrune } from '../../../bridge/client';
-import { SettingRow } from '../../kit/controls/SettingRow';
-import { SettingsCard } from '../../kit/controls/SettingsCard';
-import { Switch } from '../../kit/controls/Switch';
-import { useLoaded } from '../../kit/useLoaded';
+import { useLoaded } from '../../kit/background/useLoaded';
+import { Switch } from '../../kit/choices/Switch';
+import { SettingRow } from '../../kit/rows/SettingRow';
+import { SettingsCard } from '../../kit/rows/SettingsCard';
 
 const LABEL = 'Keep reports of deleted prop accounts';
 

@@ -1,8 +1,8 @@
 import type { PropRules } from '../../../shared/prop/propRules';
 import { safetyNet } from '../../../shared/prop/ruleLevels';
 import { formatCurrency } from '../../../shared/values/format';
-import { DateField } from '../../kit/controls/DateField';
-import { FormField } from '../../kit/controls/FormField';
+import { DateField } from '../../kit/fields/DateField';
+import { FormField } from '../../kit/fields/FormField';
 import { ContractScalingList } from '../rules/ContractScalingList';
 import { DailyLimitChoice } from '../rules/DailyLimitChoice';
 import { PayoutCapsList } from '../rules/PayoutCapsList';

@@ -1,7 +1,7 @@
 import { DEFAULT_PRESET_RULES } from '../../../shared/prop/presetRules';
 import { MAX_PROP_PRESETS, type PropPreset } from '../../../shared/prop/propPresets';
 import { MAX_FIRM_NAME } from '../../../shared/prop/propRules';
-import { axisMoney } from '../chartTexts';
+import { axisMoney } from '../../journal/figures/axisMoney';
 
 /** Why no preset can be added. */
 export const NO_ROOM = `There is room for ${MAX_PROP_PRESETS} presets`;

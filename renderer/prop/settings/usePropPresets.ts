@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { PropPreset } from '../../../shared/prop/propPresets';
-import { useLoaded } from '../../kit/useLoaded';
+import { useLoaded } from '../../kit/background/useLoaded';
 
 /** Window event: the journal holds other prop presets than before. */
 export const PROP_PRESETS_CHANGED = 'kestrune:prop-presets-changed';

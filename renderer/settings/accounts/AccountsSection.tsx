@@ -4,7 +4,7 @@ import type { AccountCommand } from '../../../shared/accounts/accounts';
 import { commissionProducts } from '../../../shared/accounts/commissionProducts';
 import type { CommissionSettings, CommissionSetup } from '../../../shared/accounts/commissions';
 import { UNNAMED_ACCOUNT } from '../../journal/accountChoices';
-import { type ShownSettings, useSettingsRecord } from '../../kit/useSettingsRecord';
+import { type ShownSettings, useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
 import { PropPresetsCard } from '../../prop/settings/PropPresetsCard';
 import { PropReportsCard } from '../../prop/settings/PropReportsCard';
 import { WhenLoaded } from '../rows/WhenLoaded';

@@ -6,11 +6,11 @@ import type { CommissionProduct } from '../../../shared/accounts/commissionProdu
 import { withRate } from '../../../shared/accounts/commissionRates';
 import type { CommissionFix } from '../../../shared/accounts/commissions';
 import { localDay } from '../../../shared/time/days';
-import { Button } from '../../kit/controls/Button';
-import { DateField } from '../../kit/controls/DateField';
-import { FormField } from '../../kit/controls/FormField';
-import { FormFields } from '../../kit/controls/FormFields';
-import { SettingHelp } from '../../kit/controls/SettingHelp';
+import { Button } from '../../kit/buttons/Button';
+import { DateField } from '../../kit/fields/DateField';
+import { FormField } from '../../kit/fields/FormField';
+import { FormFields } from '../../kit/fields/FormFields';
+import { SettingHelp } from '../../kit/rows/SettingHelp';
 import styles from './FixCard.module.css';
 import { PreviewBox } from './PreviewBox';
 import { RateTable } from './RateTable';

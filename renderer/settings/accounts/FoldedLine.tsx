@@ -1,6 +1,6 @@
 import { ChevronDown } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
-import { buttonClass } from '../../kit/controls/Button';
+import { buttonClass } from '../../kit/buttons/Button';
 import styles from './FoldedLine.module.css';
 
 export type LinePart = { id: string; label: string; content: () => ReactNode };

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { SettingHelp } from '../../kit/controls/SettingHelp';
-import { SettingsCard } from '../../kit/controls/SettingsCard';
+import { SettingHelp } from '../../kit/rows/SettingHelp';
+import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { AddLine } from '../rows/AddLine';
 import type { RatesProps } from './cardProps';
 import lineStyles from './FoldedLine.module.css';

@@ -1,5 +1,5 @@
 import type { CommissionPlan } from '../../../shared/accounts/commissions';
-import { Button } from '../../kit/controls/Button';
+import { Button } from '../../kit/buttons/Button';
 import styles from './PreviewBox.module.css';
 import { keptText, planText } from './texts';
 import type { ApplyMessage } from './useApply';

@@ -1,5 +1,5 @@
 import { parseRate } from '../../../shared/accounts/rateTexts';
-import { useSavedText } from '../../kit/useSavedText';
+import { useSavedText } from '../../kit/fields/useSavedText';
 import styles from './RateInput.module.css';
 
 type RateInputProps = {

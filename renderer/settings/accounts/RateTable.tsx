@@ -4,7 +4,7 @@ import { rateWithoutOwn } from '../../../shared/accounts/commissionRates';
 import type { RateMap } from '../../../shared/accounts/commissions';
 import { symbolProblem } from '../../../shared/accounts/rateTexts';
 import { ownEntry } from '../../../shared/values/ownEntry';
-import { SearchField } from '../../kit/controls/SearchField';
+import { SearchField } from '../../kit/fields/SearchField';
 import { AddLine } from '../rows/AddLine';
 import { RateInput } from './RateInput';
 import styles from './RateTable.module.css';

@@ -1,7 +1,7 @@
 import { kestrune } from '../../../bridge/client';
 import type { CommissionSetup } from '../../../shared/accounts/commissions';
-import { Button } from '../../kit/controls/Button';
-import { SettingRow } from '../../kit/controls/SettingRow';
+import { Button } from '../../kit/buttons/Button';
+import { SettingRow } from '../../kit/rows/SettingRow';
 import { PreviewBox } from './PreviewBox';
 import { useApply } from './useApply';
 import { usePreview } from './usePreview';

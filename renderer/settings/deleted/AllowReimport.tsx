@@ -1,5 +1,5 @@
 import { kestrune } from '../../../bridge/client';
-import type { Loaded } from '../../kit/useLoaded';
+import type { Loaded } from '../../kit/background/useLoaded';
 import { SwitchRow } from '../rows/SwitchRow';
 import { WhenLoaded } from '../rows/WhenLoaded';
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { LinkButton } from '../../kit/controls/LinkButton';
-import { onePress } from '../../kit/controls/onePress';
-import { Question } from '../../kit/controls/Question';
-import { SettingsCard } from '../../kit/controls/SettingsCard';
+import { LinkButton } from '../../kit/buttons/LinkButton';
+import { onePress } from '../../kit/buttons/onePress';
+import { Question } from '../../kit/dialogs/Question';
+import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { CardLine, CardMessage } from '../rows/CardLine';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import { BinRows } from './BinRows';

@@ -1,4 +1,4 @@
-import { SettingHelp, type SettingHelpProps } from '../../kit/controls/SettingHelp';
+import { SettingHelp, type SettingHelpProps } from '../../kit/rows/SettingHelp';
 import styles from './BinHelp.module.css';
 
 export function BinHelp(props: SettingHelpProps) {

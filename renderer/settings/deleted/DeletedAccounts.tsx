@@ -1,9 +1,9 @@
 import { kestrune } from '../../../bridge/client';
 import { type DeletedAccount, MAX_ACCOUNT_NAMES } from '../../../shared/accounts/accounts';
 import { formatNumber, tradeCount } from '../../../shared/values/format';
-import { CutText } from '../../kit/controls/CutText';
-import { inBatches } from '../../kit/inBatches';
-import type { Loaded } from '../../kit/useLoaded';
+import { inBatches } from '../../kit/background/inBatches';
+import type { Loaded } from '../../kit/background/useLoaded';
+import { CutText } from '../../kit/rows/CutText';
 import { BinCard } from './BinCard';
 import { BinHelp } from './BinHelp';
 import { DeletedAt } from './DeletedAt';

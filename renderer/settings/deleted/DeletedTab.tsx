@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { RetentionSettings } from '../../../shared/settings/retention';
-import { settingsRecord } from '../../kit/settingsRecord';
-import { useLoaded } from '../../kit/useLoaded';
-import { useSettingsRecord } from '../../kit/useSettingsRecord';
+import { useLoaded } from '../../kit/background/useLoaded';
+import { settingsRecord } from '../../kit/preferences/settingsRecord';
+import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
 import type { SectionProps } from '../sectionProps';
 import { DeletedAccounts } from './DeletedAccounts';
 import { DeletedScreenshots } from './DeletedScreenshots';

@@ -1,8 +1,8 @@
 import { kestrune } from '../../../bridge/client';
 import type { DeletedTagItem, TagItemSelection } from '../../../shared/trades/tags';
 import { plural } from '../../../shared/values/format';
-import { CutText } from '../../kit/controls/CutText';
-import type { Loaded } from '../../kit/useLoaded';
+import type { Loaded } from '../../kit/background/useLoaded';
+import { CutText } from '../../kit/rows/CutText';
 import { BinCard } from './BinCard';
 import { BinHelp } from './BinHelp';
 import { DeletedAt } from './DeletedAt';

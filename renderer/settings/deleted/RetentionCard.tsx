@@ -6,12 +6,12 @@ import {
   removesSooner,
 } from '../../../shared/settings/retention';
 import { plural } from '../../../shared/values/format';
-import { Question } from '../../kit/controls/Question';
-import { Select, type SelectOption } from '../../kit/controls/Select';
-import { SettingRow } from '../../kit/controls/SettingRow';
-import { SettingsCard } from '../../kit/controls/SettingsCard';
-import { Switch } from '../../kit/controls/Switch';
-import type { ShownSettings } from '../../kit/useSettingsRecord';
+import { Select, type SelectOption } from '../../kit/choices/Select';
+import { Switch } from '../../kit/choices/Switch';
+import { Question } from '../../kit/dialogs/Question';
+import type { ShownSettings } from '../../kit/preferences/useSettingsRecord';
+import { SettingRow } from '../../kit/rows/SettingRow';
+import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { CardLine } from '../rows/CardLine';
 import { CountField } from '../rows/CountField';
 import { WhenLoaded } from '../rows/WhenLoaded';

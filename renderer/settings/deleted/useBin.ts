@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { Loaded } from '../../kit/useLoaded';
+import type { Loaded } from '../../kit/background/useLoaded';
 
 type BinActions<Entry> = {
   /** Brings entries back; answers what kept some of them in the bin, in words for the trader. */

@@ -1,11 +1,11 @@
-import { Button } from '../../kit/controls/Button';
-import { SettingRow } from '../../kit/controls/SettingRow';
-import { SettingsCard } from '../../kit/controls/SettingsCard';
+import { Button } from '../../kit/buttons/Button';
 import { COLOR_MODES, type ColorMode, DEFAULT_COLOR_MODE, isColorMode } from '../../kit/display/colorMode';
 import { ACCENTS, DENSITIES, FONT_STEPS, TYPEFACES } from '../../kit/display/displayPrefs';
 import { isNavPosition, NAV_POSITIONS, type NavPosition, useNavCollapsed } from '../../kit/display/navPosition';
 import { useDisplayPrefs } from '../../kit/display/useDisplayPrefs';
-import { isBoolean, usePersistentState } from '../../kit/preferences';
+import { isBoolean, usePersistentState } from '../../kit/preferences/preferences';
+import { SettingRow } from '../../kit/rows/SettingRow';
+import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import { SwitchRow } from '../rows/SwitchRow';
 import styles from './AppearanceCard.module.css';

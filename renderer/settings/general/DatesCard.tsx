@@ -1,9 +1,9 @@
 import { sessionTimesRecord } from '../../journal/sessionTimes/sessionTimesRecord';
-import { SettingsCard } from '../../kit/controls/SettingsCard';
 import { DATE_FORMATS, TIME_FORMATS, WEEK_STARTS } from '../../kit/display/displayPrefs';
 import { useDisplayPrefs } from '../../kit/display/useDisplayPrefs';
-import { isBoolean, usePersistentState } from '../../kit/preferences';
-import { useSettingsRecord } from '../../kit/useSettingsRecord';
+import { isBoolean, usePersistentState } from '../../kit/preferences/preferences';
+import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
+import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import { ListRow } from '../rows/ListRow';
 import { SwitchRow } from '../rows/SwitchRow';

@@ -7,10 +7,10 @@ import {
   REPORT_THEMES,
   upgradeReportPrefs,
 } from '../../journal/print/reportPrefs';
-import { SettingRow } from '../../kit/controls/SettingRow';
-import { SettingsCard } from '../../kit/controls/SettingsCard';
-import { TickLine } from '../../kit/controls/TickLine';
-import { usePersistentState } from '../../kit/preferences';
+import { TickLine } from '../../kit/choices/TickLine';
+import { usePersistentState } from '../../kit/preferences/preferences';
+import { SettingRow } from '../../kit/rows/SettingRow';
+import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import { ListRow } from '../rows/ListRow';
 

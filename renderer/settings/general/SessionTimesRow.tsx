@@ -4,8 +4,8 @@ import { platformZoneOf, type TradingDaySettings } from '../../../shared/time/tr
 import { PC_ZONE } from '../../../shared/time/zoneTime';
 import { clock } from '../../../shared/values/format';
 import { SessionTimeDialog } from '../../journal/sessionTimes/SessionTimeDialog';
-import { LinkButton } from '../../kit/controls/LinkButton';
-import { SettingRow } from '../../kit/controls/SettingRow';
+import { LinkButton } from '../../kit/buttons/LinkButton';
+import { SettingRow } from '../../kit/rows/SettingRow';
 import styles from './SessionTimesRow.module.css';
 
 type SessionTimesRowProps = {

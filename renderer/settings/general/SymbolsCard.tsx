@@ -1,7 +1,7 @@
 import { kestrune } from '../../../bridge/client';
-import { SettingsCard } from '../../kit/controls/SettingsCard';
-import { settingsRecord } from '../../kit/settingsRecord';
-import { useSettingsRecord } from '../../kit/useSettingsRecord';
+import { settingsRecord } from '../../kit/preferences/settingsRecord';
+import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
+import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { SwitchRow } from '../rows/SwitchRow';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import type { SectionProps } from '../sectionProps';

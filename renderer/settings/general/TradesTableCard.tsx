@@ -1,15 +1,15 @@
 import { useMemo } from 'react';
 import { valueNamesOf } from '../../../shared/trades/tradeValues';
 import { DEFAULT_DETAIL_LAYOUT, DETAIL_LAYOUTS, type DetailLayout, isDetailLayout } from '../../journal/detailLayout';
-import { Button } from '../../kit/controls/Button';
-import { SettingRow } from '../../kit/controls/SettingRow';
-import { SettingsCard } from '../../kit/controls/SettingsCard';
+import { Button } from '../../kit/buttons/Button';
 import { EXCURSION_FORMATS } from '../../kit/display/displayPrefs';
 import { useDisplayPrefs } from '../../kit/display/useDisplayPrefs';
-import { usePersistentState } from '../../kit/preferences';
-import { useColumnLayout } from '../../trades/columnLayout';
-import { isDefaultOrder } from '../../trades/columnOrder';
-import { tradeColumnIds } from '../../trades/tradeColumns';
+import { usePersistentState } from '../../kit/preferences/preferences';
+import { SettingRow } from '../../kit/rows/SettingRow';
+import { SettingsCard } from '../../kit/rows/SettingsCard';
+import { useColumnLayout } from '../../trades/columns/columnLayout';
+import { isDefaultOrder } from '../../trades/columns/columnOrder';
+import { tradeColumnIds } from '../../trades/columns/tradeColumns';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import type { SectionProps } from '../sectionProps';
 

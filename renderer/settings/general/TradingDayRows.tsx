@@ -1,5 +1,5 @@
 import type { TradingDaySettings } from '../../../shared/time/tradingDay';
-import { SettingRow } from '../../kit/controls/SettingRow';
+import { SettingRow } from '../../kit/rows/SettingRow';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import { ListRow } from '../rows/ListRow';
 import { SwitchRow } from '../rows/SwitchRow';

@@ -1,8 +1,8 @@
 import { kestrune } from '../../../bridge/client';
 import type { WindowSettings } from '../../../shared/settings/windowSettings';
-import { SettingsCard } from '../../kit/controls/SettingsCard';
-import { settingsRecord } from '../../kit/settingsRecord';
-import { useSettingsRecord } from '../../kit/useSettingsRecord';
+import { settingsRecord } from '../../kit/preferences/settingsRecord';
+import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
+import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { ListRow } from '../rows/ListRow';
 import { SwitchRow } from '../rows/SwitchRow';
 

@@ -1,4 +1,4 @@
 import { kestrune } from '../../../bridge/client';
-import { settingsRecord } from '../../kit/settingsRecord';
+import { settingsRecord } from '../../kit/preferences/settingsRecord';
 
 export const tradingDayRecord = settingsRecord(kestrune.getTradingDay, kestrune.setTradingDay);

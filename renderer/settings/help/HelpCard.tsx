@@ -1,8 +1,8 @@
 import { BookOpen, Sparkles } from 'lucide-react';
 import { useState } from 'react';
-import { Button } from '../../kit/controls/Button';
-import { SettingRow } from '../../kit/controls/SettingRow';
-import { SettingsCard } from '../../kit/controls/SettingsCard';
+import { Button } from '../../kit/buttons/Button';
+import { SettingRow } from '../../kit/rows/SettingRow';
+import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { runSetupAgain } from '../runSetup';
 import { HelpDialog } from './HelpDialog';
 import { SupportActions } from './SupportActions';

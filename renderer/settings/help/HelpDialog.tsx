@@ -1,7 +1,7 @@
 import { X } from 'lucide-react';
 import { useState } from 'react';
-import { Dialog } from '../../kit/controls/Dialog';
-import { IconButton } from '../../kit/controls/IconButton';
+import { IconButton } from '../../kit/buttons/IconButton';
+import { Dialog } from '../../kit/dialogs/Dialog';
 import { GUIDES } from './guides';
 import styles from './HelpDialog.module.css';
 import { SupportActions } from './SupportActions';

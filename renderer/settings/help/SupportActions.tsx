@@ -1,9 +1,9 @@
 import { FileText, FolderOpen } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
-import { Button } from '../../kit/controls/Button';
-import { SettingRow } from '../../kit/controls/SettingRow';
-import { TickBox } from '../../kit/controls/TickBox';
+import { Button } from '../../kit/buttons/Button';
+import { TickBox } from '../../kit/choices/TickBox';
+import { SettingRow } from '../../kit/rows/SettingRow';
 import styles from './SupportActions.module.css';
 import { screenPrefs } from './screenPrefs';
 

@@ -2,11 +2,11 @@ import { useEffect, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { MAX_ANSWERED_PATHS, type PendingImport } from '../../../shared/settings/autoImport';
 import { formatTimestamp, plural, tradeCount } from '../../../shared/values/format';
-import { Button } from '../../kit/controls/Button';
-import { Dialog } from '../../kit/controls/Dialog';
-import { startHere } from '../../kit/controls/startHere';
-import { TickBox } from '../../kit/controls/TickBox';
-import { inBatches } from '../../kit/inBatches';
+import { inBatches } from '../../kit/background/inBatches';
+import { Button } from '../../kit/buttons/Button';
+import { TickBox } from '../../kit/choices/TickBox';
+import { Dialog } from '../../kit/dialogs/Dialog';
+import { startHere } from '../../kit/focus/startHere';
 import styles from './AutoImportConfirm.module.css';
 
 /** Asks which of the saved Trades lists that the folder watch has found are to be imported. */

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { AutoImportResult } from '../../../shared/settings/autoImport';
 import { plural } from '../../../shared/values/format';
-import { Notice } from '../../kit/controls/Notice';
-import { SHOW_MS } from '../../kit/controls/useExportNotice';
+import { Notice } from '../../kit/messages/Notice';
+import { SHOW_MS } from '../../kit/messages/useExportNotice';
 
 /** Tells of each automatic import as it happens; a failure stays until it is closed. */
 export function AutoImportNotice({ onImported }: { onImported: () => void }) {

@@ -1,8 +1,8 @@
 import type { ImportSummary } from '../../../shared/settings/autoImport';
 import { formatNumber } from '../../../shared/values/format';
-import { Button } from '../../kit/controls/Button';
-import { Dialog } from '../../kit/controls/Dialog';
-import { startHere } from '../../kit/controls/startHere';
+import { Button } from '../../kit/buttons/Button';
+import { Dialog } from '../../kit/dialogs/Dialog';
+import { startHere } from '../../kit/focus/startHere';
 import styles from './ImportDialog.module.css';
 import { ImportWarnings } from './ImportWarnings';
 import type { TradesListOutcome } from './useTradesListImport';

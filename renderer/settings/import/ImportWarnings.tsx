@@ -1,5 +1,5 @@
 import { plural } from '../../../shared/values/format';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './ImportWarnings.module.css';
 
 /** What an import left out or doubted, line by line; nothing when all went well. */

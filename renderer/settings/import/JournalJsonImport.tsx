@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { JournalJsonSummary } from '../../../shared/settings/media';
 import { plural, tradeCount } from '../../../shared/values/format';
-import { Button } from '../../kit/controls/Button';
+import { Button } from '../../kit/buttons/Button';
 import styles from './JournalJsonImport.module.css';
 import { journalJsonLines } from './journalJsonLines';
 import { ImportLines, PreviewedImport } from './PreviewedImport';

@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react';
-import { Button } from '../../kit/controls/Button';
-import { classNames } from '../../kit/controls/classNames';
-import { Dialog } from '../../kit/controls/Dialog';
-import { startHere } from '../../kit/controls/startHere';
+import { Button } from '../../kit/buttons/Button';
+import { Dialog } from '../../kit/dialogs/Dialog';
+import { startHere } from '../../kit/focus/startHere';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './PreviewedImport.module.css';
 
 type PreviewedImportProps<Result> = {

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import type { MediaState } from '../../../shared/settings/media';
 import { formatFileSize, plural } from '../../../shared/values/format';
-import { Button } from '../../kit/controls/Button';
-import { Question } from '../../kit/controls/Question';
-import { SettingRow } from '../../kit/controls/SettingRow';
+import { Button } from '../../kit/buttons/Button';
+import { Question } from '../../kit/dialogs/Question';
+import { SettingRow } from '../../kit/rows/SettingRow';
 import { CardLine } from '../rows/CardLine';
 
 type UnattachedFilesProps = { unattached: MediaState['unattached']; busy: boolean; onRemove: () => Promise<void> };

@@ -1,9 +1,9 @@
 import { ImagePlus } from 'lucide-react';
 import { type ChangeEvent, useRef, useState } from 'react';
-import { Button } from '../../kit/controls/Button';
-import { SavedField } from '../../kit/controls/SavedField';
-import { SettingRow } from '../../kit/controls/SettingRow';
-import { SettingsCard } from '../../kit/controls/SettingsCard';
+import { Button } from '../../kit/buttons/Button';
+import { SavedField } from '../../kit/fields/SavedField';
+import { SettingRow } from '../../kit/rows/SettingRow';
+import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { ProfileAvatar } from './ProfileAvatar';
 import styles from './ProfileCard.module.css';
 import { initialsOf, MAX_PROFILE_NAME, useProfile } from './profile';

@@ -1,5 +1,5 @@
 import { isRecord, isText } from '../../../shared/values/checks';
-import { usePersistentState } from '../../kit/preferences';
+import { usePersistentState } from '../../kit/preferences/preferences';
 
 /** Who trades: a name and a picture for the page menu. */
 export type Profile = { name: string; image: string | null };

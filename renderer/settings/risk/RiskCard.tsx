@@ -1,10 +1,10 @@
 import { kestrune } from '../../../bridge/client';
 import { isRMode, type RMode } from '../../../shared/trades/risk';
 import { R_MODES } from '../../journal/rModes';
-import { SettingsCard } from '../../kit/controls/SettingsCard';
-import { usePersistentState } from '../../kit/preferences';
-import { settingsRecord } from '../../kit/settingsRecord';
-import { useSettingsRecord } from '../../kit/useSettingsRecord';
+import { usePersistentState } from '../../kit/preferences/preferences';
+import { settingsRecord } from '../../kit/preferences/settingsRecord';
+import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
+import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import type { SectionProps } from '../sectionProps';

@@ -1,8 +1,8 @@
 import type { RiskSettings } from '../../../shared/trades/risk';
-import { Segmented } from '../../kit/controls/Segmented';
-import { Select } from '../../kit/controls/Select';
-import { SettingRow } from '../../kit/controls/SettingRow';
-import { type SavedText, useSavedText } from '../../kit/useSavedText';
+import { Segmented } from '../../kit/choices/Segmented';
+import { Select } from '../../kit/choices/Select';
+import { type SavedText, useSavedText } from '../../kit/fields/useSavedText';
+import { SettingRow } from '../../kit/rows/SettingRow';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import { SwitchRow } from '../rows/SwitchRow';
 import styles from './RiskDefaults.module.css';

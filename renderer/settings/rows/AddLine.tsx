@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Button } from '../../kit/controls/Button';
+import { Button } from '../../kit/buttons/Button';
 import styles from './AddLine.module.css';
 
 type AddLineProps = {

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './CardLine.module.css';
 
 /** What isn't a row of a settings card but stands in line with them, such as a question. */

@@ -1,5 +1,5 @@
-import { Segmented, type SegmentedProps } from '../../kit/controls/Segmented';
-import { SettingRow, type SettingRowProps } from '../../kit/controls/SettingRow';
+import { Segmented, type SegmentedProps } from '../../kit/choices/Segmented';
+import { SettingRow, type SettingRowProps } from '../../kit/rows/SettingRow';
 
 type ChoiceRowProps<Value extends string> = Omit<SettingRowProps, 'children'> &
   Pick<SegmentedProps<Value>, 'options' | 'value' | 'onChange'>;

@@ -1,6 +1,6 @@
 import { isWholeNumber } from '../../../shared/values/checks';
 import { typedNumber } from '../../../shared/values/typedNumber';
-import { SavedField } from '../../kit/controls/SavedField';
+import { SavedField } from '../../kit/fields/SavedField';
 import styles from './CountField.module.css';
 
 type CountFieldProps = {

@@ -1,6 +1,6 @@
 import { FolderOpen, X } from 'lucide-react';
-import { IconButton } from '../../kit/controls/IconButton';
-import { onePress } from '../../kit/controls/onePress';
+import { IconButton } from '../../kit/buttons/IconButton';
+import { onePress } from '../../kit/buttons/onePress';
 import styles from './FolderList.module.css';
 
 /** `found` is left out where nobody looked. */

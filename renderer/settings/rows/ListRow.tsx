@@ -1,5 +1,5 @@
-import { Select, type SelectProps } from '../../kit/controls/Select';
-import { SettingRow, type SettingRowProps } from '../../kit/controls/SettingRow';
+import { Select, type SelectProps } from '../../kit/choices/Select';
+import { SettingRow, type SettingRowProps } from '../../kit/rows/SettingRow';
 
 type ListRowProps<Value extends string> = Omit<SettingRowProps, 'children'> & SelectProps<Value>;
 

@@ -1,5 +1,5 @@
-import { SettingRow, type SettingRowProps } from '../../kit/controls/SettingRow';
-import { Switch, type SwitchProps } from '../../kit/controls/Switch';
+import { Switch, type SwitchProps } from '../../kit/choices/Switch';
+import { SettingRow, type SettingRowProps } from '../../kit/rows/SettingRow';
 
 type SwitchRowProps = Omit<SettingRowProps, 'children'> & SwitchProps;
 

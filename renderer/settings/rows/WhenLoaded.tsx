@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { NotLoaded } from '../../kit/controls/NotLoaded';
-import type { Loaded } from '../../kit/useLoaded';
+import type { Loaded } from '../../kit/background/useLoaded';
+import { NotLoaded } from '../../kit/messages/NotLoaded';
 import styles from './WhenLoaded.module.css';
 
 type WhenLoadedProps<Value> = {

@@ -1,6 +1,6 @@
 import { FolderSync } from 'lucide-react';
-import { LinkButton } from '../../kit/controls/LinkButton';
-import { Switch } from '../../kit/controls/Switch';
+import { LinkButton } from '../../kit/buttons/LinkButton';
+import { Switch } from '../../kit/choices/Switch';
 import styles from './AutoImportStep.module.css';
 import { Step } from './Step';
 

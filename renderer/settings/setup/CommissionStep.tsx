@@ -1,6 +1,6 @@
 import { Receipt } from 'lucide-react';
-import { FormField } from '../../kit/controls/FormField';
-import { startHere } from '../../kit/controls/startHere';
+import { FormField } from '../../kit/fields/FormField';
+import { startHere } from '../../kit/focus/startHere';
 import { Step } from './Step';
 
 type CommissionStepProps = { rate: string; refused: boolean; onChange: (rate: string) => void };

@@ -1,6 +1,6 @@
 import { CalendarDays } from 'lucide-react';
 import type { TradingDaySettings } from '../../../shared/time/tradingDay';
-import { FormField } from '../../kit/controls/FormField';
+import { FormField } from '../../kit/fields/FormField';
 import { ZoneOptions } from '../rows/ZoneOptions';
 import { Choice } from './Choice';
 import { Step } from './Step';

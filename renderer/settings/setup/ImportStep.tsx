@@ -1,7 +1,7 @@
 import { FileDown, Upload } from 'lucide-react';
 import type { ImportSummary } from '../../../shared/settings/autoImport';
 import { formatNumber, tradeCount } from '../../../shared/values/format';
-import { Button } from '../../kit/controls/Button';
+import { Button } from '../../kit/buttons/Button';
 import { ImportWarnings } from '../import/ImportWarnings';
 import type { TradesListOutcome } from '../import/useTradesListImport';
 import { Step } from './Step';

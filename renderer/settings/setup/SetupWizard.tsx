@@ -1,9 +1,9 @@
 import { ChevronLeft } from 'lucide-react';
 import { kestrune } from '../../../bridge/client';
-import { Button } from '../../kit/controls/Button';
-import { Dialog } from '../../kit/controls/Dialog';
-import { useKeyLayer } from '../../kit/controls/keyStack';
-import { startHere } from '../../kit/controls/startHere';
+import { Button } from '../../kit/buttons/Button';
+import { Dialog } from '../../kit/dialogs/Dialog';
+import { useKeyLayer } from '../../kit/focus/keyStack';
+import { startHere } from '../../kit/focus/startHere';
 import { AutoImportStep } from './AutoImportStep';
 import { CommissionStep } from './CommissionStep';
 import { DaysStep } from './DaysStep';

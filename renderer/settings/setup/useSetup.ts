@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { DEFAULT_TRADING_DAY, type TradingDaySettings } from '../../../shared/time/tradingDay';
-import { useLoaded } from '../../kit/useLoaded';
-import { useSettingsRecord } from '../../kit/useSettingsRecord';
+import { useLoaded } from '../../kit/background/useLoaded';
+import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
 import { commissionRecord } from '../accounts/commissionRecord';
 import { tradingDayRecord } from '../general/dayRecords';
 import { useTradesListImport } from '../import/useTradesListImport';

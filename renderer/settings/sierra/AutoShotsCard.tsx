@@ -1,9 +1,9 @@
 import { kestrune } from '../../../bridge/client';
 import type { ShotMode, ShotTrigger } from '../../../shared/settings/study';
-import { SettingsCard } from '../../kit/controls/SettingsCard';
-import { settingsRecord } from '../../kit/settingsRecord';
-import { useLoaded } from '../../kit/useLoaded';
-import { useSettingsRecord } from '../../kit/useSettingsRecord';
+import { useLoaded } from '../../kit/background/useLoaded';
+import { settingsRecord } from '../../kit/preferences/settingsRecord';
+import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
+import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { CardLine } from '../rows/CardLine';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import { ListRow } from '../rows/ListRow';

@@ -1,5 +1,5 @@
-import { SavedField } from '../../kit/controls/SavedField';
-import { SettingRow } from '../../kit/controls/SettingRow';
+import { SavedField } from '../../kit/fields/SavedField';
+import { SettingRow } from '../../kit/rows/SettingRow';
 import styles from './DelayRow.module.css';
 import { readDelay } from './readDelay';
 

@@ -1,8 +1,8 @@
 import { kestrune } from '../../../bridge/client';
 import type { DisplayInfo, MonitorRect } from '../../../shared/settings/study';
-import { Button } from '../../kit/controls/Button';
-import { SettingRow } from '../../kit/controls/SettingRow';
-import { TickLine } from '../../kit/controls/TickLine';
+import { Button } from '../../kit/buttons/Button';
+import { TickLine } from '../../kit/choices/TickLine';
+import { SettingRow } from '../../kit/rows/SettingRow';
 import { isChosen, missingMonitors, monitorText, withMonitor } from './monitors';
 
 type MonitorsRowProps = {

@@ -1,8 +1,8 @@
 import { kestrune } from '../../../bridge/client';
 import type { ExcursionJob } from '../../../shared/trades/excursions';
-import { Button } from '../../kit/controls/Button';
-import { ProgressBar } from '../../kit/controls/ProgressBar';
-import { SettingRow } from '../../kit/controls/SettingRow';
+import { Button } from '../../kit/buttons/Button';
+import { ProgressBar } from '../../kit/messages/ProgressBar';
+import { SettingRow } from '../../kit/rows/SettingRow';
 import { jobText } from './jobText';
 import styles from './RecomputeRow.module.css';
 

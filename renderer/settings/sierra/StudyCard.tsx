@@ -1,12 +1,12 @@
 import { FolderOpen } from 'lucide-react';
 import { kestrune } from '../../../bridge/client';
 import type { StudyState } from '../../../shared/settings/study';
-import { Button } from '../../kit/controls/Button';
-import { IconButton } from '../../kit/controls/IconButton';
-import { LinkButton } from '../../kit/controls/LinkButton';
-import { SettingRow } from '../../kit/controls/SettingRow';
-import { SettingsCard } from '../../kit/controls/SettingsCard';
-import { writePersistentState } from '../../kit/preferences';
+import { Button } from '../../kit/buttons/Button';
+import { IconButton } from '../../kit/buttons/IconButton';
+import { LinkButton } from '../../kit/buttons/LinkButton';
+import { writePersistentState } from '../../kit/preferences/preferences';
+import { SettingRow } from '../../kit/rows/SettingRow';
+import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { CardMessage } from '../rows/CardLine';
 import { FolderList } from '../rows/FolderList';
 import { FolderPath } from '../rows/FolderPath';

@@ -1,5 +1,5 @@
 import { ChevronDown, ChevronRight } from 'lucide-react';
-import { IconButton } from '../../kit/controls/IconButton';
+import { IconButton } from '../../kit/buttons/IconButton';
 import styles from './CollapseButton.module.css';
 import type { Collapsed } from './useCollapsed';
 

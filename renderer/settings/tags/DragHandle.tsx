@@ -1,6 +1,6 @@
 import { GripVertical } from 'lucide-react';
 import type { ComponentProps } from 'react';
-import { IconButton } from '../../kit/controls/IconButton';
+import { IconButton } from '../../kit/buttons/IconButton';
 
 type DragHandleProps = { name: string } & Omit<ComponentProps<'button'>, 'name' | 'aria-label'>;
 

@@ -1,9 +1,9 @@
 import { Pencil } from 'lucide-react';
 import { useState } from 'react';
 import { MAX_SENT_NAME_LENGTH } from '../../../shared/trades/tags';
-import { CutText } from '../../kit/controls/CutText';
-import { SavedField } from '../../kit/controls/SavedField';
-import { startHere } from '../../kit/controls/startHere';
+import { SavedField } from '../../kit/fields/SavedField';
+import { startHere } from '../../kit/focus/startHere';
+import { CutText } from '../../kit/rows/CutText';
 import styles from './EditableName.module.css';
 
 type EditableNameProps = { name: string; word: 'category' | 'item'; onSave: (name: string) => Promise<boolean> };

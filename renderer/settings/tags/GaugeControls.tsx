@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { Tag } from '../../../shared/trades/tags';
-import { SavedField } from '../../kit/controls/SavedField';
-import { TickLine } from '../../kit/controls/TickLine';
+import { TickLine } from '../../kit/choices/TickLine';
+import { SavedField } from '../../kit/fields/SavedField';
 import styles from './GaugeControls.module.css';
 import type { SendTagCommand } from './TagSettings';
 

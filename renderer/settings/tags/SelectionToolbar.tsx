@@ -1,5 +1,5 @@
 import { Trash2, X } from 'lucide-react';
-import { Button } from '../../kit/controls/Button';
+import { Button } from '../../kit/buttons/Button';
 import styles from './SelectionToolbar.module.css';
 import type { Picks } from './usePicks';
 

@@ -1,5 +1,5 @@
 import type { TagGroup } from '../../../shared/trades/tags';
-import { Switch } from '../../kit/controls/Switch';
+import { Switch } from '../../kit/choices/Switch';
 import styles from './SingleChoice.module.css';
 import type { SendTagCommand } from './TagSettings';
 

@@ -1,11 +1,11 @@
 import { Trash2 } from 'lucide-react';
 import type { ComponentProps } from 'react';
 import type { Tag } from '../../../shared/trades/tags';
-import { classNames } from '../../kit/controls/classNames';
-import { IconButton } from '../../kit/controls/IconButton';
-import { LinkButton } from '../../kit/controls/LinkButton';
-import { onePress } from '../../kit/controls/onePress';
-import { TickBox } from '../../kit/controls/TickBox';
+import { IconButton } from '../../kit/buttons/IconButton';
+import { LinkButton } from '../../kit/buttons/LinkButton';
+import { onePress } from '../../kit/buttons/onePress';
+import { TickBox } from '../../kit/choices/TickBox';
+import { classNames } from '../../kit/styles/classNames';
 import { DragHandle } from './DragHandle';
 import { EditableName } from './EditableName';
 import { GaugeControls } from './GaugeControls';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { MAX_SENT_NAME_LENGTH, type Tag, type TagGroup } from '../../../shared/trades/tags';
 import { tradeCount } from '../../../shared/values/format';
-import { Question } from '../../kit/controls/Question';
+import { Question } from '../../kit/dialogs/Question';
 import { AddLine } from '../rows/AddLine';
 import { TagEntry } from './TagEntry';
 import styles from './TagList.module.css';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { MAX_SENT_NAME_LENGTH, type TagCommand, type TagGroup, type TagGroupKind } from '../../../shared/trades/tags';
 import { plural } from '../../../shared/values/format';
-import { useLoaded } from '../../kit/useLoaded';
+import { useLoaded } from '../../kit/background/useLoaded';
 import { AddLine } from '../rows/AddLine';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import { CategoryList } from './CategoryList';

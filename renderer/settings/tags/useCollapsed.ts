@@ -1,5 +1,5 @@
 import { isListOf, isText } from '../../../shared/values/checks';
-import { usePersistentState } from '../../kit/preferences';
+import { usePersistentState } from '../../kit/preferences/preferences';
 
 export type Collapsed = { isHidden: (key: string) => boolean; toggle: (key: string) => void };
 

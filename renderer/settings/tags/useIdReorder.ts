@@ -1,5 +1,5 @@
 import type { DragEvent } from 'react';
-import { useReorder } from '../../kit/controls/useReorder';
+import { useReorder } from '../../kit/order/useReorder';
 
 /** Rearranges entries by their handles; an order that is the same as before is not handed on. */
 export function useIdReorder(ids: readonly number[], onOrderChange: (ids: number[]) => void) {

@@ -1,9 +1,9 @@
 import { RefreshCw } from 'lucide-react';
 import { kestrune } from '../../../bridge/client';
-import { Button } from '../../kit/controls/Button';
-import { SettingRow } from '../../kit/controls/SettingRow';
-import { SettingsCard } from '../../kit/controls/SettingsCard';
-import { Switch } from '../../kit/controls/Switch';
+import { Button } from '../../kit/buttons/Button';
+import { Switch } from '../../kit/choices/Switch';
+import { SettingRow } from '../../kit/rows/SettingRow';
+import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { Changelog } from '../changelog/Changelog';
 import { useAppVersion } from '../help/SupportActions';
 import { statusText } from './statusText';

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { kestrune } from '../../../bridge/client';
-import { isBoolean, usePersistentState } from '../../kit/preferences';
+import { isBoolean, usePersistentState } from '../../kit/preferences/preferences';
 import { startUpdateSchedule } from './updateSchedule';
 
 export function useAutoCheck() {

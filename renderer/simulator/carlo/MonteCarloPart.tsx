@@ -3,11 +3,11 @@ import type { SizingMode } from '../../../shared/simulator/settings/simulatorSet
 import { type MonteCarloRuns, ruinShare } from '../../../shared/stats/monteCarlo';
 import { formatCurrency, formatNumber, formatPercent } from '../../../shared/values/format';
 import { roundCents } from '../../../shared/values/money';
+import { useLatestAnswer } from '../../kit/background/useLatestAnswer';
+import { workerTask } from '../../kit/background/useWorker';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { EChart } from '../../kit/charts/EChart';
-import { classNames } from '../../kit/controls/classNames';
-import { useLatestAnswer } from '../../kit/useLatestAnswer';
-import { workerTask } from '../../kit/useWorker';
+import { classNames } from '../../kit/styles/classNames';
 import { EdgeSection } from '../EdgeSection';
 import type { NumberRange } from '../fields/numberRange';
 import { RangeInput } from '../fields/RangeInput';

@@ -1,4 +1,5 @@
 import { formatCurrency, tradeCount } from '../../../shared/values/format';
+import { axisMoney } from '../../journal/figures/axisMoney';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { baseOption, valueAxis } from '../../kit/charts/chartOptions';
 import { chartTip } from '../../kit/charts/chartTip';
@@ -6,7 +7,6 @@ import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
 import { type RunSpread, SPREAD_LEGEND, spreadSeries, spreadTip, stepAxis } from '../../kit/charts/runSpread';
 import { withLegend } from '../../kit/charts/withLegend';
-import { axisMoney } from '../../prop/chartTexts';
 
 /** The balances that simulated runs could have had after each number of trades. */
 export function balanceOption(colors: ChartColors, balances: RunSpread): ChartOption {

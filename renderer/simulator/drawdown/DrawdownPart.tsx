@@ -11,10 +11,10 @@ import type { DrawdownProjection } from '../../../shared/simulator/drawdown/draw
 import { pathDrawdown } from '../../../shared/simulator/drawdown/pathDrawdown';
 import type { SpreadFigures } from '../../../shared/simulator/drawdown/spread';
 import { formatCurrency, formatNumber } from '../../../shared/values/format';
-import { classNames } from '../../kit/controls/classNames';
-import { usePersistentState } from '../../kit/preferences';
-import { useLatestAnswer } from '../../kit/useLatestAnswer';
-import { workerTask } from '../../kit/useWorker';
+import { useLatestAnswer } from '../../kit/background/useLatestAnswer';
+import { workerTask } from '../../kit/background/useWorker';
+import { usePersistentState } from '../../kit/preferences/preferences';
+import { classNames } from '../../kit/styles/classNames';
 import box from '../Box.module.css';
 import { CompareTable, noProjectionText } from '../CompareTable';
 import { EdgeSection } from '../EdgeSection';

@@ -1,5 +1,5 @@
 import { drawdownSummary } from '../../../shared/simulator/drawdown/drawdownSummary';
-import { answerRequests } from '../../kit/answerRequests';
+import { answerRequests } from '../../kit/background/answerRequests';
 import { type DrawdownQuestion, PROJECTION } from './projection';
 
 answerRequests(({ days, thresholds }: DrawdownQuestion) =>

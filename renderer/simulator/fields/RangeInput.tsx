@@ -1,5 +1,5 @@
-import { NumberInput } from '../../kit/controls/NumberInput';
-import { MoneyBox } from '../../prop/rules/MoneyBox';
+import { MoneyBox } from '../../kit/fields/MoneyBox';
+import { NumberInput } from '../../kit/fields/NumberInput';
 import { type NumberRange, readNumber } from './numberRange';
 
 export type RangeInputProps = {

@@ -6,8 +6,8 @@ import { MIN_GOAL_DAYS } from '../../../shared/simulator/goals/measure';
 import type { GoalOptimization } from '../../../shared/simulator/goals/optimize';
 import type { RuleVariation } from '../../../shared/simulator/goals/variationsAround';
 import { formatNumber } from '../../../shared/values/format';
-import { Button } from '../../kit/controls/Button';
-import { classNames } from '../../kit/controls/classNames';
+import { Button } from '../../kit/buttons/Button';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './GoalsPart.module.css';
 
 type BestRulesProps = {

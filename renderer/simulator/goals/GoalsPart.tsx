@@ -6,9 +6,9 @@ import type { RuleVariation } from '../../../shared/simulator/goals/variationsAr
 import type { ValueFunction } from '../../../shared/stats/valueFunction';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency } from '../../../shared/values/format';
-import { Button } from '../../kit/controls/Button';
-import { classNames } from '../../kit/controls/classNames';
-import { usePersistentState } from '../../kit/preferences';
+import { Button } from '../../kit/buttons/Button';
+import { usePersistentState } from '../../kit/preferences/preferences';
+import { classNames } from '../../kit/styles/classNames';
 import box from '../Box.module.css';
 import { EdgeSection } from '../EdgeSection';
 import { usePropEvaluation } from '../prop/usePropSettings';

@@ -1,4 +1,4 @@
 import { findRules } from '../../../shared/simulator/goals/findRules';
-import { answerRequests } from '../../kit/answerRequests';
+import { answerRequests } from '../../kit/background/answerRequests';
 
 answerRequests(findRules);

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import type { RuleSearch } from '../../../shared/simulator/goals/findRules';
 import type { GoalOptimization } from '../../../shared/simulator/goals/optimize';
-import { type Asked, useLatestAnswer } from '../../kit/useLatestAnswer';
-import { workerTask } from '../../kit/useWorker';
+import { type Asked, useLatestAnswer } from '../../kit/background/useLatestAnswer';
+import { workerTask } from '../../kit/background/useWorker';
 
 const SEARCH = workerTask<RuleSearch, GoalOptimization | null>(
   () => new Worker(new URL('./findRules.worker.ts', import.meta.url), { type: 'module' }),

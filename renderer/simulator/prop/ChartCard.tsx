@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { EChart, type EChartProps } from '../../kit/charts/EChart';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import box from '../Box.module.css';
 import styles from './PropCharts.module.css';
 

@@ -2,7 +2,7 @@ import { kestrune } from '../../../bridge/client';
 import type { Account } from '../../../shared/accounts/accounts';
 import type { PresetRules } from '../../../shared/prop/propPresets';
 import { rulesFromAccount } from '../../../shared/simulator/settings/rulesFromAccount';
-import { useLoaded } from '../../kit/useLoaded';
+import { useLoaded } from '../../kit/background/useLoaded';
 import { usePropPresets } from '../../prop/settings/usePropPresets';
 import styles from './FillRules.module.css';
 

@@ -1,5 +1,5 @@
-import { Button } from '../../kit/controls/Button';
-import { classNames } from '../../kit/controls/classNames';
+import { Button } from '../../kit/buttons/Button';
+import { classNames } from '../../kit/styles/classNames';
 import box from '../Box.module.css';
 import { EdgeSection } from '../EdgeSection';
 import { PropResults, type PropResultsProps } from './PropResults';

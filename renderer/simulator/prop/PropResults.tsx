@@ -6,7 +6,7 @@ import { type PropRow, propRows } from '../../../shared/simulator/campaign/propR
 import type { SimPropSettings } from '../../../shared/simulator/settings/simPropSettings';
 import { formatNumber, formatPercent } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import box from '../Box.module.css';
 import { type CompareRow, CompareTable, noProjectionText } from '../CompareTable';
 import { PassDaysCard } from './PassDaysCard';

@@ -1,5 +1,5 @@
 import { MAX_PERIOD_DAYS } from '../../../shared/simulator/settings/simPropSettings';
-import { TickLine } from '../../kit/controls/TickLine';
+import { TickLine } from '../../kit/choices/TickLine';
 import { PropRulesFields } from '../../prop/rules/PropRulesFields';
 import { NumberLine } from '../fields/NumberLine';
 import { COUNT, MONEY } from '../fields/numberRange';

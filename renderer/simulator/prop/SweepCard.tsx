@@ -3,10 +3,10 @@ import { bestPoint, SWEEP_RUNS, type SweepPoint } from '../../../shared/simulato
 import type { ContractUnit } from '../../../shared/simulator/days/simDaysFrom';
 import { CONTRACT_UNITS } from '../../../shared/simulator/settings/simPropSettings';
 import { formatCurrency, formatPercent } from '../../../shared/values/format';
+import type { LatestAnswer } from '../../kit/background/useLatestAnswer';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { pickFrom } from '../../kit/charts/pickFrom';
-import { Segmented } from '../../kit/controls/Segmented';
-import type { LatestAnswer } from '../../kit/useLatestAnswer';
+import { Segmented } from '../../kit/choices/Segmented';
 import { noProjectionText } from '../CompareTable';
 import { ChartCard } from './ChartCard';
 import { sweepOption } from './sweepOption';

@@ -1,4 +1,4 @@
 import { project } from '../../../shared/simulator/campaign/project';
-import { answerRequests } from '../../kit/answerRequests';
+import { answerRequests } from '../../kit/background/answerRequests';
 
 answerRequests(project);

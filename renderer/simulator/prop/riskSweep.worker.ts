@@ -1,4 +1,4 @@
 import { riskSweep } from '../../../shared/simulator/campaign/riskSweep';
-import { answerRequests } from '../../kit/answerRequests';
+import { answerRequests } from '../../kit/background/answerRequests';
 
 answerRequests(riskSweep);

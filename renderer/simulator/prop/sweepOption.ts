@@ -1,5 +1,6 @@
 import { bestPoint, type SweepPoint } from '../../../shared/simulator/campaign/riskSweep';
 import { formatCurrency, formatPercent, wholePercent } from '../../../shared/values/format';
+import { axisMoney } from '../../journal/figures/axisMoney';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { baseOption, labelAxis, valueAxis } from '../../kit/charts/chartOptions';
 import { plainLine } from '../../kit/charts/chartSeries';
@@ -7,7 +8,6 @@ import { bold, chartTip, faint } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
 import { LEGEND_DASHES, LEGEND_LINE, withLegend } from '../../kit/charts/withLegend';
-import { axisMoney } from '../../prop/chartTexts';
 
 /** How the chances of passing and of a payout change with the risk per trade. */
 export function sweepOption(colors: ChartColors, points: readonly SweepPoint[]): ChartOption {

@@ -7,8 +7,8 @@ import { tradedDays } from '../../../shared/simulator/days/tradedDays';
 import { programmeOf, type SimPropSettings } from '../../../shared/simulator/settings/simPropSettings';
 import type { ValueFunction } from '../../../shared/stats/valueFunction';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { useLatestAnswer } from '../../kit/useLatestAnswer';
-import { workerTask } from '../../kit/useWorker';
+import { useLatestAnswer } from '../../kit/background/useLatestAnswer';
+import { workerTask } from '../../kit/background/useWorker';
 import { useSettled, useUnlessEqual } from '../useSettled';
 
 const PROJECTION = workerTask<ProjectionInput, CampaignSummary | null>(

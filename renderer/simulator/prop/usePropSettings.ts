@@ -8,7 +8,7 @@ import {
   type SimPropSettings,
   upgradeSettings,
 } from '../../../shared/simulator/settings/simPropSettings';
-import { usePersistentState } from '../../kit/preferences';
+import { usePersistentState } from '../../kit/preferences/preferences';
 import { useSettled } from '../useSettled';
 
 export function usePropSettings(): [SimPropSettings, (changes: Partial<SimPropSettings>) => void] {

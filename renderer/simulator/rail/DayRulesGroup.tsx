@@ -1,5 +1,5 @@
 import { DAY_UNITS } from '../../../shared/simulator/settings/simulatorSettings';
-import { Segmented } from '../../kit/controls/Segmented';
+import { Segmented } from '../../kit/choices/Segmented';
 import line from '../fields/Line.module.css';
 import { NumberLine } from '../fields/NumberLine';
 import { COUNT, MONEY, type NumberRange } from '../fields/numberRange';

@@ -3,7 +3,7 @@ import type { Dimension } from '../../../shared/edge/dimension';
 import { dimensionById } from '../../../shared/edge/dimensionById';
 import type { ChoiceList } from '../../../shared/simulator/settings/groupChoice';
 import type { SimulatorSettings } from '../../../shared/simulator/settings/simulatorSettings';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './Groups.module.css';
 
 export type ToggleGroup = (list: ChoiceList, dimension: string, key: string) => void;

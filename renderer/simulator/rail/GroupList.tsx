@@ -3,9 +3,9 @@ import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
 import type { SimulatorSettings } from '../../../shared/simulator/settings/simulatorSettings';
 import { formatCurrency, formatNumber } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
-import { classNames } from '../../kit/controls/classNames';
-import { IconButton } from '../../kit/controls/IconButton';
-import { TickBox } from '../../kit/controls/TickBox';
+import { IconButton } from '../../kit/buttons/IconButton';
+import { TickBox } from '../../kit/choices/TickBox';
+import { classNames } from '../../kit/styles/classNames';
 import type { ToggleGroup } from './GroupChips';
 import styles from './Groups.module.css';
 

@@ -1,4 +1,4 @@
-import { TickLine } from '../../kit/controls/TickLine';
+import { TickLine } from '../../kit/choices/TickLine';
 import { NumberLine } from '../fields/NumberLine';
 import type { NumberRange } from '../fields/numberRange';
 import { RailGroup } from './RailGroup';

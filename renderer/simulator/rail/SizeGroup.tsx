@@ -1,6 +1,6 @@
 import { SIZING } from '../../../shared/simulator/settings/simulatorSettings';
 import { formatNumber } from '../../../shared/values/format';
-import { Segmented } from '../../kit/controls/Segmented';
+import { Segmented } from '../../kit/choices/Segmented';
 import { NumberLine } from '../fields/NumberLine';
 import { MONEY, type NumberRange } from '../fields/numberRange';
 import { RailGroup } from './RailGroup';

@@ -8,9 +8,9 @@ import { type ChoiceList, toggleGroup } from '../../../shared/simulator/settings
 import { netPnl } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency } from '../../../shared/values/format';
-import { LinkButton } from '../../kit/controls/LinkButton';
-import { Select } from '../../kit/controls/Select';
-import { focusAfter } from '../../kit/focusAfter';
+import { LinkButton } from '../../kit/buttons/LinkButton';
+import { Select } from '../../kit/choices/Select';
+import { focusAfter } from '../../kit/focus/focusAfter';
 import { type ComboAction, ComboBuilder } from '../ComboBuilder';
 import { useInsightsPrefs } from '../useInsightsPrefs';
 import { GroupChips } from './GroupChips';

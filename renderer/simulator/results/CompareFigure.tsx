@@ -1,7 +1,7 @@
 import { List } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { classNames } from '../../kit/controls/classNames';
-import { IconButton } from '../../kit/controls/IconButton';
+import { IconButton } from '../../kit/buttons/IconButton';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './ResultFigures.module.css';
 
 type CompareFigureProps = {

@@ -3,8 +3,8 @@ import { type RunPart, runTrades } from '../../../shared/edge/simulation/runTrad
 import type { SimRun } from '../../../shared/edge/simulation/simulate';
 import { formatCurrency, formatNumber, formatRatio } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
-import { classNames } from '../../kit/controls/classNames';
-import type { ShowTrades } from '../../trades/useTradesWindow';
+import { classNames } from '../../kit/styles/classNames';
+import type { ShowTrades } from '../../trades/windows/useTradesWindow';
 import type { EquityMark } from '../equity/equityOption';
 import { CompareFigure } from './CompareFigure';
 import styles from './ResultFigures.module.css';

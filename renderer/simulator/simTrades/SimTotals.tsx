@@ -1,8 +1,8 @@
 import { formatCurrency, formatNumber } from '../../../shared/values/format';
 import { roundCents } from '../../../shared/values/money';
 import { pnlClass } from '../../journal/pnlClass';
-import { classNames } from '../../kit/controls/classNames';
-import styles from '../../trades/WindowTotals.module.css';
+import { classNames } from '../../kit/styles/classNames';
+import styles from '../../trades/sums/WindowTotals.module.css';
 import type { SimTradeRow } from './simTradeRows';
 
 type SimTotalsProps = { rows: readonly SimTradeRow[]; ticked: readonly SimTradeRow[]; simulatedName: string };

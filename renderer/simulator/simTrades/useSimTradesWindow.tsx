@@ -1,7 +1,7 @@
 import { type ReactNode, useCallback, useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { DayPopupSettings } from '../../journal/pageProps';
-import { type ShowTrades, useTradesWindow } from '../../trades/useTradesWindow';
+import { type ShowTrades, useTradesWindow } from '../../trades/windows/useTradesWindow';
 import { SimTradesWindow } from './SimTradesWindow';
 import type { SimTradesView } from './simTradeRows';
 

@@ -2,7 +2,7 @@ import { Bookmark } from 'lucide-react';
 import { useRef } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { IconButton } from '../../kit/controls/IconButton';
+import { IconButton } from '../../kit/buttons/IconButton';
 import styles from './TradeHead.module.css';
 
 type BookmarkButtonProps = { trade: StoredTrade; onTradeUpdated: (trade: StoredTrade) => void };

@@ -2,7 +2,7 @@ import { Pencil } from 'lucide-react';
 import { useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { useAccountChoices } from '../../journal/accountChoices';
-import { IconButton } from '../../kit/controls/IconButton';
+import { IconButton } from '../../kit/buttons/IconButton';
 import { TradeFormDialog } from '../form/TradeFormDialog';
 
 type EditTradeButtonProps = { trade: StoredTrade; onTradeUpdated: (trade: StoredTrade) => void };

@@ -1,7 +1,7 @@
 import { kestrune } from '../../../bridge/client';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency } from '../../../shared/values/format';
-import { LinkButton } from '../../kit/controls/LinkButton';
+import { LinkButton } from '../../kit/buttons/LinkButton';
 import styles from './ExcursionRows.module.css';
 import { Metric } from './Metric';
 

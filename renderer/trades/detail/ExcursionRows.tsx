@@ -1,8 +1,8 @@
 import { toR } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency, formatR } from '../../../shared/values/format';
-import { classNames } from '../../kit/controls/classNames';
 import { useDisplay } from '../../kit/display/DisplayProvider';
+import { classNames } from '../../kit/styles/classNames';
 import { ExcursionBar } from './ExcursionBar';
 import { ExcursionChoice } from './ExcursionChoice';
 import styles from './ExcursionRows.module.css';

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import { SIERRA_SHORT } from './riskTexts';
 import styles from './TradeRows.module.css';
 

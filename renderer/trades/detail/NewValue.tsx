@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { typedNumber } from '../../../shared/values/typedNumber';
-import { Button } from '../../kit/controls/Button';
-import { startHere } from '../../kit/controls/startHere';
+import { Button } from '../../kit/buttons/Button';
+import { startHere } from '../../kit/focus/startHere';
 import styles from './TradeValues.module.css';
 
 type NewValueProps = { onAdd: (name: string, value: number) => void; onCancel: () => void };

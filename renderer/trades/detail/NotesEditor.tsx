@@ -1,6 +1,6 @@
 import { kestrune } from '../../../bridge/client';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { NotesBox } from '../../kit/controls/NotesBox';
+import { NotesBox } from '../../kit/fields/NotesBox';
 
 type NotesEditorProps = { trade: StoredTrade; onTradeUpdated: (trade: StoredTrade) => void };
 

@@ -2,8 +2,8 @@ import type { RMode } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency, formatR } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
-import { CutText } from '../../kit/controls/CutText';
-import { classNames } from '../../kit/controls/classNames';
+import { CutText } from '../../kit/rows/CutText';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './ResultLine.module.css';
 import { NO_RISK_HINT } from './riskTexts';
 

@@ -1,6 +1,6 @@
 import { type ReactNode, type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
-import { classNames } from '../../kit/controls/classNames';
-import { useKeyLayer } from '../../kit/controls/keyStack';
+import { useKeyLayer } from '../../kit/focus/keyStack';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './SidePanel.module.css';
 import { MIN_PANEL_WIDTH, type PanelWidth } from './usePanelWidth';
 

@@ -1,5 +1,5 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react';
-import { IconButton } from '../../kit/controls/IconButton';
+import { IconButton } from '../../kit/buttons/IconButton';
 
 type StepButtonProps = { direction: 'previous' | 'next'; onStep?: () => void };
 

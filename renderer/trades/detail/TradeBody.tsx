@@ -4,7 +4,7 @@ import { estimatedStop, netPnl, plannedR, type RMode, riskWithSource, rValue } f
 import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatPrice } from '../../../shared/values/format';
-import { classNames } from '../../kit/controls/classNames';
+import { classNames } from '../../kit/styles/classNames';
 import { Screenshots } from '../screenshots/Screenshots';
 import { TradeTags } from '../tags/TradeTags';
 import { ExcursionRows } from './ExcursionRows';

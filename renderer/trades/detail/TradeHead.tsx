@@ -4,8 +4,8 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency, formatR } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
-import { classNames } from '../../kit/controls/classNames';
-import { SideBadge } from '../tradeCells';
+import { classNames } from '../../kit/styles/classNames';
+import { SideBadge } from '../table/tradeCells';
 import { NO_RISK_HINT } from './riskTexts';
 import styles from './TradeHead.module.css';
 

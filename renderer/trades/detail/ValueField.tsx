@@ -2,9 +2,9 @@ import { X } from 'lucide-react';
 import { useId } from 'react';
 import { typedNumber } from '../../../shared/values/typedNumber';
 import { formatValue } from '../../journal/formatValue';
-import { IconButton } from '../../kit/controls/IconButton';
-import { onePress } from '../../kit/controls/onePress';
-import { SavedField } from '../../kit/controls/SavedField';
+import { IconButton } from '../../kit/buttons/IconButton';
+import { onePress } from '../../kit/buttons/onePress';
+import { SavedField } from '../../kit/fields/SavedField';
 import styles from './TradeValues.module.css';
 
 type ValueFieldProps = {

@@ -2,7 +2,7 @@ import { findContract } from '../../../shared/trades/contracts';
 import { initialRisk } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency, formatCurrencyWhole, formatNumber, formatR } from '../../../shared/values/format';
-import type { SegmentedOption } from '../../kit/controls/Segmented';
+import type { SegmentedOption } from '../../kit/choices/Segmented';
 
 export type PnlScale = 'dollars' | 'r' | 'ticks';
 

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, type PointerEvent, type RefObject, useRef } from 'react';
 import { isFiniteNumber, isOneOf } from '../../../shared/values/checks';
-import { usePersistentState } from '../../kit/preferences';
+import { usePersistentState } from '../../kit/preferences/preferences';
 
 const DEFAULT_PANEL_WIDTH = 380;
 /** The narrowest that the panel can be dragged to, and what it always leaves to the table. */

@@ -2,11 +2,11 @@ import { CalendarCog, LayoutDashboard, Plus, SquarePen } from 'lucide-react';
 import { useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { useAccountChoices } from '../../journal/accountChoices';
-import { ContextMenuItem } from '../../kit/controls/ContextMenuItem';
-import { classNames } from '../../kit/controls/classNames';
-import menuStyles from '../../kit/controls/Menu.module.css';
-import { startHere } from '../../kit/controls/startHere';
-import { useMenuButton } from '../../kit/controls/useMenuButton';
+import { startHere } from '../../kit/focus/startHere';
+import { ContextMenuItem } from '../../kit/menus/ContextMenuItem';
+import menuStyles from '../../kit/menus/Menu.module.css';
+import { useMenuButton } from '../../kit/menus/useMenuButton';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './AddTradeButton.module.css';
 import { TradeFormDialog } from './TradeFormDialog';
 

@@ -1,7 +1,7 @@
 import { Plus, Trash2 } from 'lucide-react';
-import { DateField } from '../../kit/controls/DateField';
-import { IconButton } from '../../kit/controls/IconButton';
-import { LinkButton } from '../../kit/controls/LinkButton';
+import { IconButton } from '../../kit/buttons/IconButton';
+import { LinkButton } from '../../kit/buttons/LinkButton';
+import { DateField } from '../../kit/fields/DateField';
 import styles from './TradeFormDialog.module.css';
 import { addExit, type ExitBoxes, type TradeBoxes } from './tradeBoxes';
 

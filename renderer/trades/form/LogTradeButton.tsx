@@ -2,7 +2,7 @@ import { Plus } from 'lucide-react';
 import { useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { AccountChoice } from '../../journal/accountChoices';
-import { Button } from '../../kit/controls/Button';
+import { Button } from '../../kit/buttons/Button';
 import { TradeFormDialog } from './TradeFormDialog';
 
 type LogTradeButtonProps = { accounts: readonly AccountChoice[]; onAdded: (trade: StoredTrade) => void };

@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { FormField } from '../../kit/controls/FormField';
+import { FormField } from '../../kit/fields/FormField';
 
 type TextFieldProps = Omit<ComponentProps<'input'>, 'type' | 'value' | 'onChange'> & {
   label: string;

@@ -1,6 +1,6 @@
 import { kestrune } from '../../../bridge/client';
 import type { AccountChoice } from '../../journal/accountChoices';
-import { useLoaded } from '../../kit/useLoaded';
+import { useLoaded } from '../../kit/background/useLoaded';
 
 type AccountNames = { live: readonly AccountChoice[]; deleted: readonly string[] };
 

@@ -1,11 +1,11 @@
 import { Radio } from 'lucide-react';
 import { useState } from 'react';
 import type { ReplayResult } from '../../../shared/settings/study';
-import { Button } from '../../kit/controls/Button';
-import { Dialog } from '../../kit/controls/Dialog';
-import { FormFields } from '../../kit/controls/FormFields';
-import { LinkButton } from '../../kit/controls/LinkButton';
-import { startHere } from '../../kit/controls/startHere';
+import { Button } from '../../kit/buttons/Button';
+import { LinkButton } from '../../kit/buttons/LinkButton';
+import { Dialog } from '../../kit/dialogs/Dialog';
+import { FormFields } from '../../kit/fields/FormFields';
+import { startHere } from '../../kit/focus/startHere';
 import { ResultLine } from './ResultLine';
 import { backToLive } from './scReplay';
 

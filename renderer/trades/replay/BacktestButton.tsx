@@ -1,7 +1,7 @@
 import { History } from 'lucide-react';
 import { useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { Button } from '../../kit/controls/Button';
+import { Button } from '../../kit/buttons/Button';
 import { BacktestWindow } from './BacktestWindow';
 
 type BacktestButtonProps = {

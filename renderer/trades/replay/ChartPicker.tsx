@@ -1,6 +1,6 @@
 import { chartKey, REPLAY_STUDY_VERSION, type StudyChart } from '../../../shared/settings/study';
 import { versionAtLeast } from '../../../shared/settings/versionAtLeast';
-import { FormField } from '../../kit/controls/FormField';
+import { FormField } from '../../kit/fields/FormField';
 import { ResultLine } from './ResultLine';
 import type { ReplayFailure } from './scReplay';
 

@@ -1,8 +1,8 @@
 import { TriangleAlert } from 'lucide-react';
-import { Button } from '../../kit/controls/Button';
-import { Dialog } from '../../kit/controls/Dialog';
-import { FormFields } from '../../kit/controls/FormFields';
-import { useKeyLayer } from '../../kit/controls/keyStack';
+import { Button } from '../../kit/buttons/Button';
+import { Dialog } from '../../kit/dialogs/Dialog';
+import { FormFields } from '../../kit/fields/FormFields';
+import { useKeyLayer } from '../../kit/focus/keyStack';
 import { ResultLine } from './ResultLine';
 import type { ReplayFailure } from './scReplay';
 

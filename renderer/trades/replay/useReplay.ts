@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { chartKey, type ReplayResult } from '../../../shared/settings/study';
-import { useLoaded } from '../../kit/useLoaded';
+import { useLoaded } from '../../kit/background/useLoaded';
 import { chartChoices, refOf } from './chartChoices';
 import { failureOf, goTo } from './scReplay';
 

@@ -1,5 +1,5 @@
 import type { Screenshot } from '../../../shared/trades/screenshots';
-import { useAutosavedText } from '../../kit/useAutosavedText';
+import { useAutosavedText } from '../../kit/fields/useAutosavedText';
 
 type CaptionInputProps = { shot: Screenshot; onSave: (caption: string) => Promise<void> };
 

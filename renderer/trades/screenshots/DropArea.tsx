@@ -1,7 +1,7 @@
 import { Image } from 'lucide-react';
 import { type DragEvent, useState } from 'react';
-import { classNames } from '../../kit/controls/classNames';
-import { LinkButton } from '../../kit/controls/LinkButton';
+import { LinkButton } from '../../kit/buttons/LinkButton';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './DropArea.module.css';
 
 type DropAreaProps = { adding: boolean; onDrop: (files: readonly File[]) => void; onBrowse: () => void };

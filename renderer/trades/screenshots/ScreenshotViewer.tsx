@@ -3,12 +3,12 @@ import { useEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { screenshotUrl } from '../../../shared/settings/media';
 import type { Screenshot } from '../../../shared/trades/screenshots';
-import { classNames } from '../../kit/controls/classNames';
-import { IconButton } from '../../kit/controls/IconButton';
-import { useKeyLayer } from '../../kit/controls/keyStack';
-import { useBackdrop } from '../../kit/controls/useBackdrop';
-import { useModalFocus } from '../../kit/controls/useModalFocus';
+import { IconButton } from '../../kit/buttons/IconButton';
+import { useBackdrop } from '../../kit/dialogs/useBackdrop';
+import { useModalFocus } from '../../kit/dialogs/useModalFocus';
 import { useDisplay } from '../../kit/display/DisplayProvider';
+import { useKeyLayer } from '../../kit/focus/keyStack';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './ScreenshotViewer.module.css';
 import { shotName } from './shotTexts';
 

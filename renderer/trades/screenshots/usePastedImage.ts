@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { takesText } from '../../kit/controls/keyStack';
+import { takesText } from '../../kit/focus/keyStack';
 
 const takers: object[] = [];
 

@@ -6,8 +6,8 @@ import {
   type ScreenshotAddResult,
   type ScreenshotOwner,
 } from '../../../shared/trades/screenshots';
-import { inBatches } from '../../kit/inBatches';
-import { useLoaded } from '../../kit/useLoaded';
+import { inBatches } from '../../kit/background/inBatches';
+import { useLoaded } from '../../kit/background/useLoaded';
 
 const FAILED = 'Something went wrong while adding screenshots. Please try again.';
 

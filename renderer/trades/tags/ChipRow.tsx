@@ -1,7 +1,7 @@
 import { isDayList, type Tag, type TagGroup } from '../../../shared/trades/tags';
 import { typedNumber } from '../../../shared/values/typedNumber';
-import { TagChip, TagField } from '../../kit/controls/TagChip';
-import { useSavedText } from '../../kit/useSavedText';
+import { TagChip, TagField } from '../../kit/choices/TagChip';
+import { useSavedText } from '../../kit/fields/useSavedText';
 import styles from './ChipRow.module.css';
 import type { TagScores } from './tagText';
 

@@ -1,8 +1,8 @@
 import { type CSSProperties, Fragment } from 'react';
 import type { TagGroup, TagGroupKind } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { TickLine } from '../../kit/controls/TickLine';
-import { tradeTagSetter } from '../tradeTagSetter';
+import { TickLine } from '../../kit/choices/TickLine';
+import { tradeTagSetter } from '../table/tradeTagSetter';
 import { ChipRow, NoItems } from './ChipRow';
 import styles from './TradeTags.module.css';
 import { scoresOf, visibleItems } from './tagText';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { Tag } from '../../../shared/trades/tags';
-import type { TagAnswer } from '../tradeTagSetter';
+import type { TagAnswer } from '../table/tradeTagSetter';
 import type { TagChange } from './ChipRow';
 
 type Setter<Owner> = (owner: Owner, tag: Tag, selected: boolean, score?: number) => Promise<TagAnswer>;

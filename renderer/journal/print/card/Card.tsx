@@ -5,7 +5,7 @@ import {
   formatTimestamp,
   plural,
 } from '../../../../shared/values/format';
-import { longDate } from '../../filter/dateLabels';
+import { longDate } from '../../dateLabels';
 import { signed } from '../../signed';
 import { cardCss } from './cardCss';
 import type { DailyCardData, DailyCardGroup } from './dailyCard';

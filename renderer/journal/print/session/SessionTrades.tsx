@@ -3,7 +3,7 @@ import { byEntry } from '../../../../shared/trades/entryOrder';
 import { durationSeconds, type RMode, rValue } from '../../../../shared/trades/risk';
 import type { StoredTrade } from '../../../../shared/trades/trade';
 import { formatDuration, formatNumber, formatPrice, formatR, formatTime } from '../../../../shared/values/format';
-import { classNames } from '../../../kit/controls/classNames';
+import { classNames } from '../../../kit/styles/classNames';
 import type { PageResultUnit } from '../../resultUnit';
 import { written } from '../page/reportText';
 import { toneClass } from '../page/toneClass';

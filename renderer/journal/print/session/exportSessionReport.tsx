@@ -15,7 +15,7 @@ import {
   formatRatio,
   formatTimestamp,
 } from '../../../../shared/values/format';
-import { longDate } from '../../filter/dateLabels';
+import { longDate } from '../../dateLabels';
 import type { PageResultUnit } from '../../resultUnit';
 import { afterEachTrade, ChartBlock } from '../page/ChartBlock';
 import { exportPdf } from '../page/exportPdf';

@@ -14,7 +14,7 @@ import {
   formatR,
   formatTime,
 } from '../../../../shared/values/format';
-import { classNames } from '../../../kit/controls/classNames';
+import { classNames } from '../../../kit/styles/classNames';
 import type { PageResultUnit } from '../../resultUnit';
 import { Markup } from '../page/Markup';
 import { isLongNote, NotesBlock } from '../page/NotesBlock';

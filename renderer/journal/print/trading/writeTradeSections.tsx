@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 import { renderToStaticMarkup } from 'react-dom/server';
 import { MAX_PDF_TEXT } from '../../../../shared/trades/exports';
-import { nextTurn } from '../../../kit/nextTurn';
+import { nextTurn } from '../../../kit/background/nextTurn';
 
 /** How long the window may stand still, in milliseconds. */
 const SLICE_MS = 30;

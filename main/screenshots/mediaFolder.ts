@@ -1,0 +1,52 @@
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { isRecord } from '../../shared/values/checks';
+import { discardFile, moveFile } from '../platform/fileSteps';
+
+const CONFIG = 'media-folder.json';
+
+let dataFolder = '';
+let chosen: string | null = null;
+
+/** Takes up the screenshots folder that the trader chose, before anything works with screenshots. */
+export function loadMediaFolder(applicationData: string): void {
+  dataFolder = applicationData;
+  chosen = readChoice(join(applicationData, CONFIG));
+  if (chosen !== null && !existsSync(chosen)) console.warn(`The screenshots folder can't be found: ${chosen}`);
+}
+
+export function applicationDataFolder(): string {
+  return dataFolder;
+}
+
+export function defaultScreenshotsFolder(): string {
+  return join(dataFolder, 'screenshots');
+}
+
+/** The folder that every screenshot file is kept in. */
+export function screenshotsFolder(): string {
+  return chosen ?? defaultScreenshotsFolder();
+}
+
+/** Keeps another choice of the folder; null for the default. A failure leaves the old one in force. */
+export function saveMediaFolder(folder: string | null): void {
+  const config = join(dataFolder, CONFIG);
+  const next = `${config}.tmp`;
+  try {
+    writeFileSync(next, JSON.stringify({ folder }, null, 2));
+    moveFile(next, config);
+  } catch (error) {
+    discardFile(next);
+    throw error;
+  }
+  chosen = folder;
+}
+
+function readChoice(file: string): string | null {
+  try {
+    const stored: unknown = JSON.parse(readFileSync(file, 'utf8'));
+    return isRecord(stored) && typeof stored.folder === 'string' && stored.folder !== '' ? stored.folder : null;
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,57 @@
+import { mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import type { Journal } from '../store/database';
+import { addScreenshot, listScreenshots } from '../store/screenshots';
+import { openTestJournal, saveTestTrade } from '../store/testJournal';
+import { loadMediaFolder } from './mediaFolder';
+import { renameLegacyScreenshots } from './renameLegacyScreenshots';
+
+let data: string;
+let shots: string;
+let journal: Journal;
+let parent: { tradeId: number };
+beforeEach(() => {
+  data = mkdtempSync(join(tmpdir(), 'kestrune-'));
+  shots = join(data, 'screenshots');
+  mkdirSync(shots);
+  loadMediaFolder(data);
+  journal = openTestJournal();
+  const trade = { account: 'Sim 1', contract: 'ESZ24', entryTime: '2024-11-05T09:30:12.250' };
+  parent = { tradeId: saveTestTrade(journal, trade) };
+});
+afterEach(() => rmSync(data, { recursive: true }));
+
+const legacy = (number: number) => `01234567-89ab-cdef-0123-45678901234${number}.jpg`;
+
+it('names them after their trade, the moment in their caption and their place', () => {
+  const captions = ['Fill 2 taken', ' EXIT · Chart', 'Entrance', ''];
+  captions.forEach((caption, index) => {
+    writeFileSync(join(shots, legacy(index)), '');
+    addScreenshot(journal, { parent, fileName: legacy(index), caption, capturedAt: '' });
+  });
+  writeFileSync(join(shots, legacy(8)), '');
+  addScreenshot(journal, { parent, fileName: legacy(9), capturedAt: '' });
+
+  expect(renameLegacyScreenshots(journal)).toBe(4);
+  const names = listScreenshots(journal, parent).map((shot) => shot.fileName);
+  const stem = 'ESZ24_Sim-1_20241105_093012';
+  expect(names.map((name) => name.replace(/_ks[0-9a-f]{8}/, ''))).toEqual([
+    `${stem}_fill2_1.jpg`,
+    `${stem}_exit_2.jpg`,
+    `${stem}_shot_3.jpg`,
+    `${stem}_shot_4.jpg`,
+    legacy(9),
+  ]);
+  expect(readdirSync(shots).sort()).toEqual([legacy(8), ...names.slice(0, 4)].sort());
+  expect(renameLegacyScreenshots(journal)).toBe(0);
+});
+
+it('keeps the old name when the new one can’t be recorded', () => {
+  writeFileSync(join(shots, legacy(1)), '');
+  addScreenshot(journal, { parent, fileName: legacy(1), capturedAt: '' });
+  journal.exec(`CREATE TRIGGER full BEFORE UPDATE ON screenshots BEGIN SELECT RAISE(ABORT, 'disk full'); END`);
+  expect(() => renameLegacyScreenshots(journal)).toThrow('disk full');
+  expect(readdirSync(shots)).toEqual([legacy(1)]);
+});

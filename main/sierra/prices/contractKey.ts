@@ -1,0 +1,35 @@
+import { MONTH_CODES } from '../../../shared/trades/contracts';
+
+const CONTRACT = new RegExp(`^([A-Z0-9]+)([${MONTH_CODES}])(\\d{1,2})$`);
+const DECADE_MONTHS = 120;
+
+/**
+ * Names a contract month however its year is written: "ES Z 4" for ESZ24 and ESZ4. Undefined for any other text.
+ * Contracts ten years apart share a key.
+ */
+export function contractKey(contract: string): string | undefined {
+  const [, root, month, year] = CONTRACT.exec(contract.toUpperCase()) ?? [];
+  return root && month && year ? `${root} ${month} ${year.at(-1)}` : undefined;
+}
+
+/** The keys of the other contract months of the roots, nearest month first and the earlier one of two as near. */
+export function otherMonths(ownKey: string, roots: readonly string[], keys: Iterable<string>): string[] {
+  const own = monthOf(ownKey);
+  return [...keys]
+    .filter((key) => key !== ownKey && roots.includes(key.split(' ')[0] ?? ''))
+    .map((key) => ({ key, gap: monthGap(own, monthOf(key)) }))
+    .sort((a, b) => Math.abs(a.gap) - Math.abs(b.gap) || a.gap - b.gap)
+    .map(({ key }) => key);
+}
+
+function monthOf(key: string): number {
+  const [, month = '', year = ''] = key.split(' ');
+  return Number(year) * 12 + MONTH_CODES.indexOf(month);
+}
+
+/** Months between two contracts, the short way round the decade: from December 2029 to March 2030 it is 3. */
+function monthGap(from: number, to: number): number {
+  const gap = to - from;
+  if (gap > DECADE_MONTHS / 2) return gap - DECADE_MONTHS;
+  return gap < -DECADE_MONTHS / 2 ? gap + DECADE_MONTHS : gap;
+}

@@ -1,0 +1,263 @@
+import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
+import { DEFAULT_EXCURSION_SETTINGS, type ExcursionJob } from '../../../shared/trades/excursions';
+import type { Journal } from '../../store/database';
+import { deleteTrades } from '../../store/deletedTrades';
+import { setExcursionSettings, setTradingDay } from '../../store/settings';
+import { openTestJournal, saveTestTrade } from '../../store/testJournal';
+import { getTrade } from '../../store/trades';
+import {
+  excursionJob,
+  recomputeExcursions,
+  setExcursionNotifier,
+  startPostExitChecks,
+  stopExcursionJob,
+} from './excursionJob';
+import { excursionRows } from './excursionRows';
+import { openPriceSource, priceDataFor } from './priceDataFor';
+import { savePriceData } from './savePriceData';
+import { writePriceFile } from './testPriceFile';
+import { tradePnlPath } from './tradePnlPath';
+
+const DAY = '2024-06-03T';
+const at = (clock: string) => Date.parse(`${DAY}${clock}Z`);
+
+let folder: string;
+let journal: Journal;
+const pushed: ExcursionJob[] = [];
+const log = vi.spyOn(console, 'error');
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: at('15:40:00') });
+  log.mockReset();
+  folder = mkdtempSync(join(tmpdir(), 'kestrune-'));
+  journal = openTestJournal();
+  setTradingDay(journal, { ...DEFAULT_TRADING_DAY, platformZone: 'UTC' });
+  setExcursionSettings(journal, { ...DEFAULT_EXCURSION_SETTINGS, dataFolder: folder });
+  setExcursionNotifier((job) => pushed.push(job));
+  pushed.length = 0;
+});
+afterEach(() => {
+  stopExcursionJob();
+  journal.close();
+  rmSync(folder, { recursive: true, force: true });
+  vi.useRealTimers();
+});
+
+/** A trade of 5000 from 15:20 to 15:30, followed until 16:30. */
+function saveTrade(fields: Parameters<typeof saveTestTrade>[1] = {}): number {
+  const exitTime = `${DAY}15:30:00`;
+  const exits = [{ quantity: 1, price: 5001, time: exitTime }];
+  return saveTestTrade(journal, { entryTime: `${DAY}15:20:00`, exitTime, exits, ...fields });
+}
+
+function writePrices(last: string): void {
+  const clocks = ['15:00:00', '15:20:00', '15:25:00', last];
+  writePriceFile(
+    join(folder, 'ESU24-CME.scid'),
+    clocks.map((clock, index) => ({ time: at(clock), price: 5000 + index })),
+  );
+}
+
+const finished = () => vi.waitFor(() => expect(excursionJob().running).toBe(false));
+
+it('measures the trades that are given and tells how far it is', async () => {
+  writePrices('17:00:00');
+  const [first, second, deleted] = [1, 2, 3].map((quantity) => saveTrade({ quantity })) as [number, number, number];
+  const other = saveTrade({ contract: 'ESU4', account: 'Other', symbol: 'XYZ' });
+
+  const ids = [first, deleted, 999];
+  expect(recomputeExcursions(journal, ids)).toEqual({ running: true, done: 0, total: 2, found: 0, missing: 0 });
+  expect(recomputeExcursions(journal, [deleted, second, other]).total).toBe(4);
+  deleteTrades(journal, [deleted]);
+  await finished();
+
+  expect(excursionJob()).toEqual({ running: false, done: 4, total: 4, found: 2, missing: 2 });
+  expect(pushed[0]).toMatchObject({ running: true, done: 0 });
+  expect(pushed.at(-1)).toEqual(excursionJob());
+  expect(getTrade(journal, second)).toMatchObject({
+    priceExcursion: { mfe: 200, mae: 0, file: 'ESU24-CME.scid' }, // 2 points * 50 * 2
+    postExit: { end: 'cap', until: at('16:30:00') },
+  });
+  expect(getTrade(journal, other)?.priceExcursion).toBeNull();
+});
+
+it('answers and pushes nothing new without a Data folder or without trades', () => {
+  const before = excursionJob();
+  expect(recomputeExcursions(journal, [])).toBe(before);
+  saveTrade();
+  setExcursionSettings(journal, { ...DEFAULT_EXCURSION_SETTINGS, dataFolder: join(folder, 'gone') });
+  expect(recomputeExcursions(journal)).toBe(before);
+  expect(pushed).toEqual([]);
+});
+
+it('stores nothing for a trade that was edited while its prices were read', async () => {
+  writePrices('17:00:00');
+  const [id, other] = [saveTrade(), saveTrade({ quantity: 2 })];
+  const source = await openPriceSource(journal, [folder]);
+  const measured = await Promise.all(
+    excursionRows(journal, [id, other]).map(async (row) => {
+      const data = await priceDataFor(row, source);
+      if (!data.ok) throw new Error(data.reason);
+      return { row, data, checked: new Date() };
+    }),
+  );
+  journal.prepare("UPDATE trades SET contract = 'NQU4', symbol = 'NQ' WHERE id = ?").run(id);
+  expect(savePriceData(journal, measured)).toEqual([id]);
+  expect(getTrade(journal, id)?.priceExcursion).toBeNull();
+  expect(getTrade(journal, other)?.priceExcursion).not.toBeNull();
+});
+
+it('measures a trade again whose stop was moved while its prices were read', async () => {
+  writePrices('17:00:00');
+  const [first, moved] = [saveTrade(), saveTrade({ quantity: 2 })];
+  const moveStop = vi.fn().mockImplementationOnce(() => {
+    journal.prepare('UPDATE trades SET stop_override = 5001 WHERE id = ?').run(moved);
+  });
+  setExcursionNotifier(({ done }) => {
+    // The job takes the next trade before this gets its turn.
+    if (done === 1) queueMicrotask(moveStop);
+  });
+  recomputeExcursions(journal, [first, moved]);
+  await finished();
+  expect(excursionJob()).toEqual({ running: false, done: 3, total: 3, found: 2, missing: 1 });
+  expect(getTrade(journal, moved)?.postExit).toMatchObject({ end: 'stop' });
+});
+
+it('lets other work in between trades without a price file', async () => {
+  const ids = [1, 2, 3].map((quantity) => saveTrade({ quantity }));
+  const wasRunning = new Promise((resolve) => {
+    setExcursionNotifier(({ done }) => {
+      if (done === 1) setImmediate(() => resolve(excursionJob().running));
+    });
+  });
+  recomputeExcursions(journal, ids);
+  expect(await wasRunning).toBe(true);
+  await finished();
+});
+
+it('goes on after a price file that can’t be read', async () => {
+  log.mockImplementation(() => {});
+  writePrices('17:00:00');
+  const unreadable = saveTrade({ symbol: 'NQ', contract: 'NQU4' });
+  mkdirSync(join(folder, 'NQU24.scid'));
+  recomputeExcursions(journal, [unreadable, saveTrade()]);
+  await finished();
+  expect(excursionJob()).toMatchObject({ found: 1, missing: 1 });
+  expect(log).toHaveBeenCalledExactlyOnceWith(
+    `MFE / MAE from price data failed for trade ${unreadable}`,
+    expect.any(Error),
+  );
+});
+
+it('ends a run whose Data folder can’t be listed, and works again afterwards', async () => {
+  log.mockImplementation(() => {});
+  writePrices('17:00:00');
+  const id = saveTrade();
+  const file = join(folder, 'ESU24-CME.scid');
+  setExcursionSettings(journal, { ...DEFAULT_EXCURSION_SETTINGS, dataFolder: file });
+  recomputeExcursions(journal, [id]);
+  await finished();
+  expect(excursionJob()).toEqual({ running: false, done: 1, total: 1, found: 0, missing: 1 });
+
+  setExcursionSettings(journal, { ...DEFAULT_EXCURSION_SETTINGS, dataFolder: folder });
+  recomputeExcursions(journal, [id]);
+  await finished();
+  expect(excursionJob().found).toBe(1);
+});
+
+it('gives up silently when the journal is about to close', async () => {
+  writePrices('17:00:00');
+  const closing = journal;
+  recomputeExcursions(
+    closing,
+    [1, 2, 3].map((quantity) => saveTrade({ quantity })),
+  );
+  await new Promise(setImmediate);
+  stopExcursionJob();
+  closing.close();
+  const pushes = pushed.length;
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(log).not.toHaveBeenCalled();
+  expect(pushed).toHaveLength(pushes);
+  journal = openTestJournal();
+});
+
+it('measures a trade again once its time after the exit is over, and only then', async () => {
+  writePrices('15:39:00');
+  const id = saveTrade();
+  const postExit = () => getTrade(journal, id)?.postExit;
+  recomputeExcursions(journal, [id]);
+  await finished();
+  expect(postExit()).toMatchObject({ end: 'open', ticks: 8 }); // from 5001 to 5003
+
+  const stop = startPostExitChecks(journal);
+  pushed.length = 0;
+  vi.advanceTimersByTime(50 * 60_000);
+  expect(pushed).toEqual([]);
+
+  // Without the prices it stays due.
+  rmSync(join(folder, 'ESU24-CME.scid'));
+  vi.advanceTimersByTime(60_000);
+  await finished();
+  expect(excursionJob()).toMatchObject({ missing: 1 });
+  writePrices('16:29:00');
+  vi.advanceTimersByTime(60_000);
+  await finished();
+  expect(excursionJob()).toMatchObject({ found: 1 });
+
+  // It is measured once, although the file ends before the hour does.
+  expect(postExit()).toMatchObject({ end: 'open' });
+  pushed.length = 0;
+  vi.advanceTimersByTime(10 * 60_000);
+  expect(pushed).toEqual([]);
+  stop();
+});
+
+it.each([
+  { name: 'ends before it', before: () => writePrices('15:29:57') },
+  { name: 'is locked', before: () => mkdirSync(join(folder, 'ESU24-CME.scid')) },
+])('measures a trade again whose price file $name, until it holds the trade', async ({ before }) => {
+  log.mockImplementation(() => {});
+  vi.setSystemTime(at('15:30:01'));
+  before();
+  const stop = startPostExitChecks(journal);
+  const id = saveTrade();
+  recomputeExcursions(journal, [id]);
+  await finished();
+  expect(excursionJob()).toMatchObject({ missing: 1 });
+
+  rmSync(join(folder, 'ESU24-CME.scid'), { recursive: true });
+  writePrices('15:31:00');
+  vi.advanceTimersByTime(60_000);
+  await finished();
+  expect(getTrade(journal, id)?.priceExcursion).toMatchObject({ mfe: 100 }); // 2 points * 50
+  pushed.length = 0;
+  vi.advanceTimersByTime(10 * 60_000);
+  expect(pushed).toEqual([]);
+  stop();
+});
+
+it('keeps the P&L path of a finished trade for the time without its prices', async () => {
+  writePrices('16:00:00');
+  const id = saveTrade();
+  recomputeExcursions(journal, [id]);
+  await finished();
+  const stored = () => journal.prepare('SELECT COUNT(*) FROM trade_pnl_paths').pluck().get();
+  expect(await tradePnlPath(journal, id)).toMatchObject({ ok: true });
+  expect(stored()).toBe(0);
+
+  writePrices('17:00:00');
+  recomputeExcursions(journal, [id]);
+  await finished();
+  expect(stored()).toBe(1);
+  const path = await tradePnlPath(journal, id);
+  rmSync(folder, { recursive: true });
+  expect(await tradePnlPath(journal, id)).toEqual(path);
+
+  journal.prepare('UPDATE trades SET stop_override = 4990 WHERE id = ?').run(id);
+  expect(await tradePnlPath(journal, id)).toEqual({ ok: false, reason: 'no-folder' });
+});

@@ -1,0 +1,209 @@
+import { appendFileSync, mkdirSync, mkdtempSync, openSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { AutoImportResult, AutoImportSettings, PendingImport } from '../../../shared/settings/autoImport';
+import { type Journal, openDatabase } from '../../store/database';
+import { setAutoImport } from '../../store/settings';
+import { listTrades } from '../../store/trades';
+import {
+  answerPendingImports,
+  applyAutoImport,
+  lastAutoImport,
+  pendingImports,
+  restartAutoImport,
+  startAutoImport,
+} from './folderWatcher';
+
+vi.mock('node:fs', async (importOriginal) => {
+  const fs = await importOriginal<typeof import('node:fs')>();
+  return { ...fs, openSync: vi.fn(fs.openSync) };
+});
+
+const HEADER =
+  'Symbol\tTrade Type\tEntry DateTime\tExit DateTime\tEntry Price\tExit Price\tTrade Quantity\tProfit/Loss (C)\tFlatToFlat Max Open Profit (C)\tFlatToFlat Max Open Loss (C)\tCommission (C)\tNote\tAccount';
+const row = (day: string) =>
+  `ESZ5.CME\tLong\t2025-03-${day} 09:30:00\t2025-03-${day} 09:35:00\t5000\t5001\t1\t50\t75\t-25\t0\t\tSim1`;
+
+let folder: string;
+let journal: Journal;
+let stop = () => {};
+const results: AutoImportResult[] = [];
+const waiting: PendingImport[][] = [];
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  folder = mkdtempSync(join(tmpdir(), 'kestrune-'));
+  journal = openDatabase(':memory:');
+  results.length = 0;
+  waiting.length = 0;
+});
+afterEach(() => {
+  stop();
+  journal.close();
+  rmSync(folder, { recursive: true });
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+function start(settings: Partial<AutoImportSettings>): void {
+  setAutoImport(journal, { enabled: true, folder, confirm: false, extraFolders: [], ...settings });
+  stop = startAutoImport(
+    journal,
+    (result) => results.push(result),
+    (files) => waiting.push(files),
+    { freeFiles: () => {}, onAdded: () => {} },
+  );
+}
+
+function save(name: string, ...lines: string[]): string {
+  const path = join(folder, name);
+  writeFileSync(path, lines.map((line) => `${line}\n`).join(''));
+  return path;
+}
+
+const pass = (seconds: number) => vi.advanceTimersByTime(seconds * 1000);
+
+describe('without asking', () => {
+  it('imports what is there after a second and what is saved later once it has settled', () => {
+    save('first.TXT', HEADER, row('04'));
+    save('notes.txt', 'Buy milk');
+    mkdirSync(join(folder, 'folder.txt'));
+    start({});
+    pass(1);
+    expect(results).toMatchObject([{ ok: true, fileName: 'first.TXT', added: 1 }]);
+
+    // A list that is being written doesn't rest for long enough to be taken.
+    for (let day = 10; day < 15; day += 1) {
+      save('second.txt', HEADER, ...Array.from({ length: day - 9 }, (_, index) => row(String(10 + index))));
+      pass(1);
+    }
+    expect(results).toHaveLength(1);
+    pass(2);
+    expect(results.slice(1)).toMatchObject([{ ok: true, fileName: 'second.txt', added: 5 }]);
+    pass(10);
+    expect(results).toHaveLength(2);
+  });
+
+  it('waits for the end of a list whose writing pauses, and takes one that never gets a line end', () => {
+    start({});
+    const path = save('list.txt', HEADER, row('04'));
+    appendFileSync(path, row('05').replace('Sim1', 'Live'));
+    pass(10);
+    expect(results).toEqual([]);
+    appendFileSync(path, '-2041');
+    pass(31);
+    expect(results).toMatchObject([{ ok: true, added: 2 }]);
+    expect(listTrades(journal).map(({ account }) => account)).toEqual(['Live-2041', 'Sim1']);
+  });
+
+  it('tries a locked list again until it can be read', () => {
+    start({});
+    const locked = Object.assign(new Error('locked'), { code: 'EBUSY', syscall: 'open' });
+    vi.mocked(openSync).mockImplementation(() => {
+      throw locked;
+    });
+    save('list.txt', HEADER, row('04'));
+    pass(10);
+    expect(results).toEqual([]);
+    vi.mocked(openSync).mockReset();
+    pass(1);
+    expect(results).toMatchObject([{ ok: true, added: 1 }]);
+  });
+
+  it('tells a repeating failure once, and again after something else happened', () => {
+    const missing = join(folder, 'gone');
+    start({ extraFolders: [missing] });
+    pass(3);
+    const failure = {
+      ok: false,
+      message: `Can't find the folder ${missing}. Choose the folder in Settings → Sierra Chart → Import.`,
+    };
+    expect(results).toMatchObject([failure]);
+
+    save('empty.txt', HEADER);
+    pass(4);
+    expect(results).toMatchObject([failure, failure]);
+    expect(lastAutoImport()).toMatchObject(failure);
+  });
+});
+
+describe('with a question first', () => {
+  it('holds a file with new trades until the trader answers', () => {
+    start({ confirm: true });
+    const taken = save('taken.txt', HEADER, row('04'));
+    const declined = save('declined.txt', HEADER, row('05'), row('06'));
+    pass(3);
+    expect(pendingImports().map(({ fileName, newTrades }) => [fileName, newTrades])).toEqual(
+      expect.arrayContaining([
+        ['taken.txt', 1],
+        ['declined.txt', 2],
+      ]),
+    );
+    expect(listTrades(journal)).toEqual([]);
+
+    answerPendingImports(journal, [taken, join(folder, 'never-asked.txt')], [taken, declined]);
+    expect(results).toMatchObject([{ ok: true, fileName: 'taken.txt', added: 1 }]);
+    expect(waiting.at(-1)).toEqual([]);
+    pass(10);
+    expect(pendingImports()).toEqual([]);
+  });
+
+  it('releases a file that no longer brings anything new', () => {
+    start({ confirm: true });
+    save('list.txt', HEADER, row('04'));
+    pass(3);
+    save('list.txt', HEADER);
+    pass(3);
+    expect(waiting.map((files) => files.length)).toEqual([1, 0]);
+  });
+
+  it('reports a list that cannot be read and imports nothing', () => {
+    start({ confirm: true });
+    save('broken.txt', HEADER, row('04').replace('Long', 'Both'));
+    pass(3);
+    expect(results).toMatchObject([{ ok: false, message: 'broken.txt: Line 2: unknown trade type "Both".' }]);
+  });
+
+  it('never imports when looking at the file failed for a moment', () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    start({ confirm: true });
+    save('list.txt', HEADER, row('04'));
+    const prepare = vi.spyOn(journal, 'prepare');
+    pass(1);
+    prepare.mockImplementation((sql: string) => {
+      if (sql.includes('SELECT EXISTS')) throw new Error('busy');
+      return Object.getPrototypeOf(journal).prepare.call(journal, sql);
+    });
+    pass(2);
+    prepare.mockRestore();
+    expect(results).toMatchObject([
+      { ok: false, message: 'Something went wrong while importing automatically. No trades were changed.' },
+    ]);
+    expect(listTrades(journal)).toEqual([]);
+  });
+});
+
+it('starts over without held files when the folders change', () => {
+  start({ confirm: true });
+  save('list.txt', HEADER, row('04'));
+  pass(3);
+  setAutoImport(journal, { enabled: false, folder, confirm: true, extraFolders: [] });
+  applyAutoImport(journal);
+  expect(waiting.map((files) => files.length)).toEqual([1, 0]);
+  save('other.txt', HEADER, row('05'));
+  pass(5);
+  expect(pendingImports()).toEqual([]);
+});
+
+it('takes its files again for a restored journal that lacks their trades', () => {
+  save('list.txt', HEADER, row('04'));
+  start({});
+  pass(2);
+  journal.exec('DELETE FROM trades');
+  pass(5);
+  expect(listTrades(journal)).toEqual([]);
+  restartAutoImport(journal);
+  pass(2);
+  expect(listTrades(journal)).toHaveLength(1);
+});

@@ -1,0 +1,146 @@
+import { appendFileSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { deleteAccount } from '../../store/accounts';
+import { type Journal, openDatabase } from '../../store/database';
+import { deleteTrades, listDeletedTrades, purgeTrades } from '../../store/deletedTrades';
+import { updateJournalFields } from '../../store/journalFields';
+import { addScreenshot } from '../../store/screenshots';
+import { setAllowReimport, setCommissionSettings } from '../../store/settings';
+import { listTrades } from '../../store/trades';
+import { countNewTrades, importSierraFile, readTradesList } from './importTradesList';
+
+const HEADER =
+  'Symbol\tTrade Type\tEntry DateTime\tExit DateTime\tEntry Price\tExit Price\tTrade Quantity\tProfit/Loss (C)\tFlatToFlat Max Open Profit (C)\tFlatToFlat Max Open Loss (C)\tCommission (C)\tNote\tAccount';
+const row = (day: string, note = '') =>
+  `ESZ5.CME\tLong\t2025-03-${day} 09:30:00\t2025-03-${day} 09:35:00\t5000\t5001\t1\t50\t75\t-25\t0\t${note}\tSim1`;
+
+let folder: string;
+let journal: Journal;
+const after = { freeFiles: vi.fn(), onAdded: vi.fn() };
+beforeEach(() => {
+  vi.clearAllMocks();
+  folder = mkdtempSync(join(tmpdir(), 'kestrune-'));
+  journal = openDatabase(':memory:');
+});
+afterEach(() => {
+  journal.close();
+  rmSync(folder, { recursive: true });
+});
+
+function save(rows: string[], encoding: BufferEncoding = 'utf8'): string {
+  const path = join(folder, 'TradesList.txt');
+  const text = [HEADER, ...rows, ''].join('\r\n');
+  writeFileSync(path, encoding === 'utf16le' ? `\uFEFF${text}` : text, encoding);
+  return path;
+}
+
+describe('importSierraFile', () => {
+  it('stores the trades with their commissions and note tags, and hands on their ids', () => {
+    setCommissionSettings(journal, {
+      useImported: true,
+      defaultRate: 2.5,
+      symbolRates: {},
+      accountRates: {},
+      customSymbols: [],
+      presets: [],
+    });
+    const summary = importSierraFile(journal, save([row('04', 'Mood=Good;RSI: 63.4'), row('05')]), after);
+    expect(summary).toEqual({
+      fileName: 'TradesList.txt',
+      tradesFound: 2,
+      added: 2,
+      duplicates: 0,
+      blocked: 0,
+      reimported: 0,
+      openPositionsSkipped: 0,
+      warnings: [],
+    });
+    const [later, earlier] = listTrades(journal);
+    expect(earlier).toMatchObject({ commission: 2.5, values: [{ name: 'RSI', value: 63.4 }], tags: [{ score: null }] });
+    expect(after.onAdded).toHaveBeenCalledExactlyOnceWith([earlier?.id, later?.id]);
+  });
+
+  it('finds the same trades again in another encoding and hands on nothing more', () => {
+    importSierraFile(journal, save([row('04')]), after);
+    const again = importSierraFile(journal, save([row('04')], 'utf16le'), after);
+    expect(again).toMatchObject({ tradesFound: 1, added: 0, duplicates: 1 });
+    expect(after.onAdded).toHaveBeenCalledOnce();
+  });
+
+  it('gives an average entry the key that earlier releases gave it', () => {
+    const fill = (mark: string, price: number, quantity: number, exit: string) =>
+      `ZFZ5.CBOT\tLong\t2025-03-04 09:30:00${mark}\t2025-03-04 09:35:00${exit}\t${price}\t108\t${quantity}\t0\t0\t0\t0\t\tSim1`;
+    importSierraFile(journal, save([fill(' BP', 107.5078125, 12, ''), fill('', 107.515625, 1, ' EP')]), after);
+    // (12 x 107.5078125 + 107.515625) / 13 = 107.50841346
+    expect(journal.prepare('SELECT trade_key FROM trades').pluck().get()).toMatch(/\|13\|107\.508413$/);
+  });
+
+  it.each([
+    { name: 'in its last row', end: '2025-03-06 09:30:00\t2025-03-06 09:3' },
+    { name: 'in its last cell', end: row('06').replace('Sim1', 'Si') },
+    {
+      name: 'between the exits of a position',
+      end: `${row('06').replace('\t2025-03-06 09:35', ' BP\t2025-03-06 09:35')}\n`,
+    },
+  ])('leaves out the end of a file that is cut off $name, and says so', ({ end }) => {
+    const path = save([row('04').replace('09:30:00', '09:30:00 BP').replace('09:35:00', '09:35:00 EP')]);
+    appendFileSync(path, end);
+    const { added, warnings } = importSierraFile(journal, path, after);
+    expect({ added, warnings }).toEqual({ added: 1, warnings: [expect.stringContaining('cut off')] });
+    expect(listTrades(journal)).toMatchObject([{ account: 'Sim1', entryTime: '2025-03-04T09:30:00' }]);
+  });
+
+  /** A trade in the bin, with a note and a screenshot. */
+  function deletedTrade(path: string): number {
+    importSierraFile(journal, path, after);
+    const id = listTrades(journal)[0]?.id ?? 0;
+    updateJournalFields(journal, id, { journalNote: 'Chased it' });
+    addScreenshot(journal, { parent: { tradeId: id }, fileName: 'a.png', capturedAt: '2025-03-04T09:30:00.000Z' });
+    deleteTrades(journal, [id]);
+    return id;
+  }
+
+  it('brings a deleted trade back only when the trader allows it', () => {
+    const path = save([row('04')]);
+    deletedTrade(path);
+    expect(importSierraFile(journal, path, after)).toMatchObject({ added: 0, blocked: 1, reimported: 0 });
+
+    setAllowReimport(journal, true);
+    expect(importSierraFile(journal, path, after)).toMatchObject({ added: 1, blocked: 0, reimported: 1 });
+    expect(after.freeFiles).toHaveBeenCalledExactlyOnceWith(['a.png']);
+  });
+
+  it('leaves a deleted trade in the bin when saving fails', () => {
+    const path = save([row('04')]);
+    const id = deletedTrade(path);
+    setAllowReimport(journal, true);
+    journal.exec(`CREATE TRIGGER full BEFORE INSERT ON trades BEGIN SELECT RAISE(ABORT, 'disk full'); END`);
+    expect(() => importSierraFile(journal, path, after)).toThrow('disk full');
+    expect(listDeletedTrades(journal)).toMatchObject([{ id }]);
+    expect(journal.prepare('SELECT journal_note FROM trades').pluck().get()).toBe('Chased it');
+    expect(journal.prepare('SELECT count(*) FROM screenshots').pluck().get()).toBe(1);
+    expect(after.freeFiles).not.toHaveBeenCalled();
+  });
+});
+
+it('counts the trades of a file that the journal lacks', () => {
+  importSierraFile(journal, save([row('04'), row('05'), row('06')]), after);
+  const [removed, deleted] = listTrades(journal).map((trade) => trade.id);
+  deleteTrades(journal, [removed ?? 0, deleted ?? 0]);
+  purgeTrades(journal, [removed ?? 0]);
+  const path = save([row('04'), row('05'), row('06'), row('07')]);
+  expect(countNewTrades(journal, readTradesList(path))).toBe(1);
+  setAllowReimport(journal, true);
+  expect(countNewTrades(journal, readTradesList(path))).toBe(3);
+});
+
+it('calls no trade new that its deleted account keeps out', () => {
+  const path = save([row('04')]);
+  importSierraFile(journal, path, after);
+  setAllowReimport(journal, true);
+  deleteAccount(journal, 'Sim1');
+  expect(countNewTrades(journal, readTradesList(path))).toBe(0);
+  expect(importSierraFile(journal, path, after)).toMatchObject({ added: 0, reimported: 0, blocked: 1 });
+});

@@ -1,0 +1,70 @@
+import { statSync } from 'node:fs';
+import { basename } from 'node:path';
+import type { ImportSummary } from '../../../shared/settings/autoImport';
+import type { Journal } from '../../store/database';
+import { getAllowReimport } from '../../store/settings';
+import { tradeKeys } from '../../store/tradeKey';
+import { readTextFile } from '../files/readTextFile';
+import { saveImport } from '../saveImport';
+import { type ParsedTradesList, parseSierraTradesList } from './tradesList';
+
+/** What follows once the trades are safely stored. */
+export type AfterImport = {
+  /** Gets the screenshot files that nothing names any more. */
+  freeFiles(names: string[]): void;
+  /** Gets the new trades. */
+  onAdded(tradeIds: number[]): void;
+};
+
+/** A file that hasn't changed for this long is finished, even when its last line has no end. */
+export const FINISHED_MS = 30_000;
+
+/** Reads a saved Trades list; raises a `SierraImportError` when it can't be read. */
+export function readTradesList(path: string, isFinished = isLongUnchanged(path)): ParsedTradesList {
+  return parseSierraTradesList(readTextFile(path), isFinished);
+}
+
+/** Another computer's clock, or this one's before it was set back, may have dated the file in the future. */
+function isLongUnchanged(path: string): boolean {
+  return Math.abs(Date.now() - statSync(path).mtimeMs) >= FINISHED_MS;
+}
+
+const CUT_OFF =
+  'The file seems cut off at its end, so the last position was left out. Save the Trades list again and import it once more.';
+
+/** Brings a saved Trades list into the journal. */
+export function importSierraFile(
+  journal: Journal,
+  path: string,
+  after: AfterImport,
+  { trades, openPositionsSkipped, warnings, isCutOff } = readTradesList(path),
+): ImportSummary {
+  const fileName = basename(path);
+  const saved = saveImport(journal, trades, fileName, true);
+  if (saved.freedFiles.length > 0) after.freeFiles(saved.freedFiles);
+  if (saved.addedIds.length > 0) after.onAdded(saved.addedIds);
+  return {
+    fileName,
+    tradesFound: trades.length,
+    added: saved.added,
+    duplicates: saved.duplicates,
+    blocked: saved.blocked,
+    reimported: saved.reimported,
+    openPositionsSkipped,
+    warnings: isCutOff ? [CUT_OFF, ...warnings] : warnings,
+  };
+}
+
+/** How many trades of a Trades list the journal lacks. */
+export function countNewTrades(journal: Journal, { trades }: Pick<ParsedTradesList, 'trades'>): number {
+  const isKnown = journal.prepare<{ key: string }, number>(getAllowReimport(journal) ? STAYS_OUT : KNOWN).pluck();
+  return tradeKeys(trades).filter((key) => isKnown.get({ key }) === 0).length;
+}
+
+const KNOWN = `SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = @key)
+  OR EXISTS (SELECT 1 FROM removed_trades WHERE trade_key = @key)`;
+
+// Deleted trades are new when the import may bring them back, but for those whose account is in the bin.
+const STAYS_OUT = `WITH binned AS (SELECT name FROM accounts WHERE deleted_at IS NOT NULL)
+  SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = @key AND (deleted_at IS NULL OR account IN binned))
+    OR EXISTS (SELECT 1 FROM removed_trades WHERE trade_key = @key AND account IN binned)`;

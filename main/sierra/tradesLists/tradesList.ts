@@ -1,0 +1,79 @@
+import type { ImportedTrade } from '../../../shared/trades/trade';
+import { buildTrade, type ClosedPosition } from './tradeFromRows';
+import { headerNames, readTradesListRows, type TradesListRow } from './tradesListRows';
+
+export type ParsedTradesList = {
+  trades: ImportedTrade[];
+  openPositionsSkipped: number;
+  warnings: string[];
+  /** The end of the file seems to be missing; the position there is left out. */
+  isCutOff: boolean;
+};
+
+/**
+ * Reads the text of a Trades list saved by Sierra Chart; raises a `SierraImportError` when it can't be read. A file
+ * that may still be being written is not `isFinished`.
+ */
+export function parseSierraTradesList(text: string, isFinished = true): ParsedTradesList {
+  const { rows, isCutOff } = readTradesListRows(text, isFinished);
+  const positions = rows.some((row) => row.beginsPosition) ? groupByPosition(rows) : rows.map((row): Position => [row]);
+  const lacksEnd = isUnended(positions.at(-1));
+  if (lacksEnd) positions.pop();
+
+  const result: ParsedTradesList = {
+    trades: [],
+    openPositionsSkipped: 0,
+    warnings: [],
+    isCutOff: isCutOff || lacksEnd,
+  };
+  for (const position of positions) {
+    if (!isClosed(position)) {
+      result.openPositionsSkipped += 1;
+      continue;
+    }
+    const { trade, warning } = buildTrade(position);
+    result.trades.push(trade);
+    if (warning !== undefined) result.warnings.push(warning);
+  }
+  return result;
+}
+
+/** More exits follow: counted now, they would come again as a part of the whole position. */
+function isUnended(position: Position | undefined): boolean {
+  return position?.[0].beginsPosition === true && isClosed(position) && !position.at(-1)?.endsPosition;
+}
+
+function isClosed(position: Position): position is ClosedPosition {
+  return position.every((row) => row.exitTime !== null);
+}
+
+const TELLING_COLUMNS = ['Symbol', 'Trade Type', 'Entry DateTime', 'Exit DateTime'];
+
+/** Tells a Trades list from any other text file by its first line. */
+export function looksLikeTradesList(text: string): boolean {
+  const end = text.indexOf('\n');
+  const names = headerNames(end === -1 ? text : text.slice(0, end));
+  return TELLING_COLUMNS.every((name) => names.includes(name));
+}
+
+type Position = [TradesListRow, ...TradesListRow[]];
+
+/** Rows between a position's first fill and the moment it was flat again belong to one trade. */
+function groupByPosition(rows: readonly TradesListRow[]): Position[] {
+  const groups: Position[] = [];
+  let current: Position | null = null;
+  for (const row of rows) {
+    if (current !== null && belongsTo(current, row)) {
+      current.push(row);
+    } else {
+      current = [row];
+      groups.push(current);
+    }
+    if (row.endsPosition) current = null;
+  }
+  return groups;
+}
+
+function belongsTo([first]: Position, row: TradesListRow): boolean {
+  return !row.beginsPosition && row.account === first.account && row.symbol.contract === first.symbol.contract;
+}

@@ -1,0 +1,47 @@
+import { type RefObject, useEffect, useRef, useState } from 'react';
+import { lastFocused } from '../focus/lastFocused';
+import { stopsIn } from '../focus/stops';
+
+/** Where the keyboard goes on from, when a dialog has been stepped away from what opened it. */
+export type ReturnTo = (opener: HTMLElement) => HTMLElement | null | undefined;
+
+/**
+ * Moves the keyboard into a dialog that opens and back to where it was when it closes. With `keep`, Tab goes round
+ * inside; without, what stays in use around it is within reach.
+ */
+export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boolean, returnTo?: ReturnTo): void {
+  const latest = useRef(returnTo);
+  useEffect(() => {
+    latest.current = returnTo;
+  });
+
+  // While drawing, since something inside may take the focus before the effect runs.
+  const [before] = useState(() => (document.activeElement === document.body ? lastFocused() : document.activeElement));
+  useEffect(() => {
+    const element = dialog.current;
+    if (!element) return;
+    // A dialog that this one takes the place of is gone by now, and has put the focus back.
+    const opener = before instanceof HTMLElement && before.isConnected ? before : document.activeElement;
+    if (!element.contains(document.activeElement)) element.focus({ preventScroll: true });
+
+    const goRound = (event: KeyboardEvent) => {
+      if (event.key !== 'Tab') return;
+      const stops = stopsIn(element);
+      const [first, last] = [stops.at(0), stops.at(-1)];
+      const now = document.activeElement;
+      if (event.shiftKey ? now === first || now === element : now === last || !last) {
+        event.preventDefault();
+        (event.shiftKey ? last : first)?.focus();
+      }
+    };
+    if (keep) element.addEventListener('keydown', goRound);
+
+    return () => {
+      element.removeEventListener('keydown', goRound);
+      const now = document.activeElement;
+      const lost = now === null || now === document.body || element.contains(now);
+      if (!lost || !(opener instanceof HTMLElement) || !opener.isConnected) return;
+      (latest.current?.(opener) ?? opener).focus({ preventScroll: true });
+    };
+  }, [dialog, keep, before]);
+}

@@ -1,0 +1,12 @@
+import type { ComponentProps } from 'react';
+import { type SavedTextOptions, useSavedText } from './useSavedText';
+
+type SavedFieldProps<Value> = SavedTextOptions<Value> &
+  Omit<ComponentProps<'input'>, 'value' | 'onChange' | 'onBlur' | 'onKeyDown'>;
+
+/** A field that saves when it is left. */
+export function SavedField<Value>(props: SavedFieldProps<Value>) {
+  const { stored, write, read, onSave, atOnce, keepRefused, onEnd, ...rest } = props;
+  const field = useSavedText({ stored, write, read, onSave, atOnce, keepRefused, onEnd });
+  return <input type="text" aria-invalid={(keepRefused && field.refused) || undefined} {...rest} {...field.props} />;
+}

@@ -1,0 +1,50 @@
+import { Check, type LucideIcon, TriangleAlert, X } from 'lucide-react';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { createPortal } from 'react-dom';
+import { IconButton } from '../buttons/IconButton';
+import { classNames } from '../styles/classNames';
+import styles from './Notice.module.css';
+
+type NoticeProps = {
+  ok: boolean;
+  onClose?: () => void;
+  /** Closes it by itself after so many milliseconds. */
+  goesAfter?: number;
+  icon?: LucideIcon;
+  children: ReactNode;
+};
+
+/** What just happened, at the window's lower edge; several stand above one another. */
+export function Notice({ ok, onClose, goesAfter, icon, children }: NoticeProps) {
+  const close = useRef(onClose);
+  useEffect(() => {
+    close.current = onClose;
+  });
+  useEffect(() => {
+    if (goesAfter === undefined) return;
+    const timer = setTimeout(() => close.current?.(), goesAfter);
+    return () => clearTimeout(timer);
+  }, [goesAfter]);
+
+  const Icon = icon ?? (ok ? Check : TriangleAlert);
+  return createPortal(
+    <div role={ok ? 'status' : 'alert'} className={classNames(styles.notice, !ok && styles.failed)}>
+      <Icon aria-hidden />
+      <div className={styles.words}>{children}</div>
+      {onClose && <IconButton icon={X} label="Close" onClick={onClose} />}
+    </div>,
+    noticeArea(),
+  );
+}
+
+let area: HTMLElement | undefined;
+
+/** One place for the notices of all pages, so that none lies on another. */
+function noticeArea(): HTMLElement {
+  if (!area) {
+    area = document.createElement('div');
+    area.className = styles.area ?? '';
+  }
+  if (!area.isConnected) document.body.append(area);
+  return area;
+}

@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { Button } from '../../kit/buttons/Button';
+import { startHere } from '../../kit/focus/startHere';
+import styles from './BulkNoteForm.module.css';
+
+type BulkNoteFormProps = {
+  /** "3 trades" */
+  count: string;
+  /** Answers whether the note was added. */
+  onAdd: (text: string) => Promise<boolean>;
+  onAdded: () => void;
+};
+
+/** Holds on to the text until it stands in the journal. */
+export function BulkNoteForm({ count, onAdd, onAdded }: BulkNoteFormProps) {
+  const [text, setText] = useState('');
+  const [isAdding, setAdding] = useState(false);
+  const isEmpty = text.trim() === '';
+  const add = async () => {
+    setAdding(true);
+    if (await onAdd(text)) onAdded();
+    else setAdding(false);
+  };
+
+  return (
+    <div className={styles.form}>
+      <textarea
+        ref={startHere}
+        rows={4}
+        aria-label="Note to add"
+        placeholder="Note to add to each selected trade"
+        value={text}
+        onChange={(event) => setText(event.target.value)}
+      />
+      <p className="small muted">Added after any notes the trades already have.</p>
+      <Button
+        kind="primary"
+        disabled={isAdding || isEmpty}
+        title={isEmpty ? 'Write a note first' : undefined}
+        onClick={add}
+      >
+        Add to {count}
+      </Button>
+    </div>
+  );
+}

@@ -1,0 +1,29 @@
+import { useCallback, useMemo, useState } from 'react';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import type { TradeRow } from '../table/tradeRow';
+import { visibleChecked } from './tickedRows';
+
+const NONE: ReadonlySet<number> = new Set();
+const NO_TRADES: readonly StoredTrade[] = [];
+
+export type Ticks = {
+  checked: { ids: ReadonlySet<number>; onChange: (ids: ReadonlySet<number>) => void };
+  /** The ticked trades that are listed, in the table's order. */
+  trades: readonly StoredTrade[];
+  clear: () => void;
+};
+
+/** The ticks of a table. A ticked trade that leaves the list counts for nothing until it is listed again. */
+export function useTicks(rows: readonly TradeRow[]): Ticks {
+  const [ids, setIds] = useState(NONE);
+  const trades = useMemo(() => {
+    if (ids.size === 0) return NO_TRADES;
+    const listed = visibleChecked(
+      ids,
+      rows.map(({ trade }) => trade.id),
+    );
+    return rows.filter(({ trade }) => listed.has(trade.id)).map(({ trade }) => trade);
+  }, [ids, rows]);
+  const clear = useCallback(() => setIds(NONE), []);
+  return { checked: { ids, onChange: setIds }, trades, clear };
+}

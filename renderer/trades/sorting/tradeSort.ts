@@ -1,0 +1,72 @@
+import type { RMode } from '../../../shared/trades/risk';
+import type { TagGroup } from '../../../shared/trades/tags';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { valueNamesOf } from '../../../shared/trades/tradeValues';
+import { isRecord, isText } from '../../../shared/values/checks';
+import {
+  COLUMNS,
+  isCategoryColumnId,
+  TRADE_COLUMN_IDS,
+  type TradeColumn,
+  tradeColumns,
+  VALUE_PREFIX,
+} from '../columns/tradeColumns';
+import { type ResultReader, type TradeRow, tradeRows } from '../table/tradeRow';
+
+export type TradeSort = { columnId: string; descending: boolean };
+
+export const DEFAULT_TRADE_SORT: TradeSort = { columnId: 'date', descending: true };
+export const TRADE_SORT_KEY = 'ui.tradeSort';
+/** Shared by every list of trades outside the Trades page. */
+export const DAY_TRADE_SORT_KEY = 'ui.dayTradeSort';
+
+const DESCENDING_FIRST = new Set(['date', 'net', 'r', 'bookmark']);
+
+export function isTradeSort(value: unknown): value is TradeSort {
+  return isRecord(value) && isColumnId(value.columnId) && typeof value.descending === 'boolean';
+}
+
+/** The sort after a click on a column's header. */
+export function nextTradeSort(sort: TradeSort, columnId: string): TradeSort {
+  if (sort.columnId === columnId) return { columnId, descending: !sort.descending };
+  return { columnId, descending: DESCENDING_FIRST.has(columnId) };
+}
+
+/** The trades as rows in the order of a sort, for lists that keep no sort of their own. */
+export function sortTradeRows(
+  trades: readonly StoredTrade[],
+  sort: TradeSort,
+  rMode: RMode,
+  tagGroups: readonly TagGroup[] | null,
+  result: ResultReader,
+): TradeRow[] {
+  const columns = tradeColumns(tagGroups, valueNamesOf(trades));
+  return sortRows(tradeRows(trades, rMode, tagGroups, result), sort, columns);
+}
+
+/**
+ * Sorts by any of the columns, hidden or shown, and by date when the sort's column is gone. Equal values stand by trade
+ * id, which turns round with the rest.
+ */
+export function sortRows(rows: readonly TradeRow[], sort: TradeSort, columns: readonly TradeColumn[]): TradeRow[] {
+  const { sortValue } = columns.find(({ id }) => id === sort.columnId) ?? COLUMNS[0];
+  const direction = sort.descending ? -1 : 1;
+  return rows
+    .map((row) => ({ row, value: sortValue(row) }))
+    .sort((a, b) => direction * (compare(a.value, b.value) || a.row.trade.id - b.row.trade.id))
+    .map(({ row }) => row);
+}
+
+function compare(a: number | string, b: number | string): number {
+  // Equal texts are most of what a column holds, and two missing values (minus infinity) have no difference.
+  if (a === b) return 0;
+  return typeof a === 'number' && typeof b === 'number' ? a - b : byLocale.compare(String(a), String(b));
+}
+
+const byLocale = new Intl.Collator();
+
+function isColumnId(value: unknown): boolean {
+  return (
+    isText(value) && (TRADE_COLUMN_IDS.includes(value) || isCategoryColumnId(value) || value.startsWith(VALUE_PREFIX))
+  );
+}

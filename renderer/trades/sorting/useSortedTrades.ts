@@ -1,0 +1,44 @@
+import { useCallback, useMemo } from 'react';
+import type { RMode } from '../../../shared/trades/risk';
+import type { TagGroup } from '../../../shared/trades/tags';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { valueNamesOf } from '../../../shared/trades/tradeValues';
+import { useResultUnit } from '../../journal/resultUnit';
+import { usePersistentState } from '../../kit/preferences/preferences';
+import { type TradeColumn, tradeColumns } from '../columns/tradeColumns';
+import { type TradeRow, tradeRows } from '../table/tradeRow';
+import { DEFAULT_TRADE_SORT, isTradeSort, nextTradeSort, sortRows, type TradeSort } from './tradeSort';
+
+/** A sorted list of trades, as `TradesTable` takes it. */
+export type SortedTrades = {
+  rows: TradeRow[];
+  sort: TradeSort;
+  toggleSort: (columnId: string) => void;
+  tagGroups: readonly TagGroup[] | null;
+  /** Every column that these trades have, in the default order. */
+  columns: readonly TradeColumn[];
+};
+
+/** No value's name holds it. */
+const NAME_END = '|';
+
+/** Keeps the sort under the given preference key; lists with the same key sort alike. */
+export function useSortedTrades(
+  trades: readonly StoredTrade[],
+  rMode: RMode,
+  tagGroups: readonly TagGroup[] | null,
+  storageKey: string,
+): SortedTrades {
+  const [sort, setSort] = usePersistentState(storageKey, DEFAULT_TRADE_SORT, isTradeSort);
+  const result = useResultUnit();
+  // As one text first, so that an edit of one trade leaves the columns the same objects, and the other rows as drawn.
+  const valueNames = useMemo(() => valueNamesOf(trades).join(NAME_END), [trades]);
+  const columns = useMemo(
+    () => tradeColumns(tagGroups, valueNames === '' ? [] : valueNames.split(NAME_END)),
+    [tagGroups, valueNames],
+  );
+  const unsorted = useMemo(() => tradeRows(trades, rMode, tagGroups, result), [trades, rMode, tagGroups, result]);
+  const rows = useMemo(() => sortRows(unsorted, sort, columns), [unsorted, sort, columns]);
+  const toggleSort = useCallback((columnId: string) => setSort((now) => nextTradeSort(now, columnId)), [setSort]);
+  return { rows, sort, toggleSort, tagGroups, columns };
+}

@@ -1,0 +1,82 @@
+import { useMemo } from 'react';
+import { type RBin, rDistribution } from '../../../shared/stats/rDistribution';
+import type { RMode } from '../../../shared/trades/risk';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { formatNumber, tradeCount } from '../../../shared/values/format';
+import { classNames } from '../../kit/styles/classNames';
+import { EmptyMark } from '../table/emptyAsLine';
+import styles from './RDistribution.module.css';
+import { rText } from './rText';
+import insight from './TradesInsights.module.css';
+
+type RDistributionProps = { trades: readonly StoredTrade[]; rMode: RMode };
+
+export function RDistribution({ trades, rMode }: RDistributionProps) {
+  const { bins, count, maxLoss, maxWin, averageWin, winToLoss } = useMemo(
+    () => rDistribution(trades, rMode),
+    [trades, rMode],
+  );
+  return (
+    <section aria-label="R distribution" className={classNames('card', insight.card)}>
+      <header>
+        <h2>R distribution</h2>
+        <span className="badge" title="Average winning R ÷ average losing R">
+          {winToLoss === null ? '—' : `${formatNumber(winToLoss)} win / loss`}
+        </span>
+      </header>
+      {count === 0 ? (
+        <p className="muted">No trades with a stop or risk.</p>
+      ) : (
+        <div className={styles.spread}>
+          <div>
+            <Bars bins={bins} count={count} />
+            <div className={styles.axis}>
+              <span>{rText(bins[0]?.from ?? 0)} or less</span>
+              <span>0R</span>
+              <span>{rText(bins.at(-1)?.to ?? 0)} or more</span>
+            </div>
+          </div>
+          <dl>
+            <Figure name="Max loss" r={maxLoss} />
+            <Figure name="Avg win" r={averageWin} />
+            <Figure name="Max win" r={maxWin} />
+            <div>
+              <dt>With R</dt>
+              <dd>
+                {formatNumber(count)} of {formatNumber(trades.length)}
+              </dd>
+            </div>
+          </dl>
+        </div>
+      )}
+    </section>
+  );
+}
+
+/** A bin with a single trade must still be seen beside one with hundreds. */
+const LOWEST_BAR = 6;
+
+function Bars({ bins, count }: { bins: readonly RBin[]; count: number }) {
+  const highest = Math.max(1, ...bins.map((bin) => bin.count));
+  return (
+    <div role="img" aria-label={`R per trade for ${tradeCount(count)}`} className={styles.bars}>
+      {bins.map(({ from, to, count }) => (
+        <i
+          key={from}
+          className={from < 0 ? styles.loss : undefined}
+          style={{ height: count === 0 ? 0 : `${Math.max(LOWEST_BAR, (count / highest) * 100)}%` }}
+          title={`${rText(from)} to ${rText(to)}: ${tradeCount(count)}`}
+        />
+      ))}
+    </div>
+  );
+}
+
+function Figure({ name, r }: { name: string; r: number | null }) {
+  return (
+    <div>
+      <dt>{name}</dt>
+      <dd className={r === null ? undefined : r < 0 ? 'fall' : 'gain'}>{r === null ? <EmptyMark /> : rText(r)}</dd>
+    </div>
+  );
+}

@@ -1,0 +1,33 @@
+import type { TagGroup } from '../../../shared/trades/tags';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { ChipRow } from '../tags/ChipRow';
+import { categoryNames, scoresOf, visibleItems } from '../tags/tagText';
+import { useTagChange } from '../tags/useTagChange';
+import { CellMenu } from './CellMenu';
+import styles from './CellMenu.module.css';
+import type { TagSetter } from './tradeTagSetter';
+
+type CategoryCellProps = { trade: StoredTrade; group: TagGroup; onSetTag: TagSetter };
+
+/** The items of one checklist on a trade; its menu stays open so that several can be ticked and scored. */
+export function CategoryCell({ trade, group, onSetTag }: CategoryCellProps) {
+  const { change, refusal } = useTagChange(trade, onSetTag);
+
+  return (
+    <CellMenu label={categoryNames(trade, group)} title={`Pick ${group.name}`} name={group.name} muted>
+      {() => {
+        const scores = scoresOf(trade);
+        return (
+          <div className={styles.chips}>
+            <ChipRow group={group} items={visibleItems(group, scores)} scores={scores} onChange={change} />
+            {refusal !== null && (
+              <p className={styles.refusal} role="alert">
+                {refusal}
+              </p>
+            )}
+          </div>
+        );
+      }}
+    </CellMenu>
+  );
+}

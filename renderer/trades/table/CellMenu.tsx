@@ -1,0 +1,106 @@
+import {
+  type CSSProperties,
+  type ReactNode,
+  type RefObject,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { showOnTop } from '../../kit/dialogs/showOnTop';
+import menuStyles from '../../kit/menus/Menu.module.css';
+import { useMenuButton } from '../../kit/menus/useMenuButton';
+import { classNames } from '../../kit/styles/classNames';
+import styles from './CellMenu.module.css';
+import { EmptyMark } from './emptyAsLine';
+
+type CellMenuProps = {
+  /** The cell's text; the empty text shows as a mark. */
+  label: string;
+  title: string;
+  /** The menu's name for screen readers. */
+  name: string;
+  muted?: boolean;
+  children: (close: () => void) => ReactNode;
+};
+
+/** A table cell that reads as plain text and opens a menu under it. */
+export function CellMenu({ label, title, name, muted = false, children }: CellMenuProps) {
+  const { isOpen, close, holder, handlers, buttonProps } = useMenuButton<HTMLSpanElement>();
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: keeps clicks from the row behind and moves the focus inside
+    // biome-ignore lint/a11y/useKeyWithClickEvents: it takes no click of its own
+    <span ref={holder} onClick={(event) => event.stopPropagation()} {...handlers}>
+      <button {...buttonProps} type="button" className={classNames(styles.cell, muted && 'muted')} title={title}>
+        {label || <EmptyMark />}
+      </button>
+      {isOpen && (
+        <CellMenuPanel button={buttonProps.ref} name={name} onClose={close}>
+          {children(close)}
+        </CellMenuPanel>
+      )}
+    </span>
+  );
+}
+
+type CellMenuPanelProps = {
+  button: RefObject<HTMLElement | null>;
+  name: string;
+  onClose: () => void;
+  children: ReactNode;
+};
+
+const GAP = 4;
+const WINDOW_MARGIN = 8;
+
+function CellMenuPanel({ button, name, onClose, children }: CellMenuPanelProps) {
+  const panel = useRef<HTMLDivElement>(null);
+  const [place, setPlace] = useState<CSSProperties>({});
+  useScrollOutside(panel, onClose);
+
+  useLayoutEffect(() => {
+    if (!panel.current || !button.current) return;
+    showOnTop(panel.current);
+    setPlace(placeUnder(button.current, panel.current));
+  }, [button]);
+
+  return (
+    <div
+      ref={panel}
+      popover="manual"
+      role="menu"
+      aria-label={name}
+      className={classNames(menuStyles.menu, styles.panel)}
+      style={place}
+    >
+      {children}
+    </div>
+  );
+}
+
+/** Under the cell, or above it where the window ends, and never past the window's right edge. */
+function placeUnder(button: HTMLElement, panel: HTMLElement): CSSProperties {
+  const { left, top, bottom } = button.getBoundingClientRect();
+  const { width, height } = panel.getBoundingClientRect();
+  const fitsBelow = bottom + GAP + height <= window.innerHeight - WINDOW_MARGIN;
+  return {
+    left: Math.min(left, window.innerWidth - width - WINDOW_MARGIN),
+    top: fitsBelow ? bottom + GAP : top - GAP - height,
+  };
+}
+
+function useScrollOutside(panel: RefObject<HTMLElement | null>, onScroll: () => void): void {
+  const latest = useRef(onScroll);
+  useEffect(() => {
+    latest.current = onScroll;
+  });
+
+  useEffect(() => {
+    const check = (event: Event) => {
+      if (event.target instanceof Node && !panel.current?.contains(event.target)) latest.current();
+    };
+    document.addEventListener('scroll', check, true);
+    return () => document.removeEventListener('scroll', check, true);
+  }, [panel]);
+}

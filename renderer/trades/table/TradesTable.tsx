@@ -1,0 +1,158 @@
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
+import { entryDay } from '../../../shared/time/tradingDay';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { ContextMenu } from '../../kit/menus/ContextMenu';
+import { ContextMenuItem } from '../../kit/menus/ContextMenuItem';
+import type { ColumnLayout } from '../columns/columnLayout';
+import { isDefaultOrder, resolveColumnOrder } from '../columns/columnOrder';
+import { isColumnHidden } from '../columns/hiddenColumns';
+import type { CellContext } from '../columns/tradeColumns';
+import { toggleAll, toggleRow } from '../selection/tickedRows';
+import type { SortedTrades } from '../sorting/useSortedTrades';
+import { ScrollingTable } from './ScrollingTable';
+import { TradesTableHead } from './TradesTableHead';
+import { type RowActions, TradesTableRow } from './TradesTableRow';
+import type { TradeRow } from './tradeRow';
+import type { TagSetter } from './tradeTagSetter';
+
+type TradesTableProps = {
+  table: SortedTrades;
+  layout: ColumnLayout;
+  /** Shows no other columns than these. */
+  onlyColumns?: readonly string[];
+  /** The trade that is open beside or above the table. */
+  selectedId?: number | null;
+  onSelect?: (id: number) => void;
+  /** Brings tick boxes. */
+  checked?: { ids: ReadonlySet<number>; onChange: (ids: Set<number>) => void };
+  onToggleBookmark?: (trade: StoredTrade) => void;
+  onSetTag?: TagSetter;
+  /** Stands on top of the table, in one card with it. */
+  toolbar?: ReactNode;
+};
+
+export function TradesTable(props: TradesTableProps) {
+  const { table, layout, onlyColumns, selectedId, checked, toolbar } = props;
+  const { rows, sort, columns } = table;
+
+  const rowIds = useMemo(() => rows.map(({ trade }) => trade.id), [rows]);
+  const allIds = useMemo(() => columns.map(({ id }) => id), [columns]);
+  const order = useMemo(() => resolveColumnOrder(layout.order, allIds), [layout.order, allIds]);
+  const shown = useMemo(() => {
+    const byId = new Map(columns.map((column) => [column.id, column]));
+    return order
+      .filter((id) => !isColumnHidden(layout.hidden, id) && (onlyColumns?.includes(id) ?? true))
+      .flatMap((id) => byId.get(id) ?? []);
+  }, [columns, order, layout.hidden, onlyColumns]);
+
+  const isInDefaultOrder = useMemo(() => isDefaultOrder(layout.order, allIds), [layout.order, allIds]);
+  const [menu, setMenu] = useState<{ x: number; y: number } | null>(null);
+  const { actions, context } = useRowActions(props, rowIds);
+  // A sort by a column that no longer exists sorts by date.
+  const isByDate = sort.columnId === 'date' || !allIds.includes(sort.columnId);
+
+  return (
+    <>
+      <ScrollingTable
+        count={rows.length}
+        toolbar={toolbar}
+        open={selectedId == null ? null : { id: selectedId, index: rowIds.indexOf(selectedId) }}
+        head={
+          <TradesTableHead
+            columns={shown}
+            order={order}
+            sort={sort}
+            onSort={table.toggleSort}
+            onOrderChange={layout.setOrder}
+            onMenu={setMenu}
+            ticks={
+              checked && {
+                count: rowIds.reduce((count, id) => count + (checked.ids.has(id) ? 1 : 0), 0),
+                total: rowIds.length,
+                onToggle: () => checked.onChange(toggleAll(checked.ids, rowIds)),
+              }
+            }
+          />
+        }
+      >
+        {(index) => {
+          const row = rows[index];
+          if (!row) return null;
+          const { id } = row.trade;
+          return (
+            <TradesTableRow
+              key={id}
+              row={row}
+              index={index}
+              columns={shown}
+              context={context}
+              actions={actions}
+              isSelectable={props.onSelect !== undefined}
+              isSelected={id === selectedId}
+              isTicked={checked ? checked.ids.has(id) : null}
+              dayMark={isByDate ? dayMark(row, rows[index - 1]) : null}
+            />
+          );
+        }}
+      </ScrollingTable>
+      {menu && (
+        <ContextMenu {...menu} onClose={() => setMenu(null)}>
+          <ContextMenuItem
+            disabled={isInDefaultOrder}
+            title={isInDefaultOrder ? 'The columns are in their default order' : undefined}
+            onSelect={() => {
+              layout.setOrder([]);
+              setMenu(null);
+            }}
+          >
+            Reset column order
+          </ContextMenuItem>
+        </ContextMenu>
+      )}
+    </>
+  );
+}
+
+/** Whether a row begins a trading day, or repeats the date of the row above it. */
+function dayMark(row: TradeRow, above: TradeRow | undefined): 'first' | 'repeated' | null {
+  if (!above) return null;
+  if (entryDay(row.trade) !== entryDay(above.trade)) return 'first';
+  return row.trade.entryTime.slice(0, 10) === above.trade.entryTime.slice(0, 10) ? 'repeated' : null;
+}
+
+/** What rows call: the same objects for as long as the host offers the same features, so that rows stay as drawn. */
+function useRowActions(props: TradesTableProps, rowIds: readonly number[]) {
+  const latest = useRef({ props, rowIds });
+  useEffect(() => {
+    latest.current = { props, rowIds };
+  });
+  const anchor = useRef<number | null>(null);
+
+  const actions = useMemo<RowActions>(
+    () => ({
+      select: (id) => latest.current.props.onSelect?.(id),
+      tick(id, shift) {
+        const { props, rowIds } = latest.current;
+        props.checked?.onChange(toggleRow(props.checked.ids, id, rowIds, anchor.current, shift));
+        anchor.current = id;
+      },
+    }),
+    [],
+  );
+
+  const { tagGroups } = props.table;
+  const bookmarks = props.onToggleBookmark !== undefined;
+  const setsTags = props.onSetTag !== undefined;
+  const context = useMemo<CellContext>(
+    () => ({
+      tagGroups,
+      onToggleBookmark: bookmarks ? (trade) => latest.current.props.onToggleBookmark?.(trade) : undefined,
+      onSetTag: setsTags
+        ? async (...change) =>
+            (await latest.current.props.onSetTag?.(...change)) ?? { ok: false, message: 'This list can’t be edited.' }
+        : undefined,
+    }),
+    [tagGroups, bookmarks, setsTags],
+  );
+  return { actions, context };
+}

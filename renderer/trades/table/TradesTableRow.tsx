@@ -1,0 +1,69 @@
+import { type KeyboardEvent, memo } from 'react';
+import { classNames } from '../../kit/styles/classNames';
+import type { CellContext, TradeColumn } from '../columns/tradeColumns';
+import { emptyAsLine } from './emptyAsLine';
+import { FIRST_ROW } from './ScrollingTable';
+import { TickCell } from './TickCell';
+import styles from './TradesTable.module.css';
+import type { TradeRow } from './tradeRow';
+
+export type RowActions = {
+  select: (tradeId: number) => void;
+  /** With shift held, up to the row ticked before. */
+  tick: (tradeId: number, shift: boolean) => void;
+};
+
+type TradesTableRowProps = {
+  row: TradeRow;
+  index: number;
+  columns: readonly TradeColumn[];
+  context: CellContext;
+  actions: RowActions;
+  isSelectable: boolean;
+  isSelected: boolean;
+  /** Null in a table without tick boxes. */
+  isTicked: boolean | null;
+  dayMark: 'first' | 'repeated' | null;
+};
+
+export const TradesTableRow = memo(function TradesTableRow(props: TradesTableRowProps) {
+  const { row, columns, context, actions, isSelectable, isSelected, isTicked, dayMark } = props;
+  const { id } = row.trade;
+  const selection = isSelectable && {
+    tabIndex: 0,
+    'aria-selected': isSelected,
+    onClick: () => actions.select(id),
+    onKeyDown(event: KeyboardEvent) {
+      // Keys pressed on the row's own controls are theirs.
+      if (event.key === 'Enter' && event.target === event.currentTarget) actions.select(id);
+    },
+  };
+
+  return (
+    <tr
+      {...selection}
+      data-trade-id={id}
+      aria-rowindex={props.index + FIRST_ROW}
+      className={classNames(
+        isTicked && styles.ticked,
+        isSelected && styles.selected,
+        dayMark === 'first' && styles.firstOfDay,
+        dayMark === 'repeated' && styles.sameDate,
+      )}
+    >
+      {isTicked !== null && (
+        <TickCell trade={row.trade} checked={isTicked} onTick={(withShift) => actions.tick(id, withShift)} />
+      )}
+      {columns.map((column) => (
+        <td key={column.id} className={cellClass(column)}>
+          {emptyAsLine(column.render(row, context))}
+        </td>
+      ))}
+    </tr>
+  );
+});
+
+/** The alignment of a column's header and cells; the result never scrolls out of view. */
+export function cellClass({ id, align }: TradeColumn): string {
+  return classNames(styles[align], id === 'net' && styles.result);
+}

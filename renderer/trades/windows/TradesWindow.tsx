@@ -1,0 +1,119 @@
+import { NotebookPen, X } from 'lucide-react';
+import { useMemo, useState } from 'react';
+import type { TagGroup } from '../../../shared/trades/tags';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import { longDate } from '../../journal/dateLabels';
+import type { DayPopupSettings } from '../../journal/pageProps';
+import { DailyCardButton } from '../../journal/print/DailyCardButton';
+import { SessionPdfButton } from '../../journal/print/SessionPdfButton';
+import { Button } from '../../kit/buttons/Button';
+import { IconButton } from '../../kit/buttons/IconButton';
+import { CalendarPopup } from '../../kit/dialogs/CalendarPopup';
+import { classNames } from '../../kit/styles/classNames';
+import { useColumnLayout } from '../columns/columnLayout';
+import { TableColumnPicker } from '../columns/TableColumnPicker';
+import { TradeDetailPanel } from '../detail/TradeDetailPanel';
+import { detailSteps } from '../detailSteps';
+import { SelectionBar } from '../selection/SelectionBar';
+import { useTicks } from '../selection/useTicks';
+import { DAY_TRADE_SORT_KEY } from '../sorting/tradeSort';
+import { useSortedTrades } from '../sorting/useSortedTrades';
+import { WindowTotals } from '../sums/WindowTotals';
+import { TradesTable } from '../table/TradesTable';
+import { useTradeEdits } from '../table/useTradeEdits';
+import styles from './TradesWindow.module.css';
+
+export type TradesWindowProps = {
+  /** The trading day, or the empty text under a heading. */
+  day: string;
+  trades: readonly StoredTrade[];
+  /** What was clicked, the name of the group, and what a step moves by. */
+  heading?: { kicker: string; title: string; unit: string };
+  /** The trade to open first. */
+  initialTradeId?: number;
+  onClose: () => void;
+  /** Missing where there is no neighbour. */
+  onPreviousDay?: () => void;
+  onNextDay?: () => void;
+  /** Switches to the day's session. */
+  onShowSession?: () => void;
+  settings: DayPopupSettings;
+};
+
+const NO_GROUPS: readonly TagGroup[] = [];
+
+/** A list of trades over the page, with everything that can be done with it. */
+export function TradesWindow(props: TradesWindowProps) {
+  const { day, trades, heading, initialTradeId, onClose, onShowSession, settings } = props;
+  const { rMode, tagGroups, onTradeUpdated } = settings;
+  const columns = useColumnLayout('day');
+  const edits = useTradeEdits(onTradeUpdated);
+  const table = useSortedTrades(trades, rMode, tagGroups, DAY_TRADE_SORT_KEY);
+  const ticks = useTicks(table.rows);
+  const [openId, open] = useState(initialTradeId ?? null);
+  const order = useMemo(() => table.rows.map((row) => row.trade.id), [table.rows]);
+  const trade = trades.find(({ id }) => id === openId);
+  const title = heading?.title ?? longDate(day);
+
+  return (
+    <>
+      <CalendarPopup
+        label={heading ? `${heading.kicker} ${title}` : `Trades on ${title}`}
+        unit={heading?.unit}
+        onClose={onClose}
+        onPrevious={props.onPreviousDay}
+        onNext={props.onNextDay}
+        keysActive={!trade}
+        wide
+      >
+        <header className={classNames('popup-head', styles.head)}>
+          <div>
+            {heading && <p className="small muted">{heading.kicker}</p>}
+            <h2>{title}</h2>
+            <WindowTotals trades={trades} selected={ticks.trades} />
+          </div>
+          <TableColumnPicker columns={table.columns} layout={columns} />
+          {onShowSession && (
+            <>
+              <hr />
+              <SessionPdfButton
+                day={day}
+                trades={trades}
+                rMode={rMode}
+                tagGroups={tagGroups ?? NO_GROUPS}
+                label="Session PDF"
+              />
+              <DailyCardButton day={day} trades={trades} />
+              <hr />
+              <Button kind="quiet" icon={NotebookPen} onClick={onShowSession}>
+                Session
+              </Button>
+            </>
+          )}
+          <IconButton icon={X} label="Close" title="Close (Esc)" onClick={onClose} />
+        </header>
+        <div className={styles.body}>
+          {ticks.trades.length > 0 && <SelectionBar ticks={ticks} settings={settings} />}
+          <TradesTable
+            table={table}
+            layout={columns}
+            selectedId={trade?.id}
+            onSelect={(id) => open(id === trade?.id ? null : id)}
+            checked={ticks.checked}
+            {...edits}
+          />
+        </div>
+      </CalendarPopup>
+      {trade && (
+        <TradeDetailPanel
+          trade={trade}
+          {...detailSteps(order, trade.id, open)}
+          onTradeUpdated={onTradeUpdated}
+          layout="center"
+          rMode={rMode}
+          tagGroups={tagGroups}
+        />
+      )}
+    </>
+  );
+}
