@@ -1,8 +1,7 @@
-import { syncAccounts } from '../accountSync';
-import { fillCopiedStops } from '../copiedStops';
 import type { Journal } from '../database';
-import { fixMicroLabels } from '../microLabels';
+import { fillFirstCopiedStops } from './copiedStops';
 import { backfillImportedStops } from './importedStops';
+import { fixMicroLabels } from './microLabels';
 import { keySessionsById } from './sessionRecords';
 import { seedSessionLists, seedTagLists } from './starterLists';
 
@@ -10,8 +9,9 @@ type Migration = string | ((journal: Journal) => void);
 
 /**
  * The upgrade steps of a journal file, in order. A file remembers how many it has been through, so a step never
- * changes once released: a new schema is a new step at the end. What a step calls may read only the columns that
- * exist at that point.
+ * changes once released: a new schema is a new step at the end. What a step does to the tables stands in this folder
+ * alone, as a copy where the journal does the same every day: those rules go on changing, and they may read columns
+ * that the file doesn't have yet at that step.
  */
 export const MIGRATIONS: readonly Migration[] = [
   // 1
@@ -56,7 +56,7 @@ export const MIGRATIONS: readonly Migration[] = [
   (journal) => {
     journal.exec(`ALTER TABLE trades ADD COLUMN copied_stop REAL;
       ALTER TABLE trades ADD COLUMN copied_stop_account TEXT;`);
-    fillCopiedStops(journal);
+    fillFirstCopiedStops(journal);
   },
   // 6
   `CREATE TABLE screenshots (
@@ -154,7 +154,10 @@ export const MIGRATIONS: readonly Migration[] = [
         created_at TEXT NOT NULL
       );
       ALTER TABLE trades ADD COLUMN deleted_with_account INTEGER NOT NULL DEFAULT 0;`);
-    syncAccounts(journal);
+    journal
+      .prepare(`INSERT INTO accounts (name, display_name, is_sim, created_at)
+        SELECT account, account, MAX(is_sim = 1), ? FROM trades GROUP BY account`)
+      .run(new Date().toISOString());
   },
   // 17
   `ALTER TABLE trades ADD COLUMN original_json TEXT;`,

@@ -1,6 +1,6 @@
-import { detectMicro } from '../../shared/trades/contracts';
-import type { Direction } from '../../shared/trades/trade';
-import type { Journal } from './database';
+import { detectMicro } from '../../../shared/trades/contracts';
+import type { Direction } from '../../../shared/trades/trade';
+import type { Journal } from '../database';
 
 type LabelledTrade = {
   id: number;
