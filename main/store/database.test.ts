@@ -61,7 +61,7 @@ it('starts a new journal with the starter lists and keeps it as it is from then 
   const path = join(folder, 'kestrune.db');
   const journal = openDatabase(path);
   expect([versionOf(journal), checksLinks(journal), journal.pragma('synchronous', { simple: true })]).toEqual([
-    29, 1, 2,
+    30, 1, 2,
   ]);
   expect(
     journal

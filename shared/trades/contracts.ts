@@ -155,17 +155,36 @@ export type ParsedSymbol = {
 
 const SIM_MARK = '[Sim]';
 
+// "ESZ24_FUT_CME", "ESZ24-CME" and "ESZ24 CME" are ESZ24.CME as other data feeds write it. With a digit further on the
+// symbol names more than one contract: "ESZ24-ESH25" is a spread.
+const OTHER_ENDING = /^([A-Z0-9]+)[_\- ]\D*$/;
+
 export function parseSymbol(raw: string): ParsedSymbol {
   const trimmed = raw.trim();
   const isSim = trimmed.startsWith(SIM_MARK);
-  const symbol = (isSim ? trimmed.slice(SIM_MARK.length) : trimmed).replace(/\s*\([^)]*\)$/, '');
-  const [contract = '', exchange] = symbol.split('.');
-  const parsed: ParsedSymbol = { contract, isSim };
-  if (exchange !== undefined) parsed.exchange = exchange;
+  const symbol = withoutRemark(isSim ? trimmed.slice(SIM_MARK.length) : trimmed);
+  const [written = '', exchange] = symbol.split('.');
+  const shorter = OTHER_ENDING.exec(written)?.[1];
+  const contract = shorter !== undefined && rootOf(shorter) !== undefined ? shorter : written;
+  const root = rootOf(contract);
+  return {
+    contract,
+    isSim,
+    ...(exchange !== undefined && { exchange }),
+    ...(root !== undefined && { root, expiry: contract.slice(root.length) }),
+  };
+}
+
+/** The known product that a contract month belongs to. */
+function rootOf(contract: string): string | undefined {
   // An expiry has two or three characters. The longer root comes first: SILZ24 is Micro Silver, not Silver.
-  const root = [contract.slice(0, -2), contract.slice(0, -3)].find(
+  return [contract.slice(0, -2), contract.slice(0, -3)].find(
     (start) => findContract(start) !== undefined && isExpiry(contract.slice(start.length)),
   );
-  if (root === undefined) return parsed;
-  return { ...parsed, root, expiry: contract.slice(root.length) };
+}
+
+/** Takes off the brackets at the end of a symbol, as in "NQH25.CME (Sim)". */
+function withoutRemark(symbol: string): string {
+  const start = symbol.endsWith(')') ? symbol.indexOf('(', symbol.lastIndexOf(')', symbol.length - 2) + 1) : -1;
+  return start === -1 ? symbol : symbol.slice(0, start).trimEnd();
 }

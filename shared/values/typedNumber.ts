@@ -2,8 +2,11 @@
 export function typedNumber(text: string): number | undefined {
   const plain = ungrouped(text.trim());
   // No negative zero: it would show as "-0".
-  return /^[+-]?(\d+\.?\d*|\.\d+)$/.test(plain) ? Number(plain) + 0 : undefined;
+  return DECIMAL.test(plain) ? Number(plain) + 0 : undefined;
 }
+
+// Digits can stand in one place of it only: a pattern that may part them anywhere takes minutes for a long cell.
+const DECIMAL = /^[+-]?(\d+(\.\d*)?|\.\d+)$/;
 
 /**
  * Takes the commas out of a number where they group thousands. Any other comma stays, so that the text is no number:

@@ -189,6 +189,11 @@ describe('parseSierraTradesList', () => {
     { row: { 'Trade Type': 'long' }, message: 'Line 3: unknown trade type "long".' },
     { row: { 'Trade Quantity': '12abc' }, message: 'Line 3: Trade Quantity "12abc" isn\'t a number.' },
     { row: { 'Profit/Loss (C)': '0x10' }, message: 'Line 3: Profit/Loss "0x10" isn\'t a number.' },
+    {
+      // Within a moment: a pattern that tries every way to part the digits takes half a minute.
+      row: { 'Entry Price': `${'1'.repeat(200_000)}x` },
+      message: `Line 3: Entry Price "${'1'.repeat(60)}…" isn't a number.`,
+    },
     { row: { 'Commission (C)': 'Infinity' }, message: 'Line 3: Commission "Infinity" isn\'t a number.' },
     { row: { 'Profit/Loss (C)': '1e308' }, message: "Line 3: the trade's prices and amounts are too large." },
   ])('refuses the whole file: $message', ({ row, message }) => {

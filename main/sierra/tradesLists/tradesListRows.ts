@@ -91,7 +91,7 @@ function parseRow(
     const value = readNumber(cell(column));
     if (value !== null) return value;
     const label = COLUMNS[column].replace(' (C)', '');
-    throw new SierraImportError(`Line ${line}: ${label} "${cell(column)}" isn't a number.`);
+    throw new SierraImportError(`Line ${line}: ${label} "${shortened(cell(column))}" isn't a number.`);
   };
 
   const entry = readTime(cell('entryTime'), line);
@@ -134,7 +134,7 @@ function readTime(text: string, line: number): { time: string; marker: string | 
   const [, date, clock, marker] = TIME.exec(text) ?? [];
   if (date === undefined || clock === undefined) {
     throw new SierraImportError(
-      `Line ${line}: date "${text}" isn't in the expected format (YYYY-MM-DD HH:MM:SS). In Sierra Chart, set Global Settings → General Settings → Date Format to YYYY-MM-DD and export again.`,
+      `Line ${line}: date "${shortened(text)}" isn't in the expected format (YYYY-MM-DD HH:MM:SS). In Sierra Chart, set Global Settings → General Settings → Date Format to YYYY-MM-DD and export again.`,
     );
   }
   // Not a template: the engine keeps its text in pieces, which costs a long list more memory and time.
@@ -144,11 +144,18 @@ function readTime(text: string, line: number): { time: string; marker: string | 
 function readDirection(text: string, line: number): Direction {
   if (text === 'Long') return 'long';
   if (text === 'Short') return 'short';
-  throw new SierraImportError(`Line ${line}: unknown trade type "${text}".`);
+  throw new SierraImportError(`Line ${line}: unknown trade type "${shortened(text)}".`);
+}
+
+const LONGEST_QUOTE = 60;
+
+/** What a message quotes of a cell: a damaged file can hold one as long as a book. */
+function shortened(cell: string): string {
+  return cell.length > LONGEST_QUOTE ? `${cell.slice(0, LONGEST_QUOTE)}…` : cell;
 }
 
 // Some amounts end in " F". `parseFloat` alone would also take "12abc" and "Infinity".
-const NUMBER = /^[+-]?(\d+\.?\d*|\.\d+)([eE][+-]?\d+)?(\s+F)?$/;
+const NUMBER = /^[+-]?(\d+(\.\d*)?|\.\d+)([eE][+-]?\d+)?(\s+F)?$/;
 
 function readNumber(text: string): number | null {
   if (text === '') return 0;

@@ -1,5 +1,6 @@
 import type { Journal } from '../database';
 import { fillFirstCopiedStops } from './copiedStops';
+import { nameFeedContracts } from './feedSymbols';
 import { backfillImportedStops } from './importedStops';
 import { fixMicroLabels } from './microLabels';
 import { keySessionsById } from './sessionRecords';
@@ -227,4 +228,6 @@ export const MIGRATIONS: readonly Migration[] = [
     path_json TEXT NOT NULL,
     saved_at TEXT NOT NULL
   );`,
+  // 30
+  nameFeedContracts,
 ];

@@ -1,6 +1,6 @@
 import { ungrouped } from '../../../shared/values/typedNumber';
 
-const NUMBER = /^-?(\d+\.?\d*|\.\d+)$/;
+const NUMBER = /^-?(\d+(\.\d*)?|\.\d+)$/;
 
 /** The number in a text box: null for an empty one, NaN for a text that is no number. */
 export function parseNumber(text: string): number | null {
