@@ -10,8 +10,13 @@ export function calendarMonth(
   today: string,
   weekStart: WeekStart,
 ): string {
-  const day = date.preset === 'all' ? latestDay : dateBounds(date, weekStart).from;
-  return (day ?? today).slice(0, 7);
+  return (dayIn(date, latestDay, weekStart) ?? today).slice(0, 7);
+}
+
+function dayIn(date: DateFilter, latestDay: string | undefined, weekStart: WeekStart): string | undefined {
+  if (date.preset === 'all') return latestDay;
+  // A year's first month is mostly long past: the trader wants the month they are in.
+  return date.preset === 'year' ? date.anchor : dateBounds(date, weekStart).from;
 }
 
 /** The filter that a calendar's step to another month sets. */

@@ -1,6 +1,8 @@
+import { shownSign } from '../../shared/values/money';
+
 /** A result's text with its sign, also for a gain. */
 export function signed(value: number, format: (value: number) => string): string {
-  return value > 0 ? `+${format(value)}` : format(value);
+  return shownSign(value) > 0 ? `+${format(value)}` : format(value);
 }
 
 /** A fall is written as a loss; no fall has no sign. */

@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useState } from 'react';
 import { DEFAULT_BALANCE } from '../../shared/edge/plan/riskLimit';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { DayPopupSettings } from '../journal/pageProps';
@@ -27,15 +27,14 @@ type SimulatorViewProps = {
 };
 
 export function SimulatorView({ trades, accountBalance, popupSettings }: SimulatorViewProps) {
-  const { unit, rMode, counted } = useResultUnit();
+  const { unit, rMode } = useResultUnit();
   const [settings, change] = useSimulatorSettings();
   const [isRailShown, showRail] = usePersistentState('ui.simRail', true, isBoolean);
   const [mark, setMark] = useState<EquityMark | null>(null);
   const [results, setResults] = useState<HTMLElement | null>(null);
   const { show, showSim, tradesWindow } = useSimTradesWindow(trades, popupSettings);
 
-  const withResult = useMemo(() => counted(trades), [counted, trades]);
-  const dimensions = useDimensions(withResult, popupSettings.tagGroups);
+  const dimensions = useDimensions(trades, popupSettings.tagGroups);
   const rules = useSettled(settings);
   const usualBalance = accountBalance ?? DEFAULT_BALANCE;
   const start = rules.startBalance ?? usualBalance;

@@ -9,8 +9,8 @@ type Highlight = {
   label: string;
   /** Of the dimension's groups, in their order. */
   best: EdgeGroup | null;
-  /** Some group lacks nothing but trades of a second year. */
-  needsYears: boolean;
+  /** Why there is none: too few trades, those of one year alone, or enough of them that made nothing. */
+  lacks: 'trades' | 'years' | 'gain';
 };
 
 const HIGHLIGHTS = [
@@ -37,6 +37,11 @@ export function bestOfEach(
       (best, group) => (best && best.score >= group.score ? best : group),
       null,
     );
-    return { dimension, label, best, needsYears: ofIt.some(({ thin }) => thin === 'oneYear') };
+    return { dimension, label, best, lacks: lackOf(ofIt) };
   });
+}
+
+function lackOf(groups: readonly EdgeGroup[]): Highlight['lacks'] {
+  if (groups.some(({ reliable }) => reliable)) return 'gain';
+  return groups.some(({ thin }) => thin === 'oneYear') ? 'years' : 'trades';
 }

@@ -1,5 +1,6 @@
 import { monthName, quarterName } from '../time/months';
 import { formatCurrency, formatDay, formatNumber, formatR, plural } from '../values/format';
+import { shownSign } from '../values/money';
 import type { Goal, GoalPeriod, GoalType, PropGoalType } from './goals';
 
 type Amount = Pick<Goal, 'unit'>;
@@ -13,7 +14,7 @@ export function goalMoney({ unit }: Amount, value: number): string {
 
 /** With a plus sign for gains. */
 export function signedMoney(goal: Amount, value: number): string {
-  return `${value > 0 ? '+' : ''}${goalMoney(goal, value)}`;
+  return `${shownSign(value) > 0 ? '+' : ''}${goalMoney(goal, value)}`;
 }
 
 /** The target in words: "$1,000.00", "55%", "3 trades". */

@@ -4,7 +4,7 @@ import { roundCents } from '../values/money';
 export function rollingAverage(values: readonly number[], window: number): (number | null)[] {
   let sum = 0;
   return values.map((value, index) => {
-    sum += value - (values[index - window] ?? 0);
+    sum = sum + value - (values[index - window] ?? 0);
     return index + 1 < window ? null : roundCents(sum / window);
   });
 }

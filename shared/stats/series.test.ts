@@ -10,4 +10,6 @@ it.each([
 
 it('averages the last values once there are enough', () => {
   expect(rollingAverage([10, 20, 60, 10], 3)).toEqual([null, null, 30, 30]); // 90 / 3, 90 / 3
+  // Half cents round up, whatever the running sum has been through: 0.035, 0.005, -0.035.
+  expect(rollingAverage([0.1, -0.03, 0.04, -0.11], 2)).toEqual([null, 0.04, 0.01, -0.03]);
 });

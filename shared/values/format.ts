@@ -1,9 +1,12 @@
 import { writeDate, writeTime } from '../time/dateFormat';
 
 // Number formatters are made once and kept: making one costs far more than using it.
-const currency = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD' });
-const wholeCurrency = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD', maximumFractionDigits: 0 });
-const plain = new Intl.NumberFormat('en-US', { maximumFractionDigits: 2 });
+// The sign is that of what is shown: -0.004 is "$0.00".
+const signDisplay = 'negative';
+const dollars = { style: 'currency', currency: 'USD', signDisplay } as const;
+const currency = new Intl.NumberFormat('en-US', dollars);
+const wholeCurrency = new Intl.NumberFormat('en-US', { ...dollars, maximumFractionDigits: 0 });
+const plain = new Intl.NumberFormat('en-US', { maximumFractionDigits: 2, signDisplay });
 const prices = new Map<number, Intl.NumberFormat>();
 
 export function formatCurrency(value: number): string {
@@ -29,7 +32,7 @@ export function formatNumber(value: number): string {
 }
 
 export function formatPercent(fraction: number): string {
-  return `${(fraction * 100).toFixed(1)}%`;
+  return `${fixed(fraction * 100, 1)}%`;
 }
 
 export function wholePercent(fraction: number): string {
@@ -37,15 +40,20 @@ export function wholePercent(fraction: number): string {
 }
 
 export function formatRatio(value: number): string {
-  return value.toFixed(2);
+  return fixed(value, 2);
 }
 
 export function formatR(value: number): string {
-  return `${value.toFixed(2)}R`;
+  return `${fixed(value, 2)}R`;
 }
 
 export function formatRShort(value: number): string {
   return `${Number(value.toFixed(1))}R`;
+}
+
+/** So many decimals, and no sign before a zero. */
+function fixed(value: number, decimals: number): string {
+  return (Number(value.toFixed(decimals)) + 0).toFixed(decimals);
 }
 
 const KIB = 1024;

@@ -2,3 +2,8 @@
 export function roundCents(value: number): number {
   return Math.round(value * 100) / 100 + 0;
 }
+
+/** 1, -1, or 0 for what is shown as nothing, such as an average of -0.004. */
+export function shownSign(value: number): number {
+  return Math.abs(value) < 0.005 ? 0 : Math.sign(value);
+}

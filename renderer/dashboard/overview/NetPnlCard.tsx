@@ -1,5 +1,6 @@
-import { memo } from 'react';
+import { memo, useMemo } from 'react';
 import { formatR, plural } from '../../../shared/values/format';
+import { breakevenLeftOut } from '../../journal/breakevenLeftOut';
 import { dashKey } from '../../journal/dashKey';
 import { Row } from '../../journal/figures/Row';
 import { pnlClass } from '../../journal/pnlClass';
@@ -16,11 +17,14 @@ import { WinRateBar } from './WinRateBar';
 export const NetPnlCard = memo(function NetPnlCard({
   inDollars,
   inUnit,
+  counted,
   balance,
   returnShare,
   onSetBalance,
 }: OverviewProps) {
-  const { unit, format } = useResultUnit();
+  const page = useResultUnit();
+  const { unit, format } = page;
+  const leftOut = useMemo(() => breakevenLeftOut(counted, page), [counted, page]);
   const { netPnl, expectancy, averageWinner, averageLoser } = inUnit.performance;
   const { winRate } = inDollars.performance;
   const { averageR } = inDollars.stats;
@@ -42,6 +46,7 @@ export const NetPnlCard = memo(function NetPnlCard({
       }
     >
       <b className={classNames('headline', pnlClass(netPnl))}>{signed(netPnl, format)}</b>
+      {leftOut && <p className="muted small">{leftOut}</p>}
       {note && <p className="muted small">{note}</p>}
       <dl className="facts">
         <Row

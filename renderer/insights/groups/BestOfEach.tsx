@@ -11,12 +11,16 @@ const TITLE = 'Best of each';
 export function BestOfEach({ insights, showGroups }: Pick<GroupSectionProps, 'insights' | 'showGroups'>) {
   const { format } = useResultUnit();
   const { highlights, byDimension, prefs } = insights;
+  const lackTexts = {
+    trades: `Needs ${prefs.minTrades}+ trades`,
+    years: 'Needs trades from two years',
+    gain: 'None made money',
+  };
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset would bring a box and a legend of its own
     <div role="group" aria-label={TITLE} className={`card band ${styles.best}`} {...{ [GUIDE_NAME]: TITLE }}>
-      {highlights.map(({ dimension, label, best, needsYears }) => {
+      {highlights.map(({ dimension, label, best, lacks }) => {
         const groups = byDimension.find((one) => one.dimension.id === dimension)?.groups ?? [];
-        const lacks = needsYears ? 'Needs trades from two years' : `Needs ${prefs.minTrades}+ trades`;
         return (
           <button
             key={dimension}
@@ -33,7 +37,7 @@ export function BestOfEach({ insights, showGroups }: Pick<GroupSectionProps, 'in
                   {tradeCount(best.trades.length)}
                 </>
               ) : (
-                lacks
+                lackTexts[lacks]
               )}
             </small>
           </button>

@@ -31,7 +31,8 @@ export function useInsights(
   const { counted: countedOf, value } = useResultUnit();
   const counted = useMemo(() => countedOf(trades), [countedOf, trades]);
   const overall = useMemo(() => performanceStats(counted, value), [counted, value]);
-  const dimensions = useDimensions(counted, tagGroups);
+  // Of all trades: the plan's rules sort those without a result in the unit too.
+  const dimensions = useDimensions(trades, tagGroups);
   const groups = useEdgeGroups({ counted, dimensions, overall, prefs });
   // Not before the search above is under way: its workers get their question only while the page has nothing to do.
   const timedTrades = useFollowed(trades, groups.isSearchUnderWay);

@@ -3,7 +3,7 @@ import type { Dimension } from '../../../shared/edge/dimension';
 import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
 import { groupRuleReasons } from '../../../shared/edge/groupRules';
 import type { GroupMarks, PlanGroups, PlanQuestion } from '../../../shared/edge/plan/planQuestion';
-import { type FoundPlan, joinSearch, splitSearch } from '../../../shared/edge/plan/searchPlan';
+import { joinSearch, type PlanSearch, splitSearch } from '../../../shared/edge/plan/searchPlan';
 import { NO_PLAN, type PlanRules, rulesOf, runPlan, type TradingPlan } from '../../../shared/edge/plan/tradingPlan';
 import { type PlanGains, planGains } from '../../../shared/edge/simulation/planGains';
 import type { OrderedTrades, SimRun } from '../../../shared/edge/simulation/simulate';
@@ -11,7 +11,7 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { useLatestAnswer } from '../../kit/background/useLatestAnswer';
 import { workerTask } from '../../kit/background/useWorker';
 
-const PLAN_SEARCH = workerTask<PlanQuestion, FoundPlan | null>(
+const PLAN_SEARCH = workerTask<PlanQuestion, PlanSearch>(
   () => new Worker(new URL('./planSearch.worker.ts', import.meta.url), { type: 'module' }),
   { split: splitSearch, join: joinSearch },
 );
@@ -31,6 +31,8 @@ export type ShownPlan = {
   plan: TradingPlan;
   groups: PlanGroups<EdgeGroup>;
   picked: PickedPlan | null;
+  /** While none is picked: plans would beat how the trader traded, but with fewer trades than this. */
+  beatenByFewerThan: number | null;
 };
 
 export type PlanInputs = {
@@ -56,18 +58,23 @@ export function usePlan(inputs: PlanInputs | null): { shown: ShownPlan | null; h
     if (!latest) return null;
     const { answer, about } = latest;
     const { trades, partial, asTraded, dimensions, balance, chosen, suggested } = about;
-    if (!answer) return { plan: NO_PLAN, groups: chosen, picked: null };
+    const found = answer.plan;
+    if (!found) {
+      const beatenByFewerThan = answer.isBeatenByFew ? about.minTrades : null;
+      return { plan: NO_PLAN, groups: chosen, picked: null, beatenByFewerThan };
+    }
     const groups = {
-      focus: [...chosen.focus, ...suggested.focus.slice(0, answer.focus)],
-      avoid: [...chosen.avoid, ...suggested.avoid.slice(0, answer.avoid)],
+      focus: [...chosen.focus, ...suggested.focus.slice(0, found.focus)],
+      avoid: [...chosen.avoid, ...suggested.avoid.slice(0, found.avoid)],
     };
-    const { rules } = answer;
+    const { rules } = found;
     const [keep, skip] = [rulesOf(groups.focus), rulesOf(groups.avoid)];
     const groupReasons = groupRuleReasons(trades.ordered, dimensions, keep, skip);
     const underRules = (rules.partial && partial) || trades;
     const planned = runPlan(underRules, (trade) => !groupReasons.has(trade), rules, balance);
     const gains = planGains(asTraded, planned);
-    return { plan: { ...rules, keep, skip }, groups, picked: { asTraded, planned, gains, balance, groupReasons } };
+    const picked = { asTraded, planned, gains, balance, groupReasons };
+    return { plan: { ...rules, keep, skip }, groups, picked, beatenByFewerThan: null };
   }, [latest]);
   return { shown, hasFailed: failed };
 }

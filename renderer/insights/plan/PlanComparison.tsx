@@ -2,7 +2,7 @@ import { Check } from 'lucide-react';
 import { useState } from 'react';
 import { type RunPart, runTrades } from '../../../shared/edge/simulation/runTrades';
 import type { SimRun } from '../../../shared/edge/simulation/simulate';
-import { formatCurrency } from '../../../shared/values/format';
+import { formatCurrency, formatNumber } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
 import { classNames } from '../../kit/styles/classNames';
 import type { EquityMark } from '../../simulator/equity/equityOption';
@@ -79,6 +79,11 @@ export function PlanComparison({ picked, show, showSim }: PlanComparisonProps) {
               <td>{figure(row, planned, PLANNED)}</td>
             </tr>
           ))}
+          <tr>
+            <th scope="row">Trades</th>
+            <td>{formatNumber(asTraded.taken.length)}</td>
+            <td>{formatNumber(planned.taken.length)}</td>
+          </tr>
         </tbody>
       </table>
       <SimEquityChart

@@ -1,7 +1,7 @@
 import { ArrowRight } from 'lucide-react';
 import { groupKey } from '../../../shared/edge/plan/choices';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
-import { verdict, whyOf } from '../../../shared/edge/plan/planTexts';
+import { focusNote, noPlanText, verdict, whyOf } from '../../../shared/edge/plan/planTexts';
 import { rulesReport } from '../../../shared/edge/plan/rulesReport';
 import type { TradingPlan } from '../../../shared/edge/plan/tradingPlan';
 import { useResultUnit } from '../../journal/resultUnit';
@@ -52,6 +52,8 @@ export function RulesReport(props: RulesReportProps) {
     partial: timing.partials.pays,
     format,
   });
+
+  const mustBeInAll = focusNote(groups.focus);
 
   const groupList = (state: 'focus' | 'avoid', kicker: string) =>
     groups[state].length === 0 ? (
@@ -107,10 +109,7 @@ export function RulesReport(props: RulesReportProps) {
           {picked ? (
             <PlanComparison picked={picked} show={show} showSim={showSim} />
           ) : (
-            <p className={styles.without}>
-              No plan from these trades beats how you traded on net, max drawdown or net ÷ drawdown. Keep trading as you
-              are, and look again with more trades.
-            </p>
+            <p className={styles.without}>{noPlanText(shown.beatenByFewerThan)}</p>
           )}
         </div>
         {picked && (
@@ -125,6 +124,7 @@ export function RulesReport(props: RulesReportProps) {
               Focus on <span className="muted">(trade only these)</span>
             </h3>
             {groupList('focus', 'Focus on')}
+            {mustBeInAll && <p className="small muted">{mustBeInAll}</p>}
           </section>
           <section>
             <h3>

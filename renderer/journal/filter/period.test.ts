@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import type { WeekStart } from '../../../shared/time/weeks';
 import type { DateFilter, DatePreset } from '../../../shared/trades/tradeFilter';
+import { calendarMonth } from '../calendarMonth';
 import { weekdayHeads, weekLabel } from '../dateLabels';
 import { dateBounds, periodLabel, stepPeriod } from './period';
 
@@ -45,6 +46,16 @@ it.each([
   { preset: 'custom', anchor: '2026-06-10', step: 1, expected: '2026-06-10' },
 ] as const)('steps a $preset from $anchor to $expected', ({ preset, anchor, step, expected }) => {
   expect(stepPeriod(period(preset, anchor), step)).toEqual(period(preset, expected));
+});
+
+it.each([
+  { date: period('all'), month: '2026-05' },
+  { date: period('year'), month: '2026-06' },
+  { date: period('year', '2025-01-01'), month: '2025-01' },
+  { date: period('week', '2026-07-01'), month: '2026-06' },
+  { date: period('custom'), month: '2026-06' },
+])('shows $month on a calendar of the $date.preset of $date.anchor', ({ date, month }) => {
+  expect(calendarMonth(date, '2026-05-29', TODAY, 'monday')).toBe(month);
 });
 
 it('writes a week with month and year only where its ends differ', () => {

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { testTrade } from '../../stats/testTrade';
 import { planGains } from '../simulation/planGains';
-import { verdict, whyOf } from './planTexts';
+import { focusNote, verdict, whyOf } from './planTexts';
 import { testGroup } from './testGroup';
 
 const LESS = 'less profit (it risks less or takes fewer trades)';
@@ -43,4 +43,13 @@ it.each([
 ])('explains a group with "$expected"', ({ group, expected }) => {
   const choices = [{ dimension: 'weekday', key: 'Monday', choice: 'avoid' as const }];
   expect(whyOf(testGroup(group), 'avoid', choices, 15)).toBe(expected);
+});
+
+it('says how groups of several kinds go together', () => {
+  const [monday, tuesday] = [testGroup(), testGroup({ key: 'Tuesday' })];
+  const london = testGroup({ dimension: 'session', dimensionTitle: 'Session time', key: 'London' });
+  expect(focusNote([monday, tuesday])).toBeNull();
+  expect(focusNote([monday, london, tuesday])).toBe(
+    'A trade must be in one of these of each kind: weekday and session time.',
+  );
 });

@@ -44,6 +44,19 @@ export function verdict(asTraded: Run, planned: Run, gains: PlanGains): string {
   return `Better on ${gains.count} of 3: ${listed(gained)}${but}. No plan from these trades was better on all three.`;
 }
 
+/** Why there is no plan. */
+export function noPlanText(beatenByFewerThan: number | null): string {
+  const but =
+    beatenByFewerThan === null ? '' : `, except with fewer than ${beatenByFewerThan} trades, too few to go by`;
+  return `No plan from these trades beats how you traded on net, max drawdown or net ÷ drawdown${but}. Keep trading as you are, and look again with more trades.`;
+}
+
+/** How groups of several kinds go together; null for one kind, of which a trade is in any. */
+export function focusNote(groups: readonly EdgeGroup[]): string | null {
+  const kinds = [...new Set(groups.map(({ dimensionTitle }) => dimensionTitle.toLowerCase()))];
+  return kinds.length < 2 ? null : `A trade must be in one of these of each kind: ${listed(kinds)}.`;
+}
+
 /** "a, b and c". */
 function listed(items: readonly string[]): string {
   return items.length < 2 ? items.join('') : `${items.slice(0, -1).join(', ')} and ${items.at(-1)}`;

@@ -5,12 +5,19 @@ export function neededWithRisk(minTrades: number): number {
   return Math.max(2, minTrades);
 }
 
-/** What figures in R lack; null when there are enough trades with a risk. */
-export function riskLacking(measured: number, minTrades: number): string | null {
+/** "at least 10 trades with a risk", which figures in R need; null when there are enough. */
+export function tradesLacking(measured: number, minTrades: number): string | null {
   const needed = neededWithRisk(minTrades);
   if (measured >= needed) return null;
-  if (measured === 0) return 'Needs trades with a risk (a stop, or a default risk).';
-  return `Needs at least ${needed} trades with a risk (a stop, or a default risk). ${thereAre(measured)}`;
+  return `${measured === 0 ? 'trades' : `at least ${needed} trades`} with a risk`;
+}
+
+/** The same as a note for the trader. */
+export function riskLacking(measured: number, minTrades: number): string | null {
+  const lacking = tradesLacking(measured, minTrades);
+  if (!lacking) return null;
+  const found = measured === 0 ? '' : ` ${thereAre(measured)}`;
+  return `Needs ${lacking} (a stop, or a default risk).${found}`;
 }
 
 /** "There is 1." */

@@ -71,6 +71,30 @@ it.each([
     lines: [
       'Needs trades with a risk',
       'No limit needed | Why: taking every trade paid best.',
+      'No limit needed | Not tested: needs trades with a risk.',
+      'Keep trading | Not tested: needs trades with a risk.',
+      'No partials | Not tested: needs trades with a risk.',
+    ],
+  },
+  {
+    name: 'too few trades with a risk',
+    rules: NO_RULES,
+    findings: { ...NOTHING, measured: 9, minTrades: 10 },
+    lines: [
+      'Needs at least 10 trades with a risk',
+      'No limit needed | Why: taking every trade paid best.',
+      'No limit needed | Not tested: needs at least 10 trades with a risk.',
+      'Keep trading | Not tested: needs at least 10 trades with a risk.',
+      'No partials | Not tested: needs at least 10 trades with a risk.',
+    ],
+  },
+  {
+    name: 'rules that paid nothing',
+    rules: NO_RULES,
+    findings: { ...NOTHING, measured: 4 },
+    lines: [
+      'Needs trades with a risk',
+      'No limit needed | Why: taking every trade paid best.',
       'No limit needed | Why: no loss limit would have paid more than trading on.',
       'Keep trading | Why: stopping on a good day would have given up more than it kept.',
       'No partials | Why: taking some off early would have given up more than it kept.',

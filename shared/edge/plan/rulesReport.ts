@@ -4,7 +4,7 @@ import type { DayRuleKind, DayRules } from '../simulation/dayRuleRows';
 import type { SizingSuggestion } from '../sizing';
 import type { StopAfter } from '../stopAfterRows';
 import { type PayingPartial, payingDayRule, payingLimit } from './offers';
-import { neededWithRisk } from './riskLacking';
+import { tradesLacking } from './riskLacking';
 import { inMoney, type RiskLimit } from './riskLimit';
 import type { PlanRules } from './tradingPlan';
 
@@ -43,10 +43,7 @@ export function rulesReport(rules: PlanRules, findings: Findings): RuleLine[] {
 type Line = Omit<RuleLine, 'term'>;
 
 function riskLine(share: number, { sizing, measured, minTrades, limit, usualRisk }: Findings): Line {
-  if (!sizing) {
-    const enough = measured === 0 ? 'trades' : `at least ${neededWithRisk(minTrades)} trades`;
-    return { value: `Needs ${enough} with a risk` };
-  }
+  if (!sizing) return { value: `Needs ${tradesLacking(measured, minTrades) ?? 'trades with a risk'}` };
   if (share > 0) {
     const inDollars = `${limit.riskText(share)} a trade (${limit.riskNote(share)})`;
     const inPercent = `${formatPercent(share)} of the balance${limit.shareOfStart(share)}`;
@@ -94,6 +91,8 @@ const DAY_TEXTS = {
 function dayLine(kind: DayRuleKind, limit: number | null, findings: Findings): Line {
   const { sign, none, against, neverPaid } = DAY_TEXTS[kind];
   const rules = kind === 'loss' ? findings.lossRules : findings.profitRules;
+  const untested = untestedLine(none, findings);
+  if (untested) return untested;
   const pays = payingDayRule(rules);
   const reason = pays
     ? `stopping at ${signedR(sign * pays.limit)} made ${signedR(pays.total - (rules.rows[0]?.total ?? 0))} more than ${against}`
@@ -108,7 +107,10 @@ function dayLine(kind: DayRuleKind, limit: number | null, findings: Findings): L
   };
 }
 
-function partialLine(rule: PlanRules['partial'], { partial: pays }: Findings): Line {
+function partialLine(rule: PlanRules['partial'], findings: Findings): Line {
+  const untested = untestedLine('No partials', findings);
+  if (untested) return untested;
+  const pays = findings.partial;
   const value = rule ? `Take ${wholePercent(rule.share)} off at +${rText(rule.atR)}R` : 'No partials';
   if (!pays) return { value, why: 'Why: taking some off early would have given up more than it kept.' };
   const gain = `made ${signedR(pays.total - pays.none)} more than holding the whole position`;
@@ -116,4 +118,10 @@ function partialLine(rule: PlanRules['partial'], { partial: pays }: Findings): L
     value,
     why: `Why: ${wholePercent(pays.share)} off at +${rText(pays.atR)}R ${gain}${rule ? '' : NOT_BETTER}.`,
   };
+}
+
+/** For rules in R while too few trades have one to try them. */
+function untestedLine(value: string, { measured, minTrades }: Findings): Line | null {
+  const lacking = tradesLacking(measured, minTrades);
+  return lacking === null ? null : { value, why: `Not tested: needs ${lacking}.` };
 }

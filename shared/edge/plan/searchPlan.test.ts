@@ -30,7 +30,9 @@ function plan(trades: readonly StoredTrade[], { suggested = NONE, chosen = NONE,
   };
   const found = searchPlan(question);
   expect(joinSearch(splitSearch(question, 2).map(searchPlan))).toEqual(found);
-  return found && { focus: found.focus, avoid: found.avoid, rules: found.rules };
+  if (!found.plan) return found.isBeatenByFew ? 'few' : null;
+  const { focus, avoid, rules } = found.plan;
+  return { focus, avoid, rules };
 }
 
 /** Each on a day of its own, at a risk of $100. */
@@ -64,19 +66,21 @@ describe('the search for a plan', () => {
     expect(plan(trades, setup)).toEqual({ focus, avoid, rules: NO_RULES });
   });
 
-  it.each<{ name: string; trades: StoredTrade[]; setup: Setup }>([
+  it.each<{ name: string; trades: StoredTrade[]; setup: Setup; found?: 'few' }>([
+    // Both long trades alone made 160 without a fall, but three are asked for.
     { name: 'nothing is offered', trades, setup: {} },
     {
       name: 'a plan would take too few trades',
       trades,
       setup: { suggested: { focus: [LONG], avoid: [SHORT] }, minTrades: 3 },
+      found: 'few',
     },
     {
       name: 'only not trading would have been better',
       trades: journal(['long', 'ES', -100], ['short', 'ES', -100]),
       setup: { chosen: { focus: [], avoid: [LONG, SHORT] } },
     },
-  ])('finds none when $name', ({ trades, setup }) => expect(plan(trades, setup)).toBeNull());
+  ])('finds none when $name', ({ trades, setup, found = null }) => expect(plan(trades, setup)).toBe(found));
 
   it('finds what the plan makes when it is run in full', () => {
     const busy = trades.map((trade) => ({

@@ -1,4 +1,4 @@
-import { bestPlan, type Judged, pickPlan } from '../simulation/planGains';
+import { bestPlan, type Judged, pickPlan, planGains } from '../simulation/planGains';
 import { onlyKept, runRules } from '../simulation/runRules';
 import type { PlanQuestion } from './planQuestion';
 import { NO_RULES, type PlanRules, simParamsOf } from './tradingPlan';
@@ -6,11 +6,17 @@ import { NO_RULES, type PlanRules, simParamsOf } from './tradingPlan';
 /** The best plan: how many of the suggested groups it takes up, and its other rules. */
 export type FoundPlan = Judged & { focus: number; avoid: number; rules: PlanRules };
 
+export type PlanSearch = {
+  plan: FoundPlan | null;
+  /** Plans beat the trades as traded that take too few to prove anything. */
+  isBeatenByFew: boolean;
+};
+
 /** A part with fewer trades is done before another worker has begun. */
 const TRADES_A_PART = 5000;
 
-/** Tries every mix of what is offered, and answers the one that beats the trades as traded on most, if any does. */
-export function searchPlan(question: PlanQuestion): FoundPlan | null {
+/** Tries every mix of what is offered for the one that beats the trades as traded on most, if any does. */
+export function searchPlan(question: PlanQuestion): PlanSearch {
   const { balance, minTrades, trades, partial, offers, focused, notAvoided } = question;
   const mixes = mixesOf(offers);
   const candidates = notAvoided.flatMap(({ avoid, isOpen }) =>
@@ -26,7 +32,11 @@ export function searchPlan(question: PlanQuestion): FoundPlan | null {
   );
   const asTraded = runRules(trades, simParamsOf(NO_RULES, balance));
   const telling = candidates.filter(({ result }) => result.taken >= minTrades);
-  return pickPlan(asTraded, telling) ?? null;
+  const few = candidates.filter(({ result }) => result.taken > 0 && result.taken < minTrades);
+  return {
+    plan: pickPlan(asTraded, telling) ?? null,
+    isBeatenByFew: few.some(({ result }) => planGains(asTraded, result).count > 0),
+  };
 }
 
 /** The search in at most so many parts, which can run side by side. */
@@ -39,8 +49,11 @@ export function splitSearch(question: PlanQuestion, most: number): PlanQuestion[
 }
 
 /** The plan that the whole search would have found, from what its parts found. */
-export function joinSearch(found: readonly (FoundPlan | null)[]): FoundPlan | null {
-  return bestPlan(found.filter((plan) => plan !== null)) ?? null;
+export function joinSearch(found: readonly PlanSearch[]): PlanSearch {
+  return {
+    plan: bestPlan(found.flatMap(({ plan }) => plan ?? [])) ?? null,
+    isBeatenByFew: found.some(({ isBeatenByFew }) => isBeatenByFew),
+  };
 }
 
 /** Every rule without and with what is offered; of equal plans the earlier one, with fewer rules, is picked. */

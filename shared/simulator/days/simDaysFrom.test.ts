@@ -28,6 +28,12 @@ it.each([
   expect(oneContractTooBig).toBe(tooBig);
 });
 
+it('rounds half a contract up', () => {
+  const traded = tradedDays([trade({ symbol: 'MES', quantity: 3, riskOverride: 100 })]);
+  const { days } = simDaysFrom(traded, { mode: 'fixed', risk: 250, unit: 'micro' });
+  expect(days.contracts[0]).toBe(0.8); // 250 x 3 / 100 = 7.5 micros
+});
+
 it('leaves out what has no risk to size by, and a day without any other trade', () => {
   const traded = tradedDays([
     trade({ id: 1, riskOverride: null, grossPnl: 500 }),

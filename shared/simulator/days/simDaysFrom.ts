@@ -44,7 +44,7 @@ type Size = { factor: number; isTooBig?: boolean };
 function inContracts({ contracts }: SimTrade, risk: number, sizing: { risk: number; unit: ContractUnit }): Size {
   if (!(contracts > 0 && risk > 0)) return { factor: Number.NaN };
   const held = sizing.unit === 'full' ? contracts : contracts * MICROS_PER_CONTRACT;
-  const riskOfOne = risk / held;
-  const count = Math.max(1, Math.round(sizing.risk / riskOfOne));
-  return { factor: count / held, isTooBig: count === 1 && riskOfOne > FAR_MORE * sizing.risk + NOISE };
+  // One division: by a rounded risk of one contract, exactly half a contract could come out as less.
+  const count = Math.max(1, Math.round((sizing.risk * held) / risk));
+  return { factor: count / held, isTooBig: count === 1 && risk / held > FAR_MORE * sizing.risk + NOISE };
 }
