@@ -66,3 +66,16 @@ it('plays a prop firm’s programme, and takes over the rules that a search find
   await see(page, 'The day rules skipped 10 trades.');
   expect((await figures())[0]).toBe('$2,000.00');
 });
+
+it('takes only chosen groups on R too, though no trade has a risk', async () => {
+  const { page } = journey;
+  await ask(page, 'setRiskSettings', DEFAULT_RISK_SETTINGS);
+  await page.evaluate(() => window.localStorage.removeItem('ui.edgeSimulator'));
+  await page.reload();
+  await press(page, 'Monday');
+  // Of $500.00 over ten days, two of which are Mondays.
+  await page.waitForFunction(() => document.querySelector('[data-guide=Results] dt + dd')?.textContent === '$100.00');
+  await press(page, 'R');
+  await see(page, 'The simulator works in money');
+  expect((await figures())[0]).toBe('$100.00');
+});
