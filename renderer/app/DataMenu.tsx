@@ -14,14 +14,13 @@ import { useState } from 'react';
 import { kestrune } from '../../bridge/client';
 import type { ExportOutcome, SavedFile } from '../../bridge/operations';
 import type { FolderShotSummary, JournalJsonSummary } from '../../shared/settings/media';
-import type { RMode } from '../../shared/trades/risk';
-import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { TradeFilter } from '../../shared/trades/tradeFilter';
 import { formatNumber, tradeCount } from '../../shared/values/format';
 import { DailyCardDialog } from '../journal/print/DailyCardDialog';
 import { pdfNotice } from '../journal/print/pdfNotice';
 import { useTradingReport } from '../journal/print/useTradingReport';
+import { useResultUnit } from '../journal/resultUnit';
 import { savedTrades } from '../journal/savedTrades';
 import { buttonClass } from '../kit/buttons/Button';
 import { ContextMenuItem } from '../kit/menus/ContextMenuItem';
@@ -29,27 +28,24 @@ import { Dropdown } from '../kit/menus/Dropdown';
 import { type ExportNoticeState, useExportNotice } from '../kit/messages/useExportNotice';
 import { JournalJsonImport } from '../settings/import/JournalJsonImport';
 import { ShotFolderImport } from '../settings/import/ShotFolderImport';
+import type { TradesListImport } from '../settings/import/useTradesListImport';
 
 type DataMenuProps = {
-  /** A Trades-list import started here is running. */
-  importing: boolean;
-  onImport: () => void;
+  /** The import that the menu starts. */
+  tradesList: TradesListImport;
   /** The trades that pass the filter; null while they are not yet known. */
   trades: readonly StoredTrade[] | null;
   /** Those that pass it on any day. */
   findAnyDate: () => readonly StoredTrade[];
   filter: TradeFilter;
-  rMode: RMode;
-  tagGroups: readonly TagGroup[];
-  /** An import by one of the menu's own dialogs has changed the journal. */
-  onImported: () => void;
 };
 
 /** Moves trades in and out of the journal. Exports cover what the filter shows. */
-export function DataMenu(props: DataMenuProps) {
-  const { importing, onImport, trades, findAnyDate, filter, rMode, tagGroups, onImported } = props;
+export function DataMenu({ tradesList, trades, findAnyDate, filter }: DataMenuProps) {
+  const { importing } = tradesList;
+  const { rMode } = useResultUnit();
   const { busy, run, notice } = useExportNotice();
-  const saveReport = useTradingReport(rMode, tagGroups);
+  const saveReport = useTradingReport();
   const [cardTrades, setCardTrades] = useState<readonly StoredTrade[] | null>(null);
   const [shotFolder, setShotFolder] = useState<FolderShotSummary | null>(null);
   const [otherJournal, setOtherJournal] = useState<JournalJsonSummary | null>(null);
@@ -71,7 +67,7 @@ export function DataMenu(props: DataMenuProps) {
       title: 'Import Trades list…',
       note: 'Sierra Chart .txt',
       whyNot: whyNoImport,
-      onSelect: onImport,
+      onSelect: tradesList.run,
     },
     {
       icon: ImageDown,
@@ -159,12 +155,8 @@ export function DataMenu(props: DataMenuProps) {
       </Dropdown>
       {notice}
       {cardTrades && <DailyCardDialog pickFrom={cardTrades} run={run} onClose={() => setCardTrades(null)} />}
-      {shotFolder && (
-        <ShotFolderImport summary={shotFolder} onImported={onImported} onClose={() => setShotFolder(null)} />
-      )}
-      {otherJournal && (
-        <JournalJsonImport summary={otherJournal} onImported={onImported} onClose={() => setOtherJournal(null)} />
-      )}
+      {shotFolder && <ShotFolderImport summary={shotFolder} onClose={() => setShotFolder(null)} />}
+      {otherJournal && <JournalJsonImport summary={otherJournal} onClose={() => setOtherJournal(null)} />}
     </>
   );
 }

@@ -1,18 +1,18 @@
 import { useState } from 'react';
 import { isPageId, type PageId } from '../journal/pages';
+import { closeMenus } from '../kit/focus/keyStack';
 import { usePersistentState } from '../kit/preferences/preferences';
+import { useShortcut } from './useShortcut';
 
-type PageSwitch = {
+export type PageSwitch = {
   page: PageId;
   navigate: (page: PageId) => void;
-  /** Goes to and fro between the last two pages. */
-  goBack: () => void;
   /** Whether the page's boxes are being arranged, which ends with the page. */
   customizing: boolean;
   setCustomizing: (customizing: boolean) => void;
 };
 
-/** The page on show, remembered over restarts, and the one before it. */
+/** The page on show, remembered over restarts. Its shortcut goes to and fro between the last two. */
 export function usePageSwitch(): PageSwitch {
   const [page, setPage] = usePersistentState<PageId>('ui.activePage', 'dashboard', isPageId);
   const [previous, setPrevious] = useState<PageId | null>(null);
@@ -24,6 +24,9 @@ export function usePageSwitch(): PageSwitch {
     setPrevious(page);
     setPage(next);
   };
-  const goBack = () => previous !== null && navigate(previous);
-  return { page, navigate, goBack, customizing, setCustomizing };
+  useShortcut('previousPage', () => {
+    closeMenus();
+    if (previous !== null) navigate(previous);
+  });
+  return { page, navigate, customizing, setCustomizing };
 }

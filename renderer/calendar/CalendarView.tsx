@@ -21,7 +21,7 @@ import { YearlyPerformance } from './YearlyPerformance';
 type CalendarViewProps = PageProps & { trades: StoredTrade[] };
 
 export function CalendarView(props: CalendarViewProps) {
-  const { trades, allTrades, filter, onFilterChange, today, dayPopup, customizing, onCustomizingChange } = props;
+  const { trades, allTrades, filter, onFilterChange, today, customizing, onCustomizingChange } = props;
   const { weekStart } = useDisplay();
   const [showWeekends, setShowWeekends] = usePersistentState('ui.calendarWeekends', false, isBoolean);
   const { layout, setLayout, arranging } = useArrangedLayout(CALENDAR_LAYOUT);
@@ -29,7 +29,7 @@ export function CalendarView(props: CalendarViewProps) {
   const byDay = useMemo(() => tradesByDay(trades), [trades]);
   const latestDay = useMemo(() => [...byDay.keys()].sort().at(-1), [byDay]);
   const month = calendarMonth(filter.date, latestDay, today, weekStart);
-  const popups = useDayPopups(byDay, dayPopup);
+  const popups = useDayPopups(byDay);
   const compliance = useMonthCompliance(allTrades, filter.accounts, month);
 
   const showMonth = useCallback(
@@ -90,7 +90,7 @@ export function CalendarView(props: CalendarViewProps) {
           />
         );
       case 'yearly':
-        return <YearlyPerformance trades={trades} today={today} settings={dayPopup} />;
+        return <YearlyPerformance trades={trades} today={today} />;
     }
   };
 

@@ -5,7 +5,6 @@ import { MONTHS } from '../../shared/time/dateFormat';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { group } from '../../shared/trades/tradeGroup';
 import { monthLabel } from '../journal/dateLabels';
-import type { DayPopupSettings } from '../journal/pageProps';
 import { useResultUnit } from '../journal/resultUnit';
 import { usePersistentState } from '../kit/preferences/preferences';
 import { classNames } from '../kit/styles/classNames';
@@ -18,11 +17,10 @@ type YearlyPerformanceProps = {
   /** Of any date. */
   trades: readonly StoredTrade[];
   today: string;
-  settings: DayPopupSettings;
 };
 
 /** The trader's years by month. Each figure opens its trades, from where one steps to the next month or year. */
-export const YearlyPerformance = memo(function YearlyPerformance({ trades, today, settings }: YearlyPerformanceProps) {
+export const YearlyPerformance = memo(function YearlyPerformance({ trades, today }: YearlyPerformanceProps) {
   const { unit, rMode } = useResultUnit();
   const [count, setCount] = usePersistentState<YearCount>('ui.dashboardYears', 3, isYearCount);
   const thisYear = Number(today.slice(0, 4));
@@ -38,7 +36,7 @@ export const YearlyPerformance = memo(function YearlyPerformance({ trades, today
       ),
     [years, unit],
   );
-  const { show, tradesWindow } = useTradesWindow(trades, settings);
+  const { show, tradesWindow } = useTradesWindow(trades);
 
   function open(period: string): void {
     const oldestFirst = years.toReversed();

@@ -20,7 +20,7 @@ import { useCalendarPanes } from './useCalendarPanes';
 type DashboardViewProps = PageProps & { trades: readonly StoredTrade[] };
 
 export function DashboardView(props: DashboardViewProps) {
-  const { dayPopup, customizing, onCustomizingChange } = props;
+  const { customizing, onCustomizingChange } = props;
   const { unit, counted: withResult } = useResultUnit();
   const { layout, setLayout, arranging } = useArrangedLayout(DASHBOARD_LAYOUT);
   const [root, setRoot] = useState<HTMLElement | null>(null);
@@ -28,7 +28,7 @@ export function DashboardView(props: DashboardViewProps) {
 
   const trades = useMemo(() => byExitTime(props.trades), [props.trades]);
   const counted = useMemo(() => withResult(trades), [withResult, trades]);
-  const { show, tradesWindow } = useTradesWindow(trades, dayPopup);
+  const { show, tradesWindow } = useTradesWindow(trades);
 
   const overview = useOverview({ ...props, trades, counted, show });
   // All below follows in a second drawing that lets clicks and keys through: the result at the top never waits for it.

@@ -17,13 +17,13 @@ type Calendars = { panes: Record<CalendarPaneId, ReactNode>; popup: ReactNode };
 const NO_TRADES: readonly StoredTrade[] = [];
 
 /** The calendars look beyond the filter's period, and open days, sessions and weeks in pop-ups of their own. */
-export function useCalendarPanes({ tradesAnyDate, filter, today, dayPopup }: PageProps): Calendars {
+export function useCalendarPanes({ tradesAnyDate, filter, today }: PageProps): Calendars {
   const trades = tradesAnyDate ?? NO_TRADES;
   const { weekStart } = useDisplay();
   const [showWeekends] = usePersistentState('ui.calendarWeekends', false, isBoolean);
   const byDay = useMemo(() => tradesByDay(trades), [trades]);
   const latestDay = useMemo(() => [...byDay.keys()].sort().at(-1), [byDay]);
-  const { popup, ...days } = useDayPopups(byDay, dayPopup);
+  const { popup, ...days } = useDayPopups(byDay);
 
   // Leafing through the months leaves the filter alone, and holds while the filter points at the same month.
   const filterMonth = calendarMonth(filter.date, latestDay, today, weekStart);
@@ -66,10 +66,7 @@ export function useCalendarPanes({ tradesAnyDate, filter, today, dayPopup }: Pag
     ),
     [byDay, today, showWeekends, openTrades],
   );
-  const yearly = useMemo(
-    () => <YearlyPerformance trades={trades} today={today} settings={dayPopup} />,
-    [trades, today, dayPopup],
-  );
+  const yearly = useMemo(() => <YearlyPerformance trades={trades} today={today} />, [trades, today]);
   const panes = useMemo(() => ({ calendar, yearHeatmap, yearly }), [calendar, yearHeatmap, yearly]);
   return { panes, popup };
 }

@@ -1,9 +1,9 @@
 import { ArrowUpRight } from 'lucide-react';
 import { priceDecimals } from '../../shared/trades/contracts';
 import { durationSeconds, rValue } from '../../shared/trades/risk';
-import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { formatDateTime, formatDuration, formatNumber, formatPrice, formatR } from '../../shared/values/format';
+import { useJournal } from '../journal/journal';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import { signed } from '../journal/signed';
@@ -13,16 +13,17 @@ import { SideBadge } from '../trades/table/tradeCells';
 import { ExcursionTrack } from './ExcursionTrack';
 import styles from './GalleryInspector.module.css';
 
-type GalleryInspectorProps = { trade: StoredTrade; tagGroups: readonly TagGroup[]; onOpen: () => void };
+type GalleryInspectorProps = { trade: StoredTrade; onOpen: () => void };
 
 /** The chosen trade in short, beside the pictures. */
-export function GalleryInspector({ trade, tagGroups, onOpen }: GalleryInspectorProps) {
+export function GalleryInspector({ trade, onOpen }: GalleryInspectorProps) {
+  const { tagGroups } = useJournal();
   const { unit, rMode, of, format } = useResultUnit();
   const { symbol, direction, entryTime, entryPrice, exitPrice, grossPnl, quantity, journalNote } = trade;
   const result = of(trade);
   const r = unit === 'dollars' ? rValue(trade, rMode) : null;
   const decimals = priceDecimals(symbol);
-  const tags = tagGroups.flatMap((group) => group.tags);
+  const tags = tagGroups?.flatMap((group) => group.tags) ?? [];
   const named = trade.tags.flatMap(({ tagId }) => tags.find(({ id }) => id === tagId) ?? []);
 
   return (

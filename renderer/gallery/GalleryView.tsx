@@ -1,7 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
 import { kestrune } from '../../bridge/client';
 import { tradesByDay } from '../../shared/stats/tradesByDay';
-import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { useDayPopups } from '../calendar/sessions/useDayPopups';
 import { dateBounds } from '../journal/filter/period';
@@ -21,7 +20,7 @@ import { findCards, galleryCards } from './galleryCards';
 import { type ImageSize, isImageSize, isPerRow, type PerRow } from './imageSizes';
 import { NoCards } from './NoCards';
 
-type GalleryViewProps = Pick<PageProps, 'allTrades' | 'filter' | 'dayPopup'> & {
+type GalleryViewProps = Pick<PageProps, 'allTrades' | 'filter'> & {
   /** What passes the page's filter. */
   trades: readonly StoredTrade[];
 };
@@ -29,10 +28,8 @@ type GalleryViewProps = Pick<PageProps, 'allTrades' | 'filter' | 'dayPopup'> & {
 /** The trade in full, and the trades to step through: those that were shown when it was opened. */
 type Open = { id: number; order: readonly number[] };
 
-const NO_GROUPS: readonly TagGroup[] = [];
-
 /** The screenshots of trades and sessions as cards, with the chosen trade beside them. */
-export function GalleryView({ trades, allTrades, filter, dayPopup }: GalleryViewProps) {
+export function GalleryView({ trades, allTrades, filter }: GalleryViewProps) {
   const { weekStart } = useDisplay();
   const [perRow, setPerRow] = usePersistentState<PerRow>('ui.galleryPerRow', 3, isPerRow);
   const [imageSize, setImageSize] = usePersistentState<ImageSize>('ui.galleryImageSize', 'medium', isImageSize);
@@ -43,7 +40,7 @@ export function GalleryView({ trades, allTrades, filter, dayPopup }: GalleryView
 
   const covers = useLoaded(() => kestrune.listGalleryCovers(), [useShotsKey(trades)]);
   const byDay = useMemo(() => tradesByDay(trades), [trades]);
-  const { openSession, popup } = useDayPopups(byDay, dayPopup, covers.reload);
+  const { openSession, popup } = useDayPopups(byDay, covers.reload);
 
   const all = useMemo(
     () => covers.value && galleryCards(trades, covers.value, dateBounds(filter.date, weekStart)),
@@ -86,21 +83,12 @@ export function GalleryView({ trades, allTrades, filter, dayPopup }: GalleryView
           onOpenSession={openSession}
         />
       )}
-      {inspected && (
-        <GalleryInspector
-          trade={inspected}
-          tagGroups={dayPopup.tagGroups ?? NO_GROUPS}
-          onOpen={() => openTrade(inspected.id)}
-        />
-      )}
+      {inspected && <GalleryInspector trade={inspected} onOpen={() => openTrade(inspected.id)} />}
       {opened && (
         <TradeDetailPanel
           trade={opened}
           {...detailSteps(open.order, opened.id, (id) => setOpen(id === null ? null : { ...open, id }))}
-          onTradeUpdated={dayPopup.onTradeUpdated}
           layout="center"
-          rMode={dayPopup.rMode}
-          tagGroups={dayPopup.tagGroups}
         />
       )}
       {popup}

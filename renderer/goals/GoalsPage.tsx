@@ -15,7 +15,7 @@ const NO_SESSIONS: readonly SessionSummary[] = [];
 
 /** The goals, measured over the whole journal whatever the filter says; the diary under them follows it. */
 export function GoalsPage(props: PageProps) {
-  const { allTrades, dayPopup } = props;
+  const { allTrades } = props;
   const goals = useSettingsRecord(goalRecord);
   const diary = useLoaded(() => kestrune.listDiary(), []);
   const context = useGoalContext(props, diary.value?.days ?? NO_SESSIONS);
@@ -29,13 +29,12 @@ export function GoalsPage(props: PageProps) {
           onChange={goals.change}
           trades={allTrades}
           context={context}
-          dayPopup={dayPopup}
           isFiltered={isFilterActive(props.filter)}
         />
       ) : (
         <PageNotLoaded title="Your goals couldn’t be loaded" onRetry={goals.reload} />
       )}
-      <Diary diary={diary} trades={props.tradesAnyDate} dateFilter={props.filter.date} dayPopup={dayPopup} />
+      <Diary diary={diary} trades={props.tradesAnyDate} dateFilter={props.filter.date} />
     </div>
   );
 }

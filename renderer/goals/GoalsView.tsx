@@ -5,7 +5,6 @@ import type { GoalContext } from '../../shared/goals/goalStatus';
 import { type Goal, MAX_GOALS } from '../../shared/goals/goals';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { isText } from '../../shared/values/checks';
-import type { DayPopupSettings } from '../journal/pageProps';
 import { Button } from '../kit/buttons/Button';
 import { Segmented } from '../kit/choices/Segmented';
 import { Notice } from '../kit/messages/Notice';
@@ -28,18 +27,17 @@ type GoalsViewProps = {
   /** Of the whole journal. */
   trades: readonly StoredTrade[];
   context: GoalContext;
-  dayPopup: DayPopupSettings;
   /** The page's filter holds trades back, though not from the goals. */
   isFiltered: boolean;
 };
 
-export function GoalsView({ goals, onChange, trades, context, dayPopup, isFiltered }: GoalsViewProps) {
+export function GoalsView({ goals, onChange, trades, context, isFiltered }: GoalsViewProps) {
   const { today } = context;
   const [view, setView] = usePersistentState<GoalView>('goals.view', 'month', isView);
   const [chosen, setChosen] = usePersistentState('goals.featured', '', isText);
   const [editing, setEditing] = useState<Goal | 'new' | null>(null);
   const [failed, setFailed] = useState(false);
-  const { show, tradesWindow } = useTradesWindow(trades, dayPopup);
+  const { show, tradesWindow } = useTradesWindow(trades);
 
   const measured = useMemo(() => goals.map((goal) => goalProgress(goal, trades, context)), [goals, trades, context]);
   const featured = useMemo(() => featuredGoal(goals, chosen, view), [goals, chosen, view]);

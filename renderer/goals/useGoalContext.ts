@@ -4,7 +4,9 @@ import type { GoalContext } from '../../shared/goals/goalStatus';
 import { propEvents } from '../../shared/prop/propEvents';
 import type { SessionSummary } from '../../shared/trades/sessions';
 import type { StoredTrade } from '../../shared/trades/trade';
+import { useJournal } from '../journal/journal';
 import type { PageProps } from '../journal/pageProps';
+import { useResultUnit } from '../journal/resultUnit';
 import { useLoaded } from '../kit/background/useLoaded';
 import { useDisplay } from '../kit/display/DisplayProvider';
 import { usePropReports } from '../prop/usePropReports';
@@ -16,11 +18,12 @@ const NO_TRADES: readonly StoredTrade[] = [];
  * nothing: the goals that don't need it still stand.
  */
 export function useGoalContext(
-  { allTrades, today, dayPopup }: PageProps,
+  { allTrades, today }: PageProps,
   sessions: readonly SessionSummary[],
 ): GoalContext | null {
   const { weekStart } = useDisplay();
-  const { rMode, tagGroups } = dayPopup;
+  const { rMode } = useResultUnit();
+  const { tagGroups } = useJournal();
   const lists = useLoaded(() => kestrune.listTagGroups().catch(() => []), []);
   const prop = usePropReports(allTrades ?? NO_TRADES, today);
   const hasProp = prop.accounts !== null || prop.failed;

@@ -3,7 +3,6 @@ import { useMemo } from 'react';
 import type { TradingPlan } from '../../shared/edge/plan/tradingPlan';
 import { performanceStats } from '../../shared/stats/performanceStats';
 import type { StoredTrade } from '../../shared/trades/trade';
-import type { DayPopupSettings } from '../journal/pageProps';
 import { useResultUnit } from '../journal/resultUnit';
 import { EmptyState, Waiting } from '../kit/messages/EmptyState';
 import { useSimTradesWindow } from '../simulator/simTrades/useSimTradesWindow';
@@ -13,7 +12,6 @@ import { useOnceDrawn } from './useOnceDrawn';
 
 type EdgeInsightsProps = {
   trades: readonly StoredTrade[];
-  settings: DayPopupSettings;
   onTryPlan: (plan: TradingPlan) => void;
 };
 
@@ -26,7 +24,7 @@ export function EdgeInsights(props: EdgeInsightsProps) {
   const trades = useOnceDrawn(props.trades);
   const hasResults = useMemo(() => counted(props.trades).length > 0, [counted, props.trades]);
   // Here rather than in what is worked out, so that an edit in the window shows at once.
-  const { show, showSim, tradesWindow } = useSimTradesWindow(props.trades, props.settings);
+  const { show, showSim, tradesWindow } = useSimTradesWindow(props.trades);
 
   if (!hasResults) {
     return (
@@ -39,13 +37,7 @@ export function EdgeInsights(props: EdgeInsightsProps) {
   if (!trades) return <Opening trades={props.trades} />;
   return (
     <>
-      <Findings
-        trades={trades}
-        tagGroups={props.settings.tagGroups}
-        show={show}
-        showSim={showSim}
-        onTryPlan={props.onTryPlan}
-      />
+      <Findings trades={trades} show={show} showSim={showSim} onTryPlan={props.onTryPlan} />
       {tradesWindow}
     </>
   );

@@ -6,7 +6,7 @@ import { SimulatorPage } from '../simulator/SimulatorPage';
 import { EdgeInsights } from './EdgeInsights';
 import { useEdgeTab } from './useEdgeTab';
 
-export function EdgePage({ data, dayPopup }: PageProps) {
+export function EdgePage({ data }: PageProps) {
   const [tab, setTab] = useEdgeTab();
   const tryPlan = (plan: TradingPlan) => {
     applyPlanToSimulator(plan);
@@ -16,11 +16,7 @@ export function EdgePage({ data, dayPopup }: PageProps) {
     <div role="tabpanel" id={`edge-panel-${tab}`} aria-labelledby={`edge-tab-${tab}`}>
       <TradesGate data={data} emptyTitle="No trades yet">
         {(trades) =>
-          tab === 'insights' ? (
-            <EdgeInsights trades={trades} settings={dayPopup} onTryPlan={tryPlan} />
-          ) : (
-            <SimulatorPage trades={trades} settings={dayPopup} />
-          )
+          tab === 'insights' ? <EdgeInsights trades={trades} onTryPlan={tryPlan} /> : <SimulatorPage trades={trades} />
         }
       </TradesGate>
     </div>

@@ -2,7 +2,6 @@ import { useCallback, useState } from 'react';
 import type { EdgeGroup } from '../../shared/edge/edgeGroups';
 import type { InsightsPrefs } from '../../shared/edge/plan/insightsPrefs';
 import type { TradingPlan } from '../../shared/edge/plan/tradingPlan';
-import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { group } from '../../shared/trades/tradeGroup';
 import { ScrollGuide } from '../kit/scrollGuide/ScrollGuide';
@@ -23,21 +22,19 @@ import { TimingAndSize } from './timing/TimingAndSize';
 
 type FindingsProps = {
   trades: readonly StoredTrade[];
-  /** Null while they load. */
-  tagGroups: readonly TagGroup[] | null;
   show: ShowTrades;
   showSim: ShowSimTrades;
   onTryPlan: (plan: TradingPlan) => void;
 };
 
 /** All sections of the page. */
-export function Findings({ trades, tagGroups, show, showSim, onTryPlan }: FindingsProps) {
+export function Findings({ trades, show, showSim, onTryPlan }: FindingsProps) {
   const [prefs, setPrefs] = useInsightsPrefs();
   const onChange = useCallback(
     (changes: Partial<InsightsPrefs>) => setPrefs((prefs) => ({ ...prefs, ...changes })),
     [setPrefs],
   );
-  const insights = useInsights(trades, tagGroups, useSettled(prefs));
+  const insights = useInsights(trades, useSettled(prefs));
   const { overall, shown, timing, hasFailed } = insights;
   const choices = usePlanChoices(prefs.planChoices, shown?.groups, setPrefs);
   const [root, setRoot] = useState<HTMLElement | null>(null);

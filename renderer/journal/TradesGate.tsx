@@ -4,6 +4,7 @@ import type { StoredTrade } from '../../shared/trades/trade';
 import { Button } from '../kit/buttons/Button';
 import { EmptyState } from '../kit/messages/EmptyState';
 import { PageNotLoaded } from '../kit/messages/PageNotLoaded';
+import { useJournal } from './journal';
 
 /** What the page root hands to pages that list trades. */
 export type TradeListData = {
@@ -50,9 +51,10 @@ export function NoMatchingTrades({ onClear }: { onClear: () => void }) {
 }
 
 /** In place of every page with trades when the first load failed. */
-export function TradesNotLoaded({ onRetry }: { onRetry: () => void }) {
+export function TradesNotLoaded() {
+  const { reloadJournal } = useJournal();
   return (
-    <PageNotLoaded title="Your trades couldn’t be loaded" onRetry={onRetry}>
+    <PageNotLoaded title="Your trades couldn’t be loaded" onRetry={reloadJournal}>
       Nothing was changed. Try again, or restart the app. If that doesn’t help, restore a backup under Settings →
       Backup.
     </PageNotLoaded>

@@ -1,17 +1,30 @@
 import { createContext, type ReactNode, useContext, useMemo } from 'react';
-import { type ResultUnit, resultOf, tradeResult, tradesWithResult } from '../../shared/trades/resultUnit';
-import type { RMode } from '../../shared/trades/risk';
+import { isResultUnit, type ResultUnit, resultOf, tradeResult, tradesWithResult } from '../../shared/trades/resultUnit';
+import { isRMode, type RMode } from '../../shared/trades/risk';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { formatCurrency, formatCurrencyWhole, formatNumber, formatR, formatRShort } from '../../shared/values/format';
+import { usePersistentState, writePersistentState } from '../kit/preferences/preferences';
 
 const ResultUnitContext = createContext<{ unit: ResultUnit; rMode: RMode }>({ unit: 'dollars', rMode: 'net' });
 
-type ResultUnitProviderProps = { unit: ResultUnit; rMode: RMode; children: ReactNode };
+const UNIT_KEY = 'ui.resultUnit';
 
-/** Makes the unit that of every result inside it. */
-export function ResultUnitProvider({ unit, rMode, children }: ResultUnitProviderProps) {
+/** Makes the trader's unit that of every result inside it. */
+export function ResultUnitProvider({ children }: { children: ReactNode }) {
+  const [unit] = usePersistentState<ResultUnit>(UNIT_KEY, 'dollars', isResultUnit);
+  const [rMode] = useRMode();
   const value = useMemo(() => ({ unit, rMode }), [unit, rMode]);
   return <ResultUnitContext value={value}>{children}</ResultUnitContext>;
+}
+
+/** Changes the unit of every result in the window. */
+export function setResultUnit(unit: ResultUnit): void {
+  writePersistentState(UNIT_KEY, unit);
+}
+
+/** The setting, to change it; what only draws by it asks `useResultUnit`. */
+export function useRMode() {
+  return usePersistentState<RMode>('ui.rMode', 'net', isRMode);
 }
 
 export type PageResultUnit = {

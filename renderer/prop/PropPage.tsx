@@ -4,7 +4,6 @@ import type { PropAccountReport } from '../../shared/prop/propAccountReports';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { plural } from '../../shared/values/format';
 import { FilterSummary } from '../journal/filter/FilterSummary';
-import type { DayPopupSettings } from '../journal/pageProps';
 import { Segmented } from '../kit/choices/Segmented';
 import { InTopBar } from '../kit/InTopBar';
 import { Notice } from '../kit/messages/Notice';
@@ -32,18 +31,17 @@ type PropPageProps = {
   /** At least one. */
   reports: readonly PropAccountReport[];
   onReload: () => void;
-  dayPopup: DayPopupSettings;
 };
 
 /** The prop accounts together, in charts, and one by one. */
-export function PropPage({ trades, accounts, reports, onReload, dayPopup }: PropPageProps) {
+export function PropPage({ trades, accounts, reports, onReload }: PropPageProps) {
   const [stored, setChosen] = usePersistentState<string[]>('ui.propFilter', [], isNameList);
   const [view, setView] = usePersistentState<PropView>('ui.propView', 'list', isPropView);
   const [windowKey, setWindowKey] = useState<string | null>(null);
   const [sideKey, setSideKey] = useState<string | null>(null);
   const [linkingKey, setLinkingKey] = useState<string | null>(null);
   const [refusal, setRefusal] = useState<string | null>(null);
-  const { show, tradesWindow } = useTradesWindow(trades, dayPopup);
+  const { show, tradesWindow } = useTradesWindow(trades);
   const { jump, arrived, onShown } = useAccountsJump();
 
   const chosen = useMemo(

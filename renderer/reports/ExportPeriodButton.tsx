@@ -1,10 +1,8 @@
 import { FileText } from 'lucide-react';
 import { type PeriodKind, periodKeyOf } from '../../shared/edge/periodSummaries';
 import { entryDay } from '../../shared/time/tradingDay';
-import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { TradeFilter } from '../../shared/trades/tradeFilter';
-import type { DayPopupSettings } from '../journal/pageProps';
 import { pdfNotice } from '../journal/print/pdfNotice';
 import { useTradingReport } from '../journal/print/useTradingReport';
 import { Button } from '../kit/buttons/Button';
@@ -18,15 +16,12 @@ type ExportPeriodButtonProps = {
   /** All of the page's trades: the report itself tells those without a risk apart. */
   trades: readonly StoredTrade[];
   filter: TradeFilter;
-  settings: DayPopupSettings;
 };
 
-const NO_GROUPS: readonly TagGroup[] = [];
-
-export function ExportPeriodButton({ kind, periodKey, trades, filter, settings }: ExportPeriodButtonProps) {
+export function ExportPeriodButton({ kind, periodKey, trades, filter }: ExportPeriodButtonProps) {
   const { weekStart } = useDisplay();
   const { busy, run, notice } = useExportNotice();
-  const saveReport = useTradingReport(settings.rMode, settings.tagGroups ?? NO_GROUPS);
+  const saveReport = useTradingReport();
   const save = async () => {
     const inPeriod = trades.filter((trade) => periodKeyOf(entryDay(trade), kind, weekStart) === periodKey);
     return pdfNotice(await saveReport(inPeriod, reportFilter(filter, periodKey, kind, weekStart)));

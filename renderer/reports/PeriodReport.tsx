@@ -1,7 +1,6 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { PeriodKind, PeriodSummary } from '../../shared/edge/periodSummaries';
-import type { TagGroup } from '../../shared/trades/tags';
 import { dayGroups } from '../journal/dayGroups';
 import { IconButton } from '../kit/buttons/IconButton';
 import type { ShowTrades } from '../trades/windows/useTradesWindow';
@@ -18,7 +17,6 @@ type PeriodReportProps = {
   period: PeriodSummary;
   /** How many of the period's trades it tells of; null when of all. */
   coverage: string | null;
-  tagGroups: readonly TagGroup[] | null;
   show: ShowTrades;
   /** Missing where there is no neighbour. */
   onOlder?: () => void;
@@ -28,7 +26,7 @@ type PeriodReportProps = {
 };
 
 /** One month or week in full. */
-export function PeriodReport({ kind, period, coverage, tagGroups, show, onOlder, onNewer, tools }: PeriodReportProps) {
+export function PeriodReport({ kind, period, coverage, show, onOlder, onNewer, tools }: PeriodReportProps) {
   const { key, trades, days } = period;
   const title = usePeriodTitles(kind).title(key);
   const openDay = (place: number) => show('Day', 'day', dayGroups(trades), place);
@@ -65,7 +63,7 @@ export function PeriodReport({ kind, period, coverage, tagGroups, show, onOlder,
       </div>
       <div className={styles.thirds}>
         <BestAndWorstDay best={period.bestDay} worst={period.worstDay} onOpen={(day) => openDay(days.indexOf(day))} />
-        <WhatWorked trades={trades} tagGroups={tagGroups} show={show} />
+        <WhatWorked trades={trades} show={show} />
       </div>
     </article>
   );

@@ -4,7 +4,6 @@ import { type PeriodKind, periodKeyOf, periodSummaries } from '../../shared/edge
 import { entryDay } from '../../shared/time/tradingDay';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { TradeFilter } from '../../shared/trades/tradeFilter';
-import type { DayPopupSettings } from '../journal/pageProps';
 import { useResultUnit } from '../journal/resultUnit';
 import { Segmented, type SegmentedOption } from '../kit/choices/Segmented';
 import { useDisplay } from '../kit/display/DisplayProvider';
@@ -23,7 +22,6 @@ type PeriodReportsProps = {
   /** What passes the page's filter. */
   trades: readonly StoredTrade[];
   filter: TradeFilter;
-  settings: DayPopupSettings;
 };
 
 const TRADE_LIST: readonly SegmentedOption<TradeListPlace>[] = [
@@ -33,12 +31,12 @@ const TRADE_LIST: readonly SegmentedOption<TradeListPlace>[] = [
 ];
 
 /** The trades cut into months or weeks: all of them in a chart and a list, and one in full. */
-export function PeriodReports({ kind, trades, filter, settings }: PeriodReportsProps) {
+export function PeriodReports({ kind, trades, filter }: PeriodReportsProps) {
   const { unit, counted, value, coverage } = useResultUnit();
   const { weekStart } = useDisplay();
   const [prefs, setPrefs] = usePeriodReportPrefs();
   const [chosenKey, choose] = useState<string | null>(null);
-  const { show, tradesWindow } = useTradesWindow(trades, settings);
+  const { show, tradesWindow } = useTradesWindow(trades);
   const periods = useMemo(
     () => periodSummaries(counted(trades), kind, weekStart, value),
     [counted, trades, kind, weekStart, value],
@@ -64,7 +62,7 @@ export function PeriodReports({ kind, trades, filter, settings }: PeriodReportsP
   };
   const counts = kind === 'month' ? 'months' : 'weeks';
   const navigation = { kind, periods, shownKey: key, onShow: choose };
-  const tradeList = { trades: period.trades, settings, show };
+  const tradeList = { trades: period.trades, show };
   return (
     <div className={styles.periods}>
       <PeriodChart {...navigation} />
@@ -79,7 +77,6 @@ export function PeriodReports({ kind, trades, filter, settings }: PeriodReportsP
             kind={kind}
             period={period}
             coverage={covered}
-            tagGroups={settings.tagGroups}
             show={show}
             onOlder={stepTo(index + 1)}
             onNewer={stepTo(index - 1)}
@@ -94,14 +91,7 @@ export function PeriodReports({ kind, trades, filter, settings }: PeriodReportsP
                   onChange={(tradeList) => setPrefs((now) => ({ ...now, tradeList }))}
                 />
                 {/* Made anew with each period: what an export came to belongs to the one it was started on. */}
-                <ExportPeriodButton
-                  key={key}
-                  kind={kind}
-                  periodKey={key}
-                  trades={trades}
-                  filter={filter}
-                  settings={settings}
-                />
+                <ExportPeriodButton key={key} kind={kind} periodKey={key} trades={trades} filter={filter} />
               </>
             }
           />

@@ -2,7 +2,6 @@ import { useMemo, useState } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { single } from '../../shared/trades/tradeGroup';
 import { tradeCount } from '../../shared/values/format';
-import type { DayPopupSettings } from '../journal/pageProps';
 import { classNames } from '../kit/styles/classNames';
 import { type ColumnLayout, useColumnLayout } from '../trades/columns/columnLayout';
 import { resolveColumnOrder, withSubsetOrder } from '../trades/columns/columnOrder';
@@ -12,13 +11,11 @@ import { detailSteps } from '../trades/detailSteps';
 import { DAY_TRADE_SORT_KEY } from '../trades/sorting/tradeSort';
 import { type SortedTrades, useSortedTrades } from '../trades/sorting/useSortedTrades';
 import { TradesTable } from '../trades/table/TradesTable';
-import { useTradeEdits } from '../trades/table/useTradeEdits';
 import type { ShowTrades } from '../trades/windows/useTradesWindow';
 import styles from './PeriodTradeList.module.css';
 
 type PeriodTradeListProps = {
   trades: readonly StoredTrade[];
-  settings: DayPopupSettings;
   show: ShowTrades;
   /** Below the report a trade opens beside the list, next to the report in a window of its own. */
   place: 'beside' | 'below';
@@ -26,11 +23,9 @@ type PeriodTradeListProps = {
 
 const NARROW_COLUMNS: readonly string[] = ['date', 'symbol', 'side', 'qty', 'net', 'r', 'bookmark'];
 
-export function PeriodTradeList({ trades, settings, show, place }: PeriodTradeListProps) {
-  const { rMode, tagGroups, onTradeUpdated } = settings;
+export function PeriodTradeList({ trades, show, place }: PeriodTradeListProps) {
   const layout = useColumnLayout('period');
-  const edits = useTradeEdits(onTradeUpdated);
-  const table = useSortedTrades(trades, rMode, tagGroups, DAY_TRADE_SORT_KEY);
+  const table = useSortedTrades(trades, DAY_TRADE_SORT_KEY);
   const [openId, open] = useState<number | null>(null);
   const order = useMemo(() => table.rows.map(({ trade }) => trade.id), [table.rows]);
   const trade = table.rows.find((row) => row.trade.id === openId)?.trade;
@@ -55,7 +50,6 @@ export function PeriodTradeList({ trades, settings, show, place }: PeriodTradeLi
           onlyColumns={isNarrow ? NARROW_COLUMNS : undefined}
           selectedId={trade?.id}
           onSelect={select}
-          {...edits}
           toolbar={
             <header className={styles.head}>
               <h2>Trades</h2>
@@ -67,17 +61,7 @@ export function PeriodTradeList({ trades, settings, show, place }: PeriodTradeLi
           }
         />
       </section>
-      {trade && (
-        <TradeDetailPanel
-          key={trade.id}
-          trade={trade}
-          {...detailSteps(order, trade.id, open)}
-          onTradeUpdated={onTradeUpdated}
-          layout="side"
-          rMode={rMode}
-          tagGroups={tagGroups}
-        />
-      )}
+      {trade && <TradeDetailPanel key={trade.id} trade={trade} {...detailSteps(order, trade.id, open)} layout="side" />}
     </div>
   );
 }

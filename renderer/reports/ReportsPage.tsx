@@ -11,12 +11,7 @@ export function ReportsPage(props: PageProps) {
       {tab !== 'prop' && (
         <TradesGate data={props.data} emptyTitle="No trades yet">
           {(trades) => (
-            <PeriodReports
-              kind={tab === 'weekly' ? 'week' : 'month'}
-              trades={trades}
-              filter={props.filter}
-              settings={props.dayPopup}
-            />
+            <PeriodReports kind={tab === 'weekly' ? 'week' : 'month'} trades={trades} filter={props.filter} />
           )}
         </TradesGate>
       )}

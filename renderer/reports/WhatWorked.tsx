@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
 import { type EdgeGroup, edgeGroups } from '../../shared/edge/edgeGroups';
 import { rankGroups } from '../../shared/edge/rankGroups';
-import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { group } from '../../shared/trades/tradeGroup';
 import { useResultUnit } from '../journal/resultUnit';
@@ -9,19 +8,15 @@ import { useDimensions } from '../journal/useDimensions';
 import type { ShowTrades } from '../trades/windows/useTradesWindow';
 import { GroupList } from './GroupList';
 
-type WhatWorkedProps = {
-  trades: readonly StoredTrade[];
-  tagGroups: readonly TagGroup[] | null;
-  show: ShowTrades;
-};
+type WhatWorkedProps = { trades: readonly StoredTrade[]; show: ShowTrades };
 
 const MIN_TRADES = 3;
 const LISTED = 3;
 
 /** The groups of trades that gained and lost most surely in a period. */
-export function WhatWorked({ trades, tagGroups, show }: WhatWorkedProps) {
+export function WhatWorked({ trades, show }: WhatWorkedProps) {
   const { value, format } = useResultUnit();
-  const dimensions = useDimensions(trades, tagGroups);
+  const dimensions = useDimensions(trades);
   const { best, worst } = useMemo(() => {
     const groups = dimensions.flatMap((dimension) => edgeGroups(trades, dimension, value, MIN_TRADES));
     return rankGroups(groups, trades.length, LISTED);

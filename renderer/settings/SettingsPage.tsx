@@ -1,16 +1,16 @@
 import { useRef, useState } from 'react';
-import type { PageProps } from '../journal/pageProps';
 import { usePersistentState } from '../kit/preferences/preferences';
 import { classNames } from '../kit/styles/classNames';
 import styles from './SettingsPage.module.css';
 import { SettingsSidebar } from './SettingsSidebar';
 import { SECTION_CARDS } from './sectionCards';
 import { sectionIcon } from './sectionIcons';
+import type { SectionProps } from './sectionProps';
 import { firstSection, isSettingsSectionId, SETTINGS_SECTION_KEY, SETTINGS_SECTIONS } from './settingsSections';
 import { type Pointed, usePointAt } from './usePointAt';
 
 /** Every preference of the journal, one section at a time. */
-export function SettingsPage(props: PageProps) {
+export function SettingsPage({ allTrades }: SectionProps) {
   const [openId, setOpenId] = usePersistentState(SETTINGS_SECTION_KEY, firstSection(), isSettingsSectionId);
   const [pointed, setPointed] = useState<Pointed | null>(null);
   const reading = useRef<HTMLDivElement>(null);
@@ -41,7 +41,7 @@ export function SettingsPage(props: PageProps) {
             </div>
           </header>
           {SECTION_CARDS[openId]?.map((Card) => (
-            <Card key={Card.name} {...props} onJournalChanged={props.dayPopup.onJournalChanged} />
+            <Card key={Card.name} allTrades={allTrades} />
           ))}
         </div>
       </div>

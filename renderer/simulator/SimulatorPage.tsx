@@ -1,15 +1,12 @@
 import { FlaskConical } from 'lucide-react';
 import { useDeferredValue, useMemo } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
-import type { DayPopupSettings } from '../journal/pageProps';
 import { EmptyState } from '../kit/messages/EmptyState';
 import { SimulatorView } from './SimulatorView';
 import { useStartingBalance } from './useStartingBalance';
 
-type SimulatorPageProps = { trades: readonly StoredTrade[]; settings: DayPopupSettings };
-
 /** The trader's own record replayed under other rules, and thrown forward. */
-export function SimulatorPage({ trades, settings }: SimulatorPageProps) {
+export function SimulatorPage({ trades }: { trades: readonly StoredTrade[] }) {
   const accountBalance = useStartingBalance(trades);
   const record = useMemo(
     () => (accountBalance === undefined ? null : { trades, accountBalance }),
@@ -19,5 +16,5 @@ export function SimulatorPage({ trades, settings }: SimulatorPageProps) {
   const shown = useDeferredValue(record);
   if (!shown) return null;
   if (shown.trades.length === 0) return <EmptyState icon={FlaskConical} title="No trades for these filters yet." />;
-  return <SimulatorView {...shown} popupSettings={settings} />;
+  return <SimulatorView {...shown} />;
 }

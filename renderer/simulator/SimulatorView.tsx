@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { DEFAULT_BALANCE } from '../../shared/edge/plan/riskLimit';
 import type { StoredTrade } from '../../shared/trades/trade';
-import type { DayPopupSettings } from '../journal/pageProps';
 import { useResultUnit } from '../journal/resultUnit';
 import { useDimensions } from '../journal/useDimensions';
 import { isBoolean, usePersistentState } from '../kit/preferences/preferences';
@@ -23,18 +22,17 @@ type SimulatorViewProps = {
   trades: readonly StoredTrade[];
   /** Of the accounts of the trades; null when they have none. */
   accountBalance: number | null;
-  popupSettings: DayPopupSettings;
 };
 
-export function SimulatorView({ trades, accountBalance, popupSettings }: SimulatorViewProps) {
+export function SimulatorView({ trades, accountBalance }: SimulatorViewProps) {
   const { unit, rMode } = useResultUnit();
   const [settings, change] = useSimulatorSettings();
   const [isRailShown, showRail] = usePersistentState('ui.simRail', true, isBoolean);
   const [mark, setMark] = useState<EquityMark | null>(null);
   const [results, setResults] = useState<HTMLElement | null>(null);
-  const { show, showSim, tradesWindow } = useSimTradesWindow(trades, popupSettings);
+  const { show, showSim, tradesWindow } = useSimTradesWindow(trades);
 
-  const dimensions = useDimensions(trades, popupSettings.tagGroups);
+  const dimensions = useDimensions(trades);
   const rules = useSettled(settings);
   const usualBalance = accountBalance ?? DEFAULT_BALANCE;
   const start = rules.startBalance ?? usualBalance;

@@ -2,7 +2,7 @@ import { useDeferredValue, useMemo, useState } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { TradeFilter } from '../../shared/trades/tradeFilter';
 import { DEFAULT_DETAIL_LAYOUT, isDetailLayout } from '../journal/detailLayout';
-import type { DayPopupSettings } from '../journal/pageProps';
+import { useJournal } from '../journal/journal';
 import { NoMatchingTrades } from '../journal/TradesGate';
 import { useSessionTimes } from '../journal/useSessionTimes';
 import { usePersistentState } from '../kit/preferences/preferences';
@@ -22,7 +22,6 @@ import { TradesToolbar } from './sums/TradesToolbar';
 import styles from './TradesView.module.css';
 import { TradesTable } from './table/TradesTable';
 import type { TradeRow } from './table/tradeRow';
-import { useTradeEdits } from './table/useTradeEdits';
 import { useOpenTrade } from './useOpenTrade';
 
 type TradesViewProps = {
@@ -31,14 +30,12 @@ type TradesViewProps = {
   allTrades: readonly StoredTrade[] | null;
   filter: TradeFilter;
   onClearFilters: () => void;
-  settings: DayPopupSettings;
 };
 
-export function TradesView({ trades, allTrades, filter, onClearFilters, settings }: TradesViewProps) {
-  const { rMode, tagGroups, onTradeUpdated } = settings;
+export function TradesView({ trades, allTrades, filter, onClearFilters }: TradesViewProps) {
+  const { tagGroups } = useJournal();
   const sessions = useSessionTimes();
   const columns = useColumnLayout('trades');
-  const edits = useTradeEdits(onTradeUpdated);
   const [layout, setLayout] = usePersistentState('ui.tradeDetailLayout', DEFAULT_DETAIL_LAYOUT, isDetailLayout);
   const [restores] = useState(layout === 'side');
 
@@ -51,7 +48,7 @@ export function TradesView({ trades, allTrades, filter, onClearFilters, settings
     [trades, listedBy, sessions, searchText],
   );
   // Sorted before it is narrowed, so that no key pressed sorts the whole list.
-  const sorted = useSortedTrades(trades, rMode, tagGroups, TRADE_SORT_KEY);
+  const sorted = useSortedTrades(trades, TRADE_SORT_KEY);
   const rows = useMemo(
     () => (listed === trades ? sorted.rows : rowsOf(listed, sorted.rows)),
     [sorted.rows, listed, trades],
@@ -69,14 +66,13 @@ export function TradesView({ trades, allTrades, filter, onClearFilters, settings
     <div className={styles.page}>
       <div className={styles.list}>
         <QuickFilterBar filter={quick} onChange={setQuick} sessions={sessions} counts={counts} />
-        {ticks.trades.length > 0 && <SelectionBar ticks={ticks} settings={settings} />}
+        {ticks.trades.length > 0 && <SelectionBar ticks={ticks} />}
         <TradesTable
           table={table}
           layout={columns}
           selectedId={trade?.id}
           onSelect={(id) => open(id === trade?.id ? null : id)}
           checked={ticks.checked}
-          {...edits}
           toolbar={
             <TradesToolbar
               trades={listed}
@@ -85,17 +81,14 @@ export function TradesView({ trades, allTrades, filter, onClearFilters, settings
             />
           }
         />
-        <TradesInsights trades={summedUp} rMode={rMode} sessions={sessions} narrow={hasSidePanel} />
+        <TradesInsights trades={summedUp} sessions={sessions} narrow={hasSidePanel} />
       </div>
       {trade && (
         <TradeDetailPanel
           trade={trade}
           {...detailSteps(order, trade.id, open)}
-          onTradeUpdated={onTradeUpdated}
           layout={layout}
           onLayoutChange={setLayout}
-          rMode={rMode}
-          tagGroups={tagGroups}
         />
       )}
     </div>

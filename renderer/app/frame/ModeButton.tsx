@@ -1,11 +1,12 @@
 import { Moon, Sun } from 'lucide-react';
 import { IconButton } from '../../kit/buttons/IconButton';
+import { useColorMode, useResolvedMode } from '../../kit/display/colorMode';
 
-type ModeButtonProps = { mode: 'light' | 'dark'; onToggle: () => void };
-
-export function ModeButton({ mode, onToggle }: ModeButtonProps) {
-  const isDark = mode === 'dark';
+export function ModeButton() {
+  const [colorMode, setColorMode] = useColorMode();
+  const isDark = useResolvedMode(colorMode) === 'dark';
+  const other = isDark ? 'light' : 'dark';
   return (
-    <IconButton icon={isDark ? Sun : Moon} label={`Switch to ${isDark ? 'light' : 'dark'} mode`} onClick={onToggle} />
+    <IconButton icon={isDark ? Sun : Moon} label={`Switch to ${other} mode`} onClick={() => setColorMode(other)} />
   );
 }

@@ -8,12 +8,9 @@ import { SideMenu } from './SideMenu';
 import { TopMenu } from './TopMenu';
 
 type NavBarProps = {
-  position?: NavPosition;
+  position: NavPosition;
   activePage: PageId;
   onNavigate: (page: PageId) => void;
-  /** The colours in use, with "system" resolved. */
-  mode: 'light' | 'dark';
-  onToggleMode: () => void;
   data: ReactNode;
   help: ReactNode;
   account: ReactNode;
@@ -28,7 +25,7 @@ export type MenuProps = Omit<NavBarProps, 'position'> & {
   onOpenProfile: () => void;
 };
 
-export function NavBar({ position = 'top', ...props }: NavBarProps) {
+export function NavBar({ position, ...props }: NavBarProps) {
   const [collapsed, setCollapsed] = useNavCollapsed();
   const [profile] = useProfile();
   const Menu = position === 'left' ? SideMenu : TopMenu;

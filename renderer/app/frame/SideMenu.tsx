@@ -10,7 +10,7 @@ import styles from './SideMenu.module.css';
 
 /** The menu down the left side of the window. */
 export function SideMenu(props: MenuProps) {
-  const { activePage, onNavigate, collapsed, mode, help } = props;
+  const { activePage, onNavigate, collapsed, help } = props;
 
   const links = (group: PageInfo['group']) =>
     PAGES.filter((page) => page.group === group).map((page) => (
@@ -24,7 +24,6 @@ export function SideMenu(props: MenuProps) {
       />
     ));
   const data = <div className={styles.data}>{props.data}</div>;
-  const modeButton = <ModeButton mode={mode} onToggle={props.onToggleMode} />;
   const collapse = (
     <IconButton
       icon={collapsed ? ChevronsRight : ChevronsLeft}
@@ -53,7 +52,7 @@ export function SideMenu(props: MenuProps) {
       {collapsed ? (
         <div className={styles.foot}>
           {collapse}
-          {modeButton}
+          <ModeButton />
           {help}
           {data}
           {links('App')}
@@ -65,7 +64,7 @@ export function SideMenu(props: MenuProps) {
           {links('App')}
           <div className={styles.profile}>
             {profile}
-            {modeButton}
+            <ModeButton />
             {help}
             {collapse}
           </div>

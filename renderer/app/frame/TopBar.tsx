@@ -1,14 +1,15 @@
 import type { Ref } from 'react';
-import type { PageInfo } from '../../journal/pages';
+import { findPage, type PageId } from '../../journal/pages';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './TopBar.module.css';
 import { TOP_BAR_ID } from './usePageAreaVars';
 
-type TopBarProps = { page: PageInfo; slotRef: Ref<HTMLDivElement>; divider: boolean };
+type TopBarProps = { page: PageId; slotRef: Ref<HTMLDivElement> };
 
-export function TopBar({ page, slotRef, divider }: TopBarProps) {
+export function TopBar({ page, slotRef }: TopBarProps) {
   return (
-    <header id={TOP_BAR_ID} className={divider ? `${styles.bar} ${styles.divided}` : styles.bar}>
-      <h1 className="sr-only">{page.label}</h1>
+    <header id={TOP_BAR_ID} className={classNames(styles.bar, page !== 'settings' && styles.divided)}>
+      <h1 className="sr-only">{findPage(page).label}</h1>
       <div ref={slotRef} className={styles.slot} />
     </header>
   );

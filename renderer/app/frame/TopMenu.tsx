@@ -31,7 +31,7 @@ export function TopMenu(props: MenuProps) {
       <div className={styles.actions}>
         <div className={styles.data}>{props.data}</div>
         <hr />
-        <ModeButton mode={props.mode} onToggle={props.onToggleMode} />
+        <ModeButton />
         {props.help}
         {PAGES.filter((page) => page.group === 'App').map((page) => (
           <IconButton

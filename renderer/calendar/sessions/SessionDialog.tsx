@@ -1,9 +1,7 @@
 import { List, Trash2, X } from 'lucide-react';
 import { useState } from 'react';
-import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { longDate } from '../../journal/dateLabels';
-import type { DayPopupSettings } from '../../journal/pageProps';
 import { DailyCardButton } from '../../journal/print/DailyCardButton';
 import { SessionPdfButton } from '../../journal/print/SessionPdfButton';
 import { Button } from '../../kit/buttons/Button';
@@ -30,15 +28,11 @@ type SessionDialogProps = {
   /** After every change of the day's record. */
   onNotesSaved: () => void;
   hasRecord: boolean;
-  settings: DayPopupSettings;
 };
-
-const NO_GROUPS: readonly TagGroup[] = [];
 
 /** A trading day: what its trades came to, and what the trader keeps of it. */
 export function SessionDialog(props: SessionDialogProps) {
-  const { day, trades, onClose, onShowTrades, onNotesSaved, hasRecord, settings } = props;
-  const tagGroups = settings.tagGroups ?? NO_GROUPS;
+  const { day, trades, onClose, onShowTrades, onNotesSaved, hasRecord } = props;
   const [deleting, setDeleting] = useState<string | null>(null);
   // Asked of one day, the question must never delete another one's record.
   if (deleting !== null && deleting !== day) setDeleting(null);
@@ -69,7 +63,7 @@ export function SessionDialog(props: SessionDialogProps) {
         <BacktestButton day={day} trades={trades} />
         <BackToLiveButton symbols={symbolsOf(trades)} account={trades[0]?.account} inHead />
         <hr />
-        <SessionPdfButton day={day} trades={trades} rMode={settings.rMode} tagGroups={tagGroups} />
+        <SessionPdfButton day={day} trades={trades} />
         <DailyCardButton day={day} trades={trades} />
         {onShowTrades && (
           <>
@@ -91,7 +85,6 @@ export function SessionDialog(props: SessionDialogProps) {
           // A record that was deleted or brought back is read anew.
           key={changed.filter((other) => other === day).length}
           day={day}
-          groups={tagGroups}
           onSaved={onNotesSaved}
         />
       </PeriodBody>

@@ -1,10 +1,10 @@
 import { kestrune } from '../../../bridge/client';
-import type { Tag, TagGroup, TagGroupKind } from '../../../shared/trades/tags';
+import type { TagGroup, TagGroupKind } from '../../../shared/trades/tags';
+import { useJournal } from '../../journal/journal';
 import { useLoaded } from '../../kit/background/useLoaded';
 import { NotesBox } from '../../kit/fields/NotesBox';
 import { NotLoaded } from '../../kit/messages/NotLoaded';
 import { Screenshots } from '../../trades/screenshots/Screenshots';
-import type { TagAnswer } from '../../trades/table/tradeTagSetter';
 import { ChipRow } from '../../trades/tags/ChipRow';
 import { scoresOf, visibleItems } from '../../trades/tags/tagText';
 import { useTagChange } from '../../trades/tags/useTagChange';
@@ -13,22 +13,22 @@ import styles from './SessionRecordEditor.module.css';
 type SessionRecordEditorProps = {
   /** Kept for the editor's whole life. */
   day: string;
-  groups: readonly TagGroup[];
   /** After every stored change of the record. */
   onSaved: () => void;
 };
 
 /** What the trader keeps of a day: bias, checklist, notes and screenshots. Each change is stored at once. */
-export function SessionRecordEditor({ day, groups, onSaved }: SessionRecordEditorProps) {
+export function SessionRecordEditor({ day, onSaved }: SessionRecordEditorProps) {
+  const { tagGroups } = useJournal();
   const { value: record, failed, reload, setValue: setRecord } = useLoaded(() => kestrune.getSession(day), [day]);
-  const setTag = async (ofDay: string, tag: Tag, selected: boolean, score?: number): Promise<TagAnswer> => {
-    const answer = await kestrune.setSessionTag({ day: ofDay, tagId: tag.id, selected, score: score ?? null });
-    if (!answer.ok) return answer;
-    setRecord(answer.session);
-    onSaved();
-    return { ok: true };
-  };
-  const { change, refusal } = useTagChange(day, setTag);
+  const { change, refusal } = useTagChange(async (tag, selected, score) => {
+    const answer = await kestrune.setSessionTag({ day, tagId: tag.id, selected, score: score ?? null });
+    if (answer.ok) {
+      setRecord(answer.session);
+      onSaved();
+    }
+    return answer;
+  });
   // Without the stored record nothing may be written that could take its place.
   if (record === null) {
     return failed && <NotLoaded onRetry={reload}>This day's notes and checklist couldn't be loaded.</NotLoaded>;
@@ -40,7 +40,7 @@ export function SessionRecordEditor({ day, groups, onSaved }: SessionRecordEdito
   };
 
   const scores = scoresOf(record);
-  const listsOf = (kind: TagGroupKind) => groups.filter((group) => group.kind === kind);
+  const listsOf = (kind: TagGroupKind) => (tagGroups ?? []).filter((group) => group.kind === kind);
   const chips = (group: TagGroup) => (
     <ChipRow group={group} items={visibleItems(group, scores)} scores={scores} onChange={change} />
   );

@@ -2,7 +2,6 @@ import { type ReactNode, useCallback, useMemo, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { TradesByDay } from '../../../shared/stats/tradesByDay';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import type { DayPopupSettings } from '../../journal/pageProps';
 import { DayTradesDialog } from '../../trades/windows/DayTradesDialog';
 import { neighbourDays } from './neighbourDays';
 import { SessionDialog } from './SessionDialog';
@@ -30,7 +29,7 @@ type Open = { kind: 'trades' | 'session' | 'week'; day: string };
 const NO_TRADES: readonly StoredTrade[] = [];
 
 /** The one pop-up that a page of days can have open. `onRecordsChanged` runs after every change of a day or week. */
-export function useDayPopups(days: TradesByDay, settings: DayPopupSettings, onRecordsChanged?: () => void): DayPopups {
+export function useDayPopups(days: TradesByDay, onRecordsChanged?: () => void): DayPopups {
   const [open, setOpen] = useState<Open | null>(null);
   const [notedDays, readNotedDays] = useNoted(() => kestrune.listNotedDays(), onRecordsChanged);
   const [notedWeeks, readNotedWeeks] = useNoted(() => kestrune.listNotedWeeks(), onRecordsChanged);
@@ -61,7 +60,6 @@ export function useDayPopups(days: TradesByDay, settings: DayPopupSettings, onRe
           onShowTrades={trades.length > 0 ? () => openTrades(day) : undefined}
           onNotesSaved={readNotedDays}
           hasRecord={notedDays.has(day)}
-          settings={settings}
         />
       );
     }
@@ -75,7 +73,6 @@ export function useDayPopups(days: TradesByDay, settings: DayPopupSettings, onRe
         {...steps}
         onClose={onClose}
         onShowSession={() => openSession(day)}
-        settings={settings}
       />
     );
   };

@@ -8,7 +8,7 @@ import { matches, searchWords } from '../../../shared/values/matches';
 import { useDayPopups } from '../../calendar/sessions/useDayPopups';
 import { useSessionDeletion } from '../../calendar/sessions/useSessionDeletion';
 import { dateBounds } from '../../journal/filter/period';
-import type { DayPopupSettings } from '../../journal/pageProps';
+import { useJournal } from '../../journal/journal';
 import type { Loaded } from '../../kit/background/useLoaded';
 import { Button } from '../../kit/buttons/Button';
 import { TickLine } from '../../kit/choices/TickLine';
@@ -29,22 +29,21 @@ type DiaryProps = {
   /** What passes the filter without its period; null while it loads. */
   trades: readonly StoredTrade[] | null;
   dateFilter: DateFilter;
-  dayPopup: DayPopupSettings;
 };
 
 const NO_TRADES: readonly StoredTrade[] = [];
 const ENTRY_HEIGHT = 97;
 
 /** Everything written about days and weeks in the filter's period, newest first. */
-export function Diary({ diary, trades, dateFilter, dayPopup }: DiaryProps) {
-  const { tagGroups } = dayPopup;
+export function Diary({ diary, trades, dateFilter }: DiaryProps) {
+  const { tagGroups } = useJournal();
   const { weekStart } = useDisplay();
   const [search, setSearch] = useState('');
   const [includeTags, setIncludeTags] = usePersistentState('ui.diaryIncludeTags', false, isBoolean);
   const [asked, setAsked] = useState<string | null>(null);
 
   const byDay = useMemo(() => tradesByDay(trades ?? NO_TRADES), [trades]);
-  const { openSession, openWeek, readNotedDays, popup } = useDayPopups(byDay, dayPopup, diary.reload);
+  const { openSession, openWeek, readNotedDays, popup } = useDayPopups(byDay, diary.reload);
   const { remove, notice } = useSessionDeletion(readNotedDays);
 
   const tagNames = useMemo(

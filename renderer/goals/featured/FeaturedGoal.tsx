@@ -55,7 +55,7 @@ export function FeaturedGoal(props: ShownGoalProps) {
         <span>{goalMoney(goal, target)}</span>
       </p>
       {hasPace && <PaceChart {...props} pace={pace} />}
-      <FigureTiles goal={goal} pace={pace} rMode={context.rMode} />
+      <FigureTiles goal={goal} pace={pace} />
     </section>
   );
 }

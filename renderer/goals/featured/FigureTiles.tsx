@@ -7,14 +7,16 @@ import { performanceStats } from '../../../shared/stats/performanceStats';
 import type { RMode } from '../../../shared/trades/risk';
 import { formatPercent, formatRatio, plural, tradeCount } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
+import { useResultUnit } from '../../journal/resultUnit';
 import { classNames } from '../../kit/styles/classNames';
 import styles from './FigureTiles.module.css';
 
-type FigureTilesProps = { goal: Goal; pace: GoalPace; rMode: RMode };
+type FigureTilesProps = { goal: Goal; pace: GoalPace };
 type Tile = { label: string; value: string | null; note: string; tone?: string };
 
 /** What is left to do, and how the trades so far did. */
-export function FigureTiles({ goal, pace, rMode }: FigureTilesProps) {
+export function FigureTiles({ goal, pace }: FigureTilesProps) {
+  const { rMode } = useResultUnit();
   const tiles = useMemo(() => tilesOf(goal, pace, rMode), [goal, pace, rMode]);
   return (
     <dl className={styles.tiles}>

@@ -7,6 +7,7 @@ import { performanceStats } from '../../../shared/stats/performanceStats';
 import { initialRisk } from '../../../shared/trades/risk';
 import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
+import { useJournal } from '../../journal/journal';
 import { useResultUnit } from '../../journal/resultUnit';
 import { useDimensions } from '../../journal/useDimensions';
 import { useStartingBalance } from '../../simulator/useStartingBalance';
@@ -23,16 +24,13 @@ const NO_GROUPS: readonly TagGroup[] = [];
 const NO_TRADES: readonly StoredTrade[] = [];
 
 /** Every figure that more than one section of the page uses, each worked out only when its own inputs change. */
-export function useInsights(
-  trades: readonly StoredTrade[],
-  tagGroups: readonly TagGroup[] | null,
-  prefs: InsightsPrefs,
-) {
+export function useInsights(trades: readonly StoredTrade[], prefs: InsightsPrefs) {
+  const { tagGroups } = useJournal();
   const { counted: countedOf, value } = useResultUnit();
   const counted = useMemo(() => countedOf(trades), [countedOf, trades]);
   const overall = useMemo(() => performanceStats(counted, value), [counted, value]);
   // Of all trades: the plan's rules sort those without a result in the unit too.
-  const dimensions = useDimensions(trades, tagGroups);
+  const dimensions = useDimensions(trades);
   const groups = useEdgeGroups({ counted, dimensions, overall, prefs });
   // Not before the search above is under way: its workers get their question only while the page has nothing to do.
   const timedTrades = useFollowed(trades, groups.isSearchUnderWay);

@@ -1,18 +1,18 @@
 import { ChevronsUpDown, Wallet } from 'lucide-react';
 import { Dropdown } from '../../kit/menus/Dropdown';
-import type { AccountChoice } from '../accountChoices';
+import { useAccountChoices } from '../accountChoices';
 import styles from './AccountSwitcher.module.css';
 import { TickList } from './TickList';
 
 type AccountSwitcherProps = {
-  accounts: readonly AccountChoice[];
   /** The accounts of the page's filter; none means all. */
   selected: readonly string[];
   onChange: (selected: string[]) => void;
 };
 
 /** The filter's accounts, at hand in the side menu. */
-export function AccountSwitcher({ accounts, selected, onChange }: AccountSwitcherProps) {
+export function AccountSwitcher({ selected, onChange }: AccountSwitcherProps) {
+  const accounts = useAccountChoices();
   const textOf = (name: string) => accounts.find((account) => account.name === name)?.displayName || name;
   const [first, ...more] = selected;
   let current = `All accounts · ${accounts.length}`;

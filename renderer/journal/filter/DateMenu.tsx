@@ -1,5 +1,4 @@
 import { CalendarDays, ChevronLeft, ChevronRight } from 'lucide-react';
-import type { TimeFormat } from '../../../shared/time/dateFormat';
 import type { DateFilter, DatePreset, TimeWindow } from '../../../shared/trades/tradeFilter';
 import { formatClock } from '../../../shared/values/format';
 import { IconButton } from '../../kit/buttons/IconButton';
@@ -22,16 +21,11 @@ const DATE_PRESETS: readonly Option<DatePreset>[] = [
   { value: 'custom', label: 'Custom range' },
 ];
 
-type DateMenuProps = {
-  date: DateFilter;
-  onChange: (date: DateFilter) => void;
-  today: string;
-  onTimeFormatChange: (format: TimeFormat) => void;
-};
+type DateMenuProps = { date: DateFilter; onChange: (date: DateFilter) => void; today: string };
 
 /** The period and the time of day, with a step to the neighbouring period on either side. */
-export function DateMenu({ date, onChange, today, onTimeFormatChange }: DateMenuProps) {
-  const { weekStart, timeFormat } = useDisplay();
+export function DateMenu({ date, onChange, today }: DateMenuProps) {
+  const { weekStart } = useDisplay();
   const { preset, time } = date;
   const hasNeighbours = preset !== 'all' && preset !== 'custom';
   const label = periodLabel(date, today, weekStart) + (time ? ` · ${clockText(time)}` : '');
@@ -83,7 +77,7 @@ export function DateMenu({ date, onChange, today, onTimeFormatChange }: DateMenu
                 <DayField label="To" day={date.to} onChange={(to) => onChange({ ...date, to })} />
               </div>
             )}
-            <TimeOfDay time={time} onChange={setTime} timeFormat={timeFormat} onTimeFormatChange={onTimeFormatChange} />
+            <TimeOfDay time={time} onChange={setTime} />
           </>
         )}
       </Dropdown>

@@ -1,10 +1,9 @@
-import type { TimeFormat } from '../../../shared/time/dateFormat';
 import type { ResultUnit } from '../../../shared/trades/resultUnit';
-import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { TradeFilter } from '../../../shared/trades/tradeFilter';
 import { tradeCount } from '../../../shared/values/format';
 import { Segmented, type SegmentedOption } from '../../kit/choices/Segmented';
+import { setResultUnit, useResultUnit } from '../resultUnit';
 import { DateMenu } from './DateMenu';
 import styles from './FilterBar.module.css';
 import { FilterControls } from './FilterControls';
@@ -21,36 +20,23 @@ type FilterBarProps = {
   onChange: (filter: TradeFilter) => void;
   /** Whatever the filter says. */
   allTrades: readonly StoredTrade[];
-  tagGroups: readonly TagGroup[];
   /** How many trades pass. */
   matchCount: number;
   today: string;
-  unit: ResultUnit;
-  onUnitChange: (unit: ResultUnit) => void;
-  onTimeFormatChange: (format: TimeFormat) => void;
 };
 
 /** The filter of every page, and the unit in which they show results. */
-export function FilterBar({ filter, onChange, allTrades, tagGroups, matchCount, today, ...props }: FilterBarProps) {
+export function FilterBar({ filter, onChange, allTrades, matchCount, today }: FilterBarProps) {
+  const { unit } = useResultUnit();
   return (
     <div role="toolbar" aria-label="Filters" className={styles.filters}>
-      <DateMenu
-        date={filter.date}
-        onChange={(date) => onChange({ ...filter, date })}
-        today={today}
-        onTimeFormatChange={props.onTimeFormatChange}
-      />
-      <FilterControls
-        filter={filter}
-        onChange={(changes) => onChange({ ...filter, ...changes })}
-        trades={allTrades}
-        tagGroups={tagGroups}
-      />
+      <DateMenu date={filter.date} onChange={(date) => onChange({ ...filter, date })} today={today} />
+      <FilterControls filter={filter} onChange={(changes) => onChange({ ...filter, ...changes })} trades={allTrades} />
       <Segmented
         label="Show results in"
         options={UNITS}
-        value={props.unit}
-        onChange={props.onUnitChange}
+        value={unit}
+        onChange={setResultUnit}
         className={styles.unit}
         tight
       />

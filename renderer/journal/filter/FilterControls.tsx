@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 import type { EdgeFilter } from '../../../shared/edge/edges';
-import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { Option } from '../../kit/display/displayPrefs';
+import { useJournal } from '../journal';
 import { filterOptions, marketText, uniqueSorted } from './filterOptions';
 import { MultiSelect } from './MultiSelect';
 import { SingleSelect } from './SingleSelect';
@@ -27,11 +27,11 @@ type FilterControlsProps = {
   onChange: (changes: Partial<EdgeFilter>) => void;
   /** Every trade: they say what there is to choose. */
   trades: readonly StoredTrade[];
-  tagGroups: readonly TagGroup[];
 };
 
 /** Every part of a filter but its date. */
-export function FilterControls({ filter, onChange, trades, tagGroups }: FilterControlsProps) {
+export function FilterControls({ filter, onChange, trades }: FilterControlsProps) {
+  const { tagGroups } = useJournal();
   const { accounts, displayNames, markets, valueNames } = useMemo(() => filterOptions(trades), [trades]);
   // A chosen symbol that is no longer traded stays in the list, where it can be unticked.
   const symbols = useMemo(() => uniqueSorted([...markets.keys(), ...filter.symbols]), [markets, filter.symbols]);
@@ -56,7 +56,7 @@ export function FilterControls({ filter, onChange, trades, tagGroups }: FilterCo
       />
       <SingleSelect options={SIDES} value={filter.side} onChange={(side) => onChange({ side })} />
       <SingleSelect options={TYPES} value={filter.type} onChange={(type) => onChange({ type })} />
-      <TagFilters groups={tagGroups} filter={filter.tags} onChange={(tags) => onChange({ tags })} />
+      <TagFilters groups={tagGroups ?? []} filter={filter.tags} onChange={(tags) => onChange({ tags })} />
       {(valueNames.length > 0 || ranges.length > 0) && (
         <ValueFilter names={valueNames} ranges={ranges} onChange={(values) => onChange({ values })} />
       )}

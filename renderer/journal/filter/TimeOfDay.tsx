@@ -2,6 +2,7 @@ import type { TimeFormat } from '../../../shared/time/dateFormat';
 import type { TimeWindow } from '../../../shared/trades/tradeFilter';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { Segmented, type SegmentedOption } from '../../kit/choices/Segmented';
+import { useDisplayPrefs } from '../../kit/display/useDisplayPrefs';
 import { ClockPicker } from './ClockPicker';
 import styles from './DateMenu.module.css';
 
@@ -11,15 +12,11 @@ const CLOCKS: readonly SegmentedOption<TimeFormat>[] = [
 ];
 const WHOLE_DAY: TimeWindow = { from: '00:00', to: '23:59' };
 
-type TimeOfDayProps = {
-  time: TimeWindow | undefined;
-  onChange: (time: TimeWindow | undefined) => void;
-  timeFormat: TimeFormat;
-  onTimeFormatChange: (format: TimeFormat) => void;
-};
+type TimeOfDayProps = { time: TimeWindow | undefined; onChange: (time: TimeWindow | undefined) => void };
 
 /** Keeps the trades that were entered between two times of day. */
-export function TimeOfDay({ time, onChange, timeFormat, onTimeFormatChange }: TimeOfDayProps) {
+export function TimeOfDay({ time, onChange }: TimeOfDayProps) {
+  const [display, setDisplay] = useDisplayPrefs();
   const picker = (end: 'from' | 'to', label: 'From' | 'To') => (
     <div className={styles.row}>
       {label}
@@ -27,7 +24,7 @@ export function TimeOfDay({ time, onChange, timeFormat, onTimeFormatChange }: Ti
         label={label}
         time={time?.[end]}
         fallback={WHOLE_DAY[end]}
-        clock={timeFormat}
+        clock={display.timeFormat}
         onChange={(chosen) => onChange({ ...(time ?? WHOLE_DAY), [end]: chosen })}
       />
     </div>
@@ -36,7 +33,13 @@ export function TimeOfDay({ time, onChange, timeFormat, onTimeFormatChange }: Ti
     <section className={styles.section} aria-label="Time of day">
       <div className={styles.row}>
         <span>Time of day</span>
-        <Segmented label="Clock" options={CLOCKS} value={timeFormat} onChange={onTimeFormatChange} tight />
+        <Segmented
+          label="Clock"
+          options={CLOCKS}
+          value={display.timeFormat}
+          onChange={(timeFormat) => setDisplay({ ...display, timeFormat })}
+          tight
+        />
       </div>
       {picker('from', 'From')}
       {picker('to', 'To')}

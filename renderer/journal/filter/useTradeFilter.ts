@@ -1,9 +1,10 @@
 import { useCallback, useMemo, useRef } from 'react';
-import type { WeekStart } from '../../../shared/time/weeks';
 import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { isTradeFilter, type TradeFilter } from '../../../shared/trades/tradeFilter';
+import { useDisplay } from '../../kit/display/DisplayProvider';
 import { usePersistentState } from '../../kit/preferences/preferences';
+import { useJournal } from '../journal';
 import type { PageId } from '../pages';
 import { applyFilter, NO_KINDS } from './applyFilter';
 import { emptyFilter, upgradeStoredFilter, withAnyDate } from './pageFilter';
@@ -11,14 +12,6 @@ import { isTagFilterActive, pruneTagFilter, type TagKinds, tagKinds } from './ta
 
 /** The pages that also look beyond the filter's period. */
 const ANY_DATE_PAGES: readonly PageId[] = ['calendar', 'dashboard', 'trades', 'goals'];
-
-type TradeFilterInputs = {
-  page: PageId;
-  trades: StoredTrade[] | null;
-  tagGroups: TagGroup[] | null;
-  today: string;
-  weekStart: WeekStart;
-};
 
 type PageTradeFilter = {
   /** The filter in force: the stored one without tags that are gone. Every edit starts from it. */
@@ -34,7 +27,9 @@ type PageTradeFilter = {
 };
 
 /** The one filter of all pages, kept over restarts, and what it leaves of the trade list. */
-export function useTradeFilter({ page, trades, tagGroups, today, weekStart }: TradeFilterInputs): PageTradeFilter {
+export function useTradeFilter(page: PageId, trades: StoredTrade[] | null, today: string): PageTradeFilter {
+  const { tagGroups } = useJournal();
+  const { weekStart } = useDisplay();
   const [stored, setFilter] = usePersistentState('ui.filter', emptyFilter(today), isTradeFilter, upgradeStoredFilter);
   const kinds = useTagKinds(tagGroups);
   const filter = useMemo(() => (kinds ? pruneTagFilter(stored, kinds) : stored), [stored, kinds]);

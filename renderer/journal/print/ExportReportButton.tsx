@@ -1,22 +1,14 @@
 import { FileDown } from 'lucide-react';
 import { byEntry } from '../../../shared/trades/entryOrder';
-import type { RMode } from '../../../shared/trades/risk';
-import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { Button } from '../../kit/buttons/Button';
 import { useExportNotice } from '../../kit/messages/useExportNotice';
 import { pdfNotice } from './pdfNotice';
 import { useTradingReport } from './useTradingReport';
 
-type ExportReportButtonProps = {
-  trades: readonly StoredTrade[];
-  rMode: RMode;
-  tagGroups: readonly TagGroup[];
-};
-
-export function ExportReportButton({ trades, rMode, tagGroups }: ExportReportButtonProps) {
+export function ExportReportButton({ trades }: { trades: readonly StoredTrade[] }) {
   const { busy, run, notice } = useExportNotice();
-  const saveReport = useTradingReport(rMode, tagGroups);
+  const saveReport = useTradingReport();
   return (
     <>
       <Button

@@ -1,9 +1,8 @@
 import { FileDown } from 'lucide-react';
-import type { RMode } from '../../../shared/trades/risk';
-import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { Button } from '../../kit/buttons/Button';
 import { useExportNotice } from '../../kit/messages/useExportNotice';
+import { useJournal } from '../journal';
 import { useResultUnit } from '../resultUnit';
 import { pdfNotice } from './pdfNotice';
 import { reportPrefs } from './reportPrefs';
@@ -11,17 +10,18 @@ import { reportPrefs } from './reportPrefs';
 type SessionPdfButtonProps = {
   day: string;
   trades: readonly StoredTrade[];
-  rMode: RMode;
-  tagGroups: readonly TagGroup[];
   label?: string;
 };
 
-export function SessionPdfButton({ day, trades, rMode, tagGroups, label = 'Share as PDF' }: SessionPdfButtonProps) {
+export function SessionPdfButton({ day, trades, label = 'Share as PDF' }: SessionPdfButtonProps) {
   const { busy, run, notice } = useExportNotice();
   const result = useResultUnit();
+  const { tagGroups } = useJournal();
   const save = async () => {
     const { exportSessionReport } = await import('./session/exportSessionReport');
-    return pdfNotice(await exportSessionReport({ day, trades, result, rMode, tagGroups, prefs: reportPrefs() }));
+    return pdfNotice(
+      await exportSessionReport({ day, trades, result, tagGroups: tagGroups ?? [], prefs: reportPrefs() }),
+    );
   };
   return (
     <>

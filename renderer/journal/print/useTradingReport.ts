@@ -1,9 +1,8 @@
 import { useCallback, useContext } from 'react';
-import type { RMode } from '../../../shared/trades/risk';
-import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { TradeFilter } from '../../../shared/trades/tradeFilter';
 import { useDisplay } from '../../kit/display/DisplayProvider';
+import { useJournal } from '../journal';
 import { localToday } from '../localToday';
 import { useResultUnit } from '../resultUnit';
 import type { PdfOutcome } from './pdfNotice';
@@ -13,7 +12,8 @@ import { TableOrderContext } from './trading/tableOrder';
 type TradingReport = (trades: readonly StoredTrade[], filter?: TradeFilter) => Promise<PdfOutcome>;
 
 /** Saves a report of trades as a PDF: of the filter's period, or without a filter of trades picked by hand. */
-export function useTradingReport(rMode: RMode, tagGroups: readonly TagGroup[]): TradingReport {
+export function useTradingReport(): TradingReport {
+  const { tagGroups } = useJournal();
   const result = useResultUnit();
   const { weekStart } = useDisplay();
   const inTableOrder = useContext(TableOrderContext);
@@ -22,8 +22,17 @@ export function useTradingReport(rMode: RMode, tagGroups: readonly TagGroup[]): 
       const { exportTradingReport } = await import('./trading/exportTradingReport');
       const today = localToday();
       const prefs = reportPrefs();
-      return exportTradingReport({ trades, filter, today, weekStart, result, rMode, tagGroups, prefs, inTableOrder });
+      return exportTradingReport({
+        trades,
+        filter,
+        today,
+        weekStart,
+        result,
+        tagGroups: tagGroups ?? [],
+        prefs,
+        inTableOrder,
+      });
     },
-    [result, weekStart, inTableOrder, rMode, tagGroups],
+    [result, weekStart, inTableOrder, tagGroups],
   );
 }

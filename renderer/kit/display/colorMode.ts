@@ -1,17 +1,20 @@
 import { useCallback, useLayoutEffect, useSyncExternalStore } from 'react';
+import { usePersistentState } from '../preferences/preferences';
 import { type DisplayPrefs, type Option, oneOf } from './displayPrefs';
 
-/** Stored under "ui.colorMode". */
 export type ColorMode = 'light' | 'dark' | 'system';
 export type ResolvedMode = 'light' | 'dark';
 
-export const DEFAULT_COLOR_MODE: ColorMode = 'dark';
 export const COLOR_MODES: readonly Option<ColorMode>[] = [
   { value: 'light', label: 'Light' },
   { value: 'dark', label: 'Dark' },
   { value: 'system', label: 'Match Windows' },
 ];
-export const isColorMode = oneOf(COLOR_MODES);
+const isColorMode = oneOf(COLOR_MODES);
+
+export function useColorMode() {
+  return usePersistentState<ColorMode>('ui.colorMode', 'dark', isColorMode);
+}
 
 const darkQuery = '(prefers-color-scheme: dark)';
 

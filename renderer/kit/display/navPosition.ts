@@ -8,8 +8,12 @@ export const NAV_POSITIONS: readonly { value: NavPosition; label: string }[] = [
   { value: 'left', label: 'Left' },
 ];
 
-export function isNavPosition(value: unknown): value is NavPosition {
+function isNavPosition(value: unknown): value is NavPosition {
   return NAV_POSITIONS.some((position) => position.value === value);
+}
+
+export function useNavPosition() {
+  return usePersistentState<NavPosition>('ui.navPosition', 'top', isNavPosition);
 }
 
 /** Whether the menu shows icons only, at either position. */

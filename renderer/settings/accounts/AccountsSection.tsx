@@ -4,6 +4,7 @@ import type { AccountCommand } from '../../../shared/accounts/accounts';
 import { commissionProducts } from '../../../shared/accounts/commissionProducts';
 import type { CommissionSettings, CommissionSetup } from '../../../shared/accounts/commissions';
 import { UNNAMED_ACCOUNT } from '../../journal/accountChoices';
+import { useJournal } from '../../journal/journal';
 import { type ShownSettings, useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
 import { PropPresetsCard } from '../../prop/settings/PropPresetsCard';
 import { PropReportsCard } from '../../prop/settings/PropReportsCard';
@@ -17,7 +18,7 @@ import { RatesCard } from './RatesCard';
 import { RecomputeCard } from './RecomputeCard';
 
 /** The trader's accounts, what they pay in commissions, and the two ways to put past trades right. */
-export function AccountsSection({ allTrades, onJournalChanged }: Pick<SectionProps, 'allTrades' | 'onJournalChanged'>) {
+export function AccountsSection({ allTrades }: SectionProps) {
   const record = useSettingsRecord(commissionRecord);
   const { reload } = record;
   const counted = useRef(allTrades);
@@ -28,16 +29,13 @@ export function AccountsSection({ allTrades, onJournalChanged }: Pick<SectionPro
     void reload();
   }, [allTrades, reload]);
 
-  return (
-    <WhenLoaded record={record}>
-      {(setup) => <Cards record={record} setup={setup} onJournalChanged={onJournalChanged} />}
-    </WhenLoaded>
-  );
+  return <WhenLoaded record={record}>{(setup) => <Cards record={record} setup={setup} />}</WhenLoaded>;
 }
 
-type CardsProps = { record: ShownSettings<CommissionSetup>; setup: CommissionSetup; onJournalChanged: () => void };
+type CardsProps = { record: ShownSettings<CommissionSetup>; setup: CommissionSetup };
 
-function Cards({ record, setup, onJournalChanged }: CardsProps) {
+function Cards({ record, setup }: CardsProps) {
+  const { reloadJournal } = useJournal();
   const { settings, symbols } = setup;
   const { customSymbols } = settings;
   const products = useMemo(() => commissionProducts([...symbols, ...customSymbols], symbols), [symbols, customSymbols]);
@@ -50,7 +48,7 @@ function Cards({ record, setup, onJournalChanged }: CardsProps) {
   const change = (edit: (now: CommissionSettings) => CommissionSettings) =>
     record.change((now) => ({ ...now, settings: edit(now.settings) }));
   const tradesChanged = () => {
-    onJournalChanged();
+    reloadJournal();
     return record.reload();
   };
   const runCommand = async (command: AccountCommand) => {

@@ -1,6 +1,7 @@
 import { kestrune } from '../../../bridge/client';
 import { type DeletedAccount, MAX_ACCOUNT_NAMES } from '../../../shared/accounts/accounts';
 import { formatNumber, tradeCount } from '../../../shared/values/format';
+import { useJournal } from '../../journal/journal';
 import { inBatches } from '../../kit/background/inBatches';
 import type { Loaded } from '../../kit/background/useLoaded';
 import { CutText } from '../../kit/rows/CutText';
@@ -9,13 +10,12 @@ import { BinHelp } from './BinHelp';
 import { DeletedAt } from './DeletedAt';
 import { useBin } from './useBin';
 
-type DeletedAccountsProps = { list: Loaded<DeletedAccount[]>; onJournalChanged: () => void };
-
-export function DeletedAccounts({ list, onJournalChanged }: DeletedAccountsProps) {
+export function DeletedAccounts({ list }: { list: Loaded<DeletedAccount[]> }) {
+  const { reloadJournal } = useJournal();
   const bin = useBin(list, {
     async restore(accounts) {
       await inBatches(accounts.map(nameOf), MAX_ACCOUNT_NAMES, kestrune.restoreAccounts);
-      onJournalChanged();
+      reloadJournal();
       return null;
     },
     purge: (accounts) => inBatches(accounts.map(nameOf), MAX_ACCOUNT_NAMES, kestrune.purgeAccounts),

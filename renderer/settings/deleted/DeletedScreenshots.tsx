@@ -3,6 +3,7 @@ import { screenshotUrl } from '../../../shared/settings/media';
 import { type DeletedScreenshot, MAX_SCREENSHOT_IDS } from '../../../shared/trades/screenshots';
 import { formatDateTime, formatNumber } from '../../../shared/values/format';
 import { longDate } from '../../journal/dateLabels';
+import { useJournal } from '../../journal/journal';
 import { inBatches } from '../../kit/background/inBatches';
 import type { Loaded } from '../../kit/background/useLoaded';
 import { CutText } from '../../kit/rows/CutText';
@@ -14,13 +15,12 @@ import { idOf } from './idOf';
 import { sideLabel } from './sideLabel';
 import { useBin } from './useBin';
 
-type DeletedScreenshotsProps = { list: Loaded<DeletedScreenshot[]>; onJournalChanged: () => void };
-
-export function DeletedScreenshots({ list, onJournalChanged }: DeletedScreenshotsProps) {
+export function DeletedScreenshots({ list }: { list: Loaded<DeletedScreenshot[]> }) {
+  const { reloadJournal } = useJournal();
   const bin = useBin(list, {
     async restore(screenshots) {
       await inBatches(screenshots.map(idOf), MAX_SCREENSHOT_IDS, kestrune.restoreScreenshots);
-      onJournalChanged();
+      reloadJournal();
       return null;
     },
     purge: (screenshots) => inBatches(screenshots.map(idOf), MAX_SCREENSHOT_IDS, kestrune.purgeScreenshots),

@@ -4,7 +4,6 @@ import type { RetentionSettings } from '../../../shared/settings/retention';
 import { useLoaded } from '../../kit/background/useLoaded';
 import { settingsRecord } from '../../kit/preferences/settingsRecord';
 import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
-import type { SectionProps } from '../sectionProps';
 import { DeletedAccounts } from './DeletedAccounts';
 import { DeletedScreenshots } from './DeletedScreenshots';
 import { DeletedSessions } from './DeletedSessions';
@@ -18,7 +17,7 @@ const retentionRecord = settingsRecord<RetentionSettings>(kestrune.getRetention,
 });
 
 /** The bin: everything that the trader deleted, until it is restored or removed for good. */
-export function DeletedTab({ onJournalChanged }: Pick<SectionProps, 'onJournalChanged'>) {
+export function DeletedTab() {
   // A new limit may have removed some: the lists are read again, and their cards begin anew.
   const [applied, setApplied] = useState(0);
   const retention = useSettingsRecord(retentionRecord, () => setApplied((times) => times + 1));
@@ -35,16 +34,11 @@ export function DeletedTab({ onJournalChanged }: Pick<SectionProps, 'onJournalCh
   return (
     <>
       <RetentionCard retention={retention} />
-      <DeletedAccounts key={`accounts ${applied}`} list={accounts} onJournalChanged={onJournalChanged} />
-      <DeletedTrades
-        key={`trades ${applied}`}
-        list={trades}
-        allowReimport={allowReimport}
-        onJournalChanged={onJournalChanged}
-      />
-      <DeletedScreenshots key={`screenshots ${applied}`} list={screenshots} onJournalChanged={onJournalChanged} />
+      <DeletedAccounts key={`accounts ${applied}`} list={accounts} />
+      <DeletedTrades key={`trades ${applied}`} list={trades} allowReimport={allowReimport} />
+      <DeletedScreenshots key={`screenshots ${applied}`} list={screenshots} />
       <DeletedSessions key={`sessions ${applied}`} list={sessions} />
-      <DeletedTagItems key={`tags ${applied}`} list={tags} onJournalChanged={onJournalChanged} />
+      <DeletedTagItems key={`tags ${applied}`} list={tags} />
     </>
   );
 }

@@ -1,6 +1,7 @@
 import { kestrune } from '../../../bridge/client';
 import type { DeletedTagItem, TagItemSelection } from '../../../shared/trades/tags';
 import { plural } from '../../../shared/values/format';
+import { useJournal } from '../../journal/journal';
 import type { Loaded } from '../../kit/background/useLoaded';
 import { CutText } from '../../kit/rows/CutText';
 import { BinCard } from './BinCard';
@@ -8,13 +9,12 @@ import { BinHelp } from './BinHelp';
 import { DeletedAt } from './DeletedAt';
 import { useBin } from './useBin';
 
-type DeletedTagItemsProps = { list: Loaded<DeletedTagItem[]>; onJournalChanged: () => void };
-
-export function DeletedTagItems({ list, onJournalChanged }: DeletedTagItemsProps) {
+export function DeletedTagItems({ list }: { list: Loaded<DeletedTagItem[]> }) {
+  const { reloadJournal } = useJournal();
   const bin = useBin(list, {
     async restore(items) {
       const outcome = await kestrune.restoreTagItems(selectionOf(items));
-      onJournalChanged();
+      reloadJournal();
       return outcome.ok ? null : outcome.message;
     },
     purge: (items) => kestrune.purgeTagItems(selectionOf(items)),

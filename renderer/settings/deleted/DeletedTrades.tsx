@@ -3,6 +3,7 @@ import { kestrune } from '../../../bridge/client';
 import { type DeletedTrade, MAX_TRADE_IDS } from '../../../shared/trades/trade';
 import { formatCurrency, formatDateTime, formatNumber } from '../../../shared/values/format';
 import { matches, searchWords } from '../../../shared/values/matches';
+import { useJournal } from '../../journal/journal';
 import { pnlClass } from '../../journal/pnlClass';
 import { inBatches } from '../../kit/background/inBatches';
 import type { Loaded } from '../../kit/background/useLoaded';
@@ -17,13 +18,10 @@ import { searchTextOf } from './searchTrades';
 import { sideLabel } from './sideLabel';
 import { useBin } from './useBin';
 
-type DeletedTradesProps = {
-  list: Loaded<DeletedTrade[]>;
-  allowReimport: Loaded<boolean>;
-  onJournalChanged: () => void;
-};
+type DeletedTradesProps = { list: Loaded<DeletedTrade[]>; allowReimport: Loaded<boolean> };
 
-export function DeletedTrades({ list, allowReimport, onJournalChanged }: DeletedTradesProps) {
+export function DeletedTrades({ list, allowReimport }: DeletedTradesProps) {
+  const { reloadJournal } = useJournal();
   const [search, setSearch] = useState('');
   const trades = list.value ?? NO_TRADES;
   const words = searchWords(search);
@@ -33,7 +31,7 @@ export function DeletedTrades({ list, allowReimport, onJournalChanged }: Deleted
   const bin = useBin(list, {
     async restore(asked) {
       const counts = await inBatches(asked.map(idOf), MAX_TRADE_IDS, kestrune.restoreTrades);
-      onJournalChanged();
+      reloadJournal();
       const restored = counts.reduce((sum, count) => sum + count, 0);
       return restored === asked.length ? null : accountsFirst(asked, await kestrune.listDeletedTrades());
     },

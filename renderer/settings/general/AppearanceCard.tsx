@@ -1,7 +1,7 @@
 import { Button } from '../../kit/buttons/Button';
-import { COLOR_MODES, type ColorMode, DEFAULT_COLOR_MODE, isColorMode } from '../../kit/display/colorMode';
+import { COLOR_MODES, useColorMode } from '../../kit/display/colorMode';
 import { ACCENTS, DENSITIES, FONT_STEPS, TYPEFACES } from '../../kit/display/displayPrefs';
-import { isNavPosition, NAV_POSITIONS, type NavPosition, useNavCollapsed } from '../../kit/display/navPosition';
+import { NAV_POSITIONS, useNavCollapsed, useNavPosition } from '../../kit/display/navPosition';
 import { useDisplayPrefs } from '../../kit/display/useDisplayPrefs';
 import { isBoolean, usePersistentState } from '../../kit/preferences/preferences';
 import { SettingRow } from '../../kit/rows/SettingRow';
@@ -11,8 +11,8 @@ import { SwitchRow } from '../rows/SwitchRow';
 import styles from './AppearanceCard.module.css';
 
 export function AppearanceCard() {
-  const [colorMode, setColorMode] = usePersistentState<ColorMode>('ui.colorMode', DEFAULT_COLOR_MODE, isColorMode);
-  const [navPosition, setNavPosition] = usePersistentState<NavPosition>('ui.navPosition', 'top', isNavPosition);
+  const [colorMode, setColorMode] = useColorMode();
+  const [navPosition, setNavPosition] = useNavPosition();
   const [collapsed, setCollapsed] = useNavCollapsed();
   const [followContrast, setFollowContrast] = usePersistentState('ui.followSystemContrast', false, isBoolean);
   const [display, setDisplay] = useDisplayPrefs();

@@ -1,3 +1,4 @@
+import { useJournal } from '../../journal/journal';
 import { sessionTimesRecord } from '../../journal/sessionTimes/sessionTimesRecord';
 import { DATE_FORMATS, TIME_FORMATS, WEEK_STARTS } from '../../kit/display/displayPrefs';
 import { useDisplayPrefs } from '../../kit/display/useDisplayPrefs';
@@ -8,17 +9,17 @@ import { ChoiceRow } from '../rows/ChoiceRow';
 import { ListRow } from '../rows/ListRow';
 import { SwitchRow } from '../rows/SwitchRow';
 import { WhenLoaded } from '../rows/WhenLoaded';
-import type { SectionProps } from '../sectionProps';
 import { tradingDayRecord } from './dayRecords';
 import { SessionTimesRow } from './SessionTimesRow';
 import { TradingDayRows } from './TradingDayRows';
 
-export function DatesCard({ onJournalChanged }: Pick<SectionProps, 'onJournalChanged'>) {
+export function DatesCard() {
+  const { reloadJournal } = useJournal();
   const [display, setDisplay] = useDisplayPrefs();
   const [showWeekends, setShowWeekends] = usePersistentState('ui.calendarWeekends', false, isBoolean);
   const sessions = useSettingsRecord(sessionTimesRecord);
   const day = useSettingsRecord(tradingDayRecord, () => {
-    onJournalChanged();
+    reloadJournal();
     // The usual sessions move with the platform's time zone.
     sessions.reload();
   });

@@ -1,16 +1,17 @@
 import { kestrune } from '../../../bridge/client';
+import { useJournal } from '../../journal/journal';
 import { settingsRecord } from '../../kit/preferences/settingsRecord';
 import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
 import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { SwitchRow } from '../rows/SwitchRow';
 import { WhenLoaded } from '../rows/WhenLoaded';
-import type { SectionProps } from '../sectionProps';
 import styles from './SymbolsCard.module.css';
 
 const symbolsRecord = settingsRecord(kestrune.getSymbolGrouping, kestrune.setSymbolGrouping);
 
-export function SymbolsCard({ onJournalChanged }: Pick<SectionProps, 'onJournalChanged'>) {
-  const grouping = useSettingsRecord(symbolsRecord, onJournalChanged);
+export function SymbolsCard() {
+  const { reloadJournal } = useJournal();
+  const grouping = useSettingsRecord(symbolsRecord, reloadJournal);
   if (grouping.isWaiting) return null;
   return (
     <SettingsCard title="Symbols">

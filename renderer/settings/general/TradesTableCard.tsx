@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { valueNamesOf } from '../../../shared/trades/tradeValues';
 import { DEFAULT_DETAIL_LAYOUT, DETAIL_LAYOUTS, type DetailLayout, isDetailLayout } from '../../journal/detailLayout';
+import { useJournal } from '../../journal/journal';
 import { Button } from '../../kit/buttons/Button';
 import { EXCURSION_FORMATS } from '../../kit/display/displayPrefs';
 import { useDisplayPrefs } from '../../kit/display/useDisplayPrefs';
@@ -13,7 +14,8 @@ import { tradeColumnIds } from '../../trades/columns/tradeColumns';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import type { SectionProps } from '../sectionProps';
 
-export function TradesTableCard({ allTrades, dayPopup }: Pick<SectionProps, 'allTrades' | 'dayPopup'>) {
+export function TradesTableCard({ allTrades }: SectionProps) {
+  const { tagGroups } = useJournal();
   const [layout, setLayout] = usePersistentState<DetailLayout>(
     'ui.tradeDetailLayout',
     DEFAULT_DETAIL_LAYOUT,
@@ -21,10 +23,7 @@ export function TradesTableCard({ allTrades, dayPopup }: Pick<SectionProps, 'all
   );
   const [display, setDisplay] = useDisplayPrefs();
   const { order, setOrder } = useColumnLayout('trades');
-  const usualOrder = useMemo(
-    () => tradeColumnIds(dayPopup.tagGroups, valueNamesOf(allTrades ?? [])),
-    [dayPopup.tagGroups, allTrades],
-  );
+  const usualOrder = useMemo(() => tradeColumnIds(tagGroups, valueNamesOf(allTrades ?? [])), [tagGroups, allTrades]);
   const isDefault = isDefaultOrder(order, usualOrder);
 
   return (

@@ -2,20 +2,22 @@ import { useEffect, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { AutoImportResult } from '../../../shared/settings/autoImport';
 import { plural } from '../../../shared/values/format';
+import { useJournal } from '../../journal/journal';
 import { Notice } from '../../kit/messages/Notice';
 import { SHOW_MS } from '../../kit/messages/useExportNotice';
 
 /** Tells of each automatic import as it happens; a failure stays until it is closed. */
-export function AutoImportNotice({ onImported }: { onImported: () => void }) {
+export function AutoImportNotice() {
+  const { reloadJournal } = useJournal();
   const [result, setResult] = useState<AutoImportResult | null>(null);
 
   useEffect(
     () =>
       kestrune.onAutoImport((next) => {
         setResult(next);
-        if (next.ok) onImported();
+        if (next.ok) reloadJournal();
       }),
-    [onImported],
+    [reloadJournal],
   );
 
   if (result === null) return null;

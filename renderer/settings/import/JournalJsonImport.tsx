@@ -7,10 +7,10 @@ import styles from './JournalJsonImport.module.css';
 import { journalJsonLines } from './journalJsonLines';
 import { ImportLines, PreviewedImport } from './PreviewedImport';
 
-type JournalJsonImportProps = { summary: JournalJsonSummary; onImported: () => void; onClose: () => void };
+type JournalJsonImportProps = { summary: JournalJsonSummary; onClose: () => void };
 
 /** Brings in another journal's export, with the screenshots that it lists. */
-export function JournalJsonImport({ summary: chosen, onImported, onClose }: JournalJsonImportProps) {
+export function JournalJsonImport({ summary: chosen, onClose }: JournalJsonImportProps) {
   const [summary, setSummary] = useState(chosen);
   const { filePath, folder, newTrades, stops, targets, shots, strategyCodes } = summary;
 
@@ -67,7 +67,6 @@ export function JournalJsonImport({ summary: chosen, onImported, onClose }: Jour
           </li>
         </>
       )}
-      onImported={onImported}
       onClose={onClose}
     />
   );

@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react';
+import { useJournal } from '../../journal/journal';
 import { Button } from '../../kit/buttons/Button';
 import { Dialog } from '../../kit/dialogs/Dialog';
 import { startHere } from '../../kit/focus/startHere';
@@ -21,14 +22,13 @@ type PreviewedImportProps<Result> = {
   failedText: string;
   /** What the import did. */
   outcome: (result: Result) => ReactNode;
-  onImported: () => void;
   onClose: () => void;
 };
 
 /** Shows what an import would do, carries it out, and tells what it did. */
 export function PreviewedImport<Result>(props: PreviewedImportProps<Result>) {
-  const { title, doneTitle, source, path, preview, hasWork, runningText, run, failedText, outcome } = props;
-  const { onImported, onClose } = props;
+  const { title, doneTitle, source, path, preview, hasWork, runningText, run, failedText, outcome, onClose } = props;
+  const { reloadJournal } = useJournal();
   const [state, setState] = useState<'ready' | 'importing' | 'failed' | { result: Result }>('ready');
   const importing = state === 'importing';
 
@@ -36,7 +36,7 @@ export function PreviewedImport<Result>(props: PreviewedImportProps<Result>) {
     setState('importing');
     try {
       setState({ result: await run() });
-      onImported();
+      reloadJournal();
     } catch {
       setState('failed');
     }

@@ -3,10 +3,10 @@ import type { FolderShotSummary } from '../../../shared/settings/media';
 import { formatNumber, plural, tradeCount } from '../../../shared/values/format';
 import { ImportLines, PreviewedImport } from './PreviewedImport';
 
-type ShotFolderImportProps = { summary: FolderShotSummary; onImported: () => void; onClose: () => void };
+type ShotFolderImportProps = { summary: FolderShotSummary; onClose: () => void };
 
 /** Attaches a folder of automatic screenshots to the trades that their names tell of. */
-export function ShotFolderImport({ summary, onImported, onClose }: ShotFolderImportProps) {
+export function ShotFolderImport({ summary, onClose }: ShotFolderImportProps) {
   const { folder, toImport, copies, trades, noTrade, already, unreadable } = summary;
   return (
     <PreviewedImport
@@ -50,7 +50,6 @@ export function ShotFolderImport({ summary, onImported, onClose }: ShotFolderImp
           Added {plural(done.added, 'screenshot')} to {tradeCount(done.trades)}. The originals are still in the folder.
         </li>
       )}
-      onImported={onImported}
       onClose={onClose}
     />
   );

@@ -1,11 +1,14 @@
 import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
+import { useJournal } from '../../journal/journal';
 
 type Answer = Awaited<ReturnType<typeof kestrune.importSierraTradesList>>;
+export type TradesListImport = ReturnType<typeof useTradesListImport>;
 export type TradesListOutcome = Exclude<Answer, { status: 'cancelled' }>;
 
 /** An import of a Trades list that the trader starts, and its answer until it is closed or another takes its place. */
-export function useTradesListImport(onImported: () => void) {
+export function useTradesListImport(onImported?: () => void) {
+  const { reloadJournal } = useJournal();
   const [importing, setImporting] = useState(false);
   const [outcome, setOutcome] = useState<TradesListOutcome | null>(null);
 
@@ -14,7 +17,10 @@ export function useTradesListImport(onImported: () => void) {
     try {
       const answer = await kestrune.importSierraTradesList();
       if (answer.status !== 'cancelled') setOutcome(answer);
-      if (answer.status === 'imported') onImported();
+      if (answer.status === 'imported') {
+        reloadJournal();
+        onImported?.();
+      }
     } finally {
       setImporting(false);
     }

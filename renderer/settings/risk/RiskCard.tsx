@@ -1,20 +1,20 @@
 import { kestrune } from '../../../bridge/client';
-import { isRMode, type RMode } from '../../../shared/trades/risk';
+import { useJournal } from '../../journal/journal';
+import { useRMode } from '../../journal/resultUnit';
 import { R_MODES } from '../../journal/rModes';
-import { usePersistentState } from '../../kit/preferences/preferences';
 import { settingsRecord } from '../../kit/preferences/settingsRecord';
 import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
 import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import { WhenLoaded } from '../rows/WhenLoaded';
-import type { SectionProps } from '../sectionProps';
 import { RiskDefaults } from './RiskDefaults';
 
 const riskRecord = settingsRecord(kestrune.getRiskSettings, kestrune.setRiskSettings);
 
-export function RiskCard({ onJournalChanged }: Pick<SectionProps, 'onJournalChanged'>) {
-  const [rMode, setRMode] = usePersistentState<RMode>('ui.rMode', 'net', isRMode);
-  const risk = useSettingsRecord(riskRecord, onJournalChanged);
+export function RiskCard() {
+  const { reloadJournal } = useJournal();
+  const [rMode, setRMode] = useRMode();
+  const risk = useSettingsRecord(riskRecord, reloadJournal);
   if (risk.isWaiting) return null;
   return (
     <SettingsCard title="Risk">

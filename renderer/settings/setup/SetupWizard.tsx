@@ -16,16 +16,9 @@ import { STEP_TITLES } from './setupSteps';
 import { useSetup } from './useSetup';
 import { WelcomeStep } from './WelcomeStep';
 
-type SetupWizardProps = {
-  /** The trades, or settings that shape them, have changed. */
-  onImported: () => void;
-  /** Finished or skipped. */
-  onClose: () => void;
-};
-
-/** Leads a new trader from the empty journal to the first trades. */
-export function SetupWizard({ onImported, onClose }: SetupWizardProps) {
-  const setup = useSetup(onImported);
+/** Leads a new trader from the empty journal to the first trades, and closes when finished or skipped. */
+export function SetupWizard({ onClose }: { onClose: () => void }) {
+  const setup = useSetup();
   const { step, tradesList } = setup;
   const isImported = tradesList.outcome?.status === 'imported';
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { DEFAULT_TRADING_DAY, type TradingDaySettings } from '../../../shared/time/tradingDay';
+import { useJournal } from '../../journal/journal';
 import { useLoaded } from '../../kit/background/useLoaded';
 import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
 import { commissionRecord } from '../accounts/commissionRecord';
@@ -13,16 +14,17 @@ import { type SetupStep, STEPS } from './setupSteps';
  * The steps of the setup and what is chosen in them. Each choice is saved when its step is left forwards, into the
  * settings that the journal answered; of settings that it never answered, nothing is overwritten.
  */
-export function useSetup(onImported: () => void) {
+export function useSetup() {
+  const { reloadJournal } = useJournal();
   const [place, setPlace] = useState(0);
   const [saving, setSaving] = useState(false);
   const step: SetupStep = STEPS[place] ?? 'done';
 
-  const storedDay = useSettingsRecord(tradingDayRecord, onImported);
+  const storedDay = useSettingsRecord(tradingDayRecord, reloadJournal);
   const [dayEdits, setDayEdits] = useState<Partial<TradingDaySettings>>({});
   const day = { ...DEFAULT_TRADING_DAY, ...storedDay.value, ...dayEdits };
 
-  const commissions = useSettingsRecord(commissionRecord, onImported);
+  const commissions = useSettingsRecord(commissionRecord, reloadJournal);
   const [typedRate, setTypedRate] = useState<string | null>(null);
   const storedRate = commissions.value?.settings.defaultRate ?? null;
   const rateText = typedRate ?? `${storedRate ?? ''}`;
@@ -31,11 +33,8 @@ export function useSetup(onImported: () => void) {
   const autoImport = useLoaded(kestrune.getAutoImport, []);
   const [watch, setWatch] = useState(true);
   const folder = autoImport.value?.settings.folder ?? null;
-  const tradesList = useTradesListImport(() => {
-    onImported();
-    // The file's folder is the watched one from now on.
-    autoImport.reload();
-  });
+  // The file's folder is the watched one from now on.
+  const tradesList = useTradesListImport(autoImport.reload);
 
   const save: Partial<Record<SetupStep, () => Promise<void>>> = {
     days: () => storedDay.set(dayEdits),

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { type ExcursionJob, type ExcursionState, MAX_POST_EXIT_CAP } from '../../../shared/trades/excursions';
 import type { ExcursionSource } from '../../../shared/trades/trade';
+import { useJournal } from '../../journal/journal';
 import { useLoaded } from '../../kit/background/useLoaded';
 import { Button } from '../../kit/buttons/Button';
 import { IconButton } from '../../kit/buttons/IconButton';
@@ -15,7 +16,6 @@ import { CountField } from '../rows/CountField';
 import { FolderList } from '../rows/FolderList';
 import { FolderPath } from '../rows/FolderPath';
 import { WhenLoaded } from '../rows/WhenLoaded';
-import type { SectionProps } from '../sectionProps';
 import { RecomputeRow } from './RecomputeRow';
 
 const SOURCES: readonly SegmentedOption<ExcursionSource>[] = [
@@ -24,7 +24,8 @@ const SOURCES: readonly SegmentedOption<ExcursionSource>[] = [
 ];
 
 /** Where Sierra Chart's price files are, and what is worked out from them. */
-export function PriceDataCard({ onJournalChanged }: Pick<SectionProps, 'onJournalChanged'>) {
+export function PriceDataCard() {
+  const { reloadJournal } = useJournal();
   const excursions = useLoaded(kestrune.getExcursionState, []);
   const [pushed, setPushed] = useState<ExcursionJob | null>(null);
   useEffect(() => kestrune.onExcursionJob(setPushed), []);
@@ -92,7 +93,7 @@ export function PriceDataCard({ onJournalChanged }: Pick<SectionProps, 'onJourna
               value={settings.source}
               onChange={async (source) => {
                 await take(() => kestrune.setExcursionSource(source));
-                onJournalChanged();
+                reloadJournal();
               }}
             />
             <SettingRow

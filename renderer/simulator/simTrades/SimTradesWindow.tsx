@@ -1,7 +1,6 @@
 import { X } from 'lucide-react';
 import { useMemo, useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import type { DayPopupSettings } from '../../journal/pageProps';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { CalendarPopup } from '../../kit/dialogs/CalendarPopup';
 import { classNames } from '../../kit/styles/classNames';
@@ -25,13 +24,12 @@ type SimTradesWindowProps = {
   /** Missing where there is no neighbour. */
   onPrevious?: () => void;
   onNext?: () => void;
-  settings: DayPopupSettings;
 };
 
 const NONE: ReadonlySet<number> = new Set();
 
 /** The trades of a group as traded and under simulated rules, side by side. */
-export function SimTradesWindow({ view, trades, onClose, onPrevious, onNext, settings }: SimTradesWindowProps) {
+export function SimTradesWindow({ view, trades, onClose, onPrevious, onNext }: SimTradesWindowProps) {
   const { kicker, unit, simulatedName } = view;
   const group = view.groups[view.index];
   const rows = useMemo(() => simTradeRows(view), [view]);
@@ -102,10 +100,7 @@ export function SimTradesWindow({ view, trades, onClose, onPrevious, onNext, set
             trade.id,
             open,
           )}
-          onTradeUpdated={settings.onTradeUpdated}
           layout="center"
-          rMode={settings.rMode}
-          tagGroups={settings.tagGroups}
         />
       )}
     </>

@@ -1,6 +1,5 @@
 import { type ReactNode, useCallback, useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import type { DayPopupSettings } from '../../journal/pageProps';
 import { type ShowTrades, useTradesWindow } from '../../trades/windows/useTradesWindow';
 import { SimTradesWindow } from './SimTradesWindow';
 import type { SimTradesView } from './simTradeRows';
@@ -9,11 +8,12 @@ import type { SimTradesView } from './simTradeRows';
 export type ShowSimTrades = (view: SimTradesView) => void;
 
 /** The window that a page of simulations opens trades in: the plain one, or the one that compares two runs. */
-export function useSimTradesWindow(
-  trades: readonly StoredTrade[] | null,
-  settings: DayPopupSettings,
-): { show: ShowTrades; showSim: ShowSimTrades; tradesWindow: ReactNode } {
-  const { show, tradesWindow } = useTradesWindow(trades, settings);
+export function useSimTradesWindow(trades: readonly StoredTrade[] | null): {
+  show: ShowTrades;
+  showSim: ShowSimTrades;
+  tradesWindow: ReactNode;
+} {
+  const { show, tradesWindow } = useTradesWindow(trades);
   const [view, setView] = useState<SimTradesView | null>(null);
   const showSim = useCallback<ShowSimTrades>((next) => {
     if (next.groups[next.index]?.ids.length) setView(next);
@@ -30,7 +30,6 @@ export function useSimTradesWindow(
       onClose={() => setView(null)}
       onPrevious={stepTo(view.index - 1)}
       onNext={stepTo(view.index + 1)}
-      settings={settings}
     />
   );
   return { show, showSim, tradesWindow: simWindow };

@@ -2,7 +2,6 @@ import { Bookmark } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { initialRisk, toR } from '../../../shared/trades/risk';
 import type { TagGroup } from '../../../shared/trades/tags';
-import type { StoredTrade } from '../../../shared/trades/trade';
 import { valueOf as valueNamed } from '../../../shared/trades/tradeValues';
 import { formatCurrency, formatDuration, formatNumber, formatPrice, formatR } from '../../../shared/values/format';
 import { formatValue } from '../../journal/formatValue';
@@ -18,15 +17,7 @@ import {
   SideBadge,
 } from '../table/tradeCells';
 import type { TradeRow } from '../table/tradeRow';
-import type { TagSetter } from '../table/tradeTagSetter';
 import { categoryNames } from '../tags/tagText';
-
-/** What the table's owner lets its cells do. */
-export type CellContext = {
-  onToggleBookmark?: (trade: StoredTrade) => void;
-  tagGroups: readonly TagGroup[] | null;
-  onSetTag?: TagSetter;
-};
 
 export type TradeColumn = {
   id: string;
@@ -35,7 +26,7 @@ export type TradeColumn = {
   header?: ReactNode;
   align: 'left' | 'right' | 'center';
   sortValue: (row: TradeRow) => number | string;
-  render: (row: TradeRow, context: CellContext) => ReactNode;
+  render: (row: TradeRow) => ReactNode;
 };
 
 /** Before the id of a checklist's column. */
@@ -72,12 +63,7 @@ export const COLUMNS: readonly [TradeColumn, ...TradeColumn[]] = [
     label: 'Strategy',
     align: 'left',
     sortValue: ({ strategy }) => strategy,
-    render: ({ trade, strategy }, { tagGroups, onSetTag }) =>
-      tagGroups !== null && onSetTag ? (
-        <StrategyCell trade={trade} name={strategy} groups={tagGroups} onSetTag={onSetTag} />
-      ) : (
-        strategy || '—'
-      ),
+    render: ({ trade, strategy }) => <StrategyCell trade={trade} name={strategy} />,
   },
   {
     id: 'account',
@@ -164,7 +150,7 @@ export const COLUMNS: readonly [TradeColumn, ...TradeColumn[]] = [
     header: <Bookmark />,
     align: 'center',
     sortValue: ({ trade }) => (trade.bookmarked ? 1 : 0),
-    render: ({ trade }, { onToggleBookmark }) => <BookmarkCell trade={trade} onToggle={onToggleBookmark} />,
+    render: ({ trade }) => <BookmarkCell trade={trade} />,
   },
 ];
 
@@ -207,11 +193,7 @@ function checklistColumn(group: TagGroup): TradeColumn {
     label: group.name,
     align: 'left',
     sortValue: ({ trade }) => categoryNames(trade, group),
-    render: ({ trade }, { onSetTag }) => {
-      if (onSetTag) return <CategoryCell trade={trade} group={group} onSetTag={onSetTag} />;
-      const names = categoryNames(trade, group);
-      return names ? <span className="muted">{names}</span> : '—';
-    },
+    render: ({ trade }) => <CategoryCell trade={trade} group={group} />,
   };
 }
 

@@ -1,19 +1,19 @@
 import { kestrune } from '../../../bridge/client';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency } from '../../../shared/values/format';
+import { useJournal } from '../../journal/journal';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import styles from './ExcursionRows.module.css';
 import { Metric } from './Metric';
 
-type ExcursionChoiceProps = { trade: StoredTrade; onTradeUpdated: (trade: StoredTrade) => void };
-
 /** What each source says the trade's best and worst moments were, and which of them counts. */
-export function ExcursionChoice({ trade, onTradeUpdated }: ExcursionChoiceProps) {
+export function ExcursionChoice({ trade }: { trade: StoredTrade }) {
+  const { replaceTrade } = useJournal();
   const { priceExcursion, excursionSource, excursionChoice } = trade;
   if (!priceExcursion) return null;
   const followSetting = async () => {
     const updated = await kestrune.setExcursionChoice(trade.id, null);
-    if (updated) onTradeUpdated(updated);
+    if (updated) replaceTrade(updated);
   };
   const pair = (label: string, title: string, mfe: number, mae: number, isUsed: boolean) => (
     <span title={title} className={isUsed ? undefined : 'muted'}>

@@ -13,11 +13,10 @@ type ExcursionRowsProps = {
   trade: StoredTrade;
   risk: number | null;
   price: (value: number) => string;
-  onTradeUpdated: (trade: StoredTrade) => void;
 };
 
 /** How the trade moved while it was open, and after. */
-export function ExcursionRows({ trade, risk, price, onTradeUpdated }: ExcursionRowsProps) {
+export function ExcursionRows({ trade, risk, price }: ExcursionRowsProps) {
   const { maxOpenLoss, maxOpenProfit, grossPnl } = trade;
   const isMeasured = trade.excursionSource === 'price';
   return (
@@ -47,7 +46,7 @@ export function ExcursionRows({ trade, risk, price, onTradeUpdated }: ExcursionR
       }
     >
       <PostExitMetric trade={trade} risk={risk} price={price} />
-      <ExcursionChoice trade={trade} onTradeUpdated={onTradeUpdated} />
+      <ExcursionChoice trade={trade} />
     </TradeRows>
   );
 }

@@ -1,11 +1,11 @@
 import { kestrune } from '../../../bridge/client';
 import type { StoredTrade } from '../../../shared/trades/trade';
+import { useJournal } from '../../journal/journal';
 import { NotesBox } from '../../kit/fields/NotesBox';
 
-type NotesEditorProps = { trade: StoredTrade; onTradeUpdated: (trade: StoredTrade) => void };
-
 /** The trader's own note on a trade; made anew for each trade. */
-export function NotesEditor({ trade, onTradeUpdated }: NotesEditorProps) {
+export function NotesEditor({ trade }: { trade: StoredTrade }) {
+  const { replaceTrade } = useJournal();
   const { id } = trade;
   return (
     <NotesBox
@@ -13,7 +13,7 @@ export function NotesEditor({ trade, onTradeUpdated }: NotesEditorProps) {
       stored={trade.journalNote}
       save={async (text) => {
         const fresh = await saveNote(id, text);
-        if (fresh) onTradeUpdated(fresh);
+        if (fresh) replaceTrade(fresh);
       }}
       label="Trade notes"
       placeholder="Note for this trade"

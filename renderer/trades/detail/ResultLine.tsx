@@ -1,16 +1,17 @@
-import type { RMode } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency, formatR } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
+import { useResultUnit } from '../../journal/resultUnit';
 import { CutText } from '../../kit/rows/CutText';
 import { classNames } from '../../kit/styles/classNames';
 import styles from './ResultLine.module.css';
 import { NO_RISK_HINT } from './riskTexts';
 
-type ResultLineProps = { trade: StoredTrade; net: number; r: number | null; rMode: RMode };
+type ResultLineProps = { trade: StoredTrade; net: number; r: number | null };
 
 /** What the trade made, in money and in R, and where. */
-export function ResultLine({ trade, net, r, rMode }: ResultLineProps) {
+export function ResultLine({ trade, net, r }: ResultLineProps) {
+  const { rMode } = useResultUnit();
   return (
     <section className={styles.line}>
       <div>

@@ -1,9 +1,10 @@
 import { kestrune } from '../../../bridge/client';
 import { priceDecimals } from '../../../shared/trades/contracts';
-import { estimatedStop, netPnl, plannedR, type RMode, riskWithSource, rValue } from '../../../shared/trades/risk';
-import type { TagGroup } from '../../../shared/trades/tags';
+import { estimatedStop, netPnl, plannedR, riskWithSource, rValue } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatPrice } from '../../../shared/values/format';
+import { useJournal } from '../../journal/journal';
+import { useResultUnit } from '../../journal/resultUnit';
 import { classNames } from '../../kit/styles/classNames';
 import { Screenshots } from '../screenshots/Screenshots';
 import { TradeTags } from '../tags/TradeTags';
@@ -20,15 +21,14 @@ import { TradeValues } from './TradeValues';
 
 type TradeBodyProps = {
   trade: StoredTrade;
-  rMode: RMode;
-  tagGroups: readonly TagGroup[] | null | undefined;
   /** Shows risk, excursion and execution side by side whatever the width. */
   inColumns: boolean;
-  onTradeUpdated: (trade: StoredTrade) => void;
 };
 
 /** What the trade made, what it risked, how it went, and what was learnt from it. */
-export function TradeBody({ trade, rMode, tagGroups, inColumns, onTradeUpdated }: TradeBodyProps) {
+export function TradeBody({ trade, inColumns }: TradeBodyProps) {
+  const { tagGroups, replaceTrade } = useJournal();
+  const { rMode } = useResultUnit();
   const { id } = trade;
   const decimals = priceDecimals(trade.symbol);
   const price = (value: number) => formatPrice(value, decimals);
@@ -39,7 +39,7 @@ export function TradeBody({ trade, rMode, tagGroups, inColumns, onTradeUpdated }
   return (
     <div className={styles.scroll}>
       <div className={classNames(styles.body, inColumns && styles.inColumns)}>
-        <ResultLine trade={trade} net={netPnl(trade)} r={r} rMode={rMode} />
+        <ResultLine trade={trade} net={netPnl(trade)} r={r} />
         <KeyStrip trade={trade}>
           <PricePathBar
             direction={trade.direction}
@@ -54,15 +54,15 @@ export function TradeBody({ trade, rMode, tagGroups, inColumns, onTradeUpdated }
         </KeyStrip>
         <div className={styles.columns}>
           <RiskRows trade={trade} risk={found} estimate={estimate} price={price} />
-          <ExcursionRows trade={trade} risk={risk} price={price} onTradeUpdated={onTradeUpdated} />
+          <ExcursionRows trade={trade} risk={risk} price={price} />
           <ExecutionRows trade={trade} price={price} />
         </div>
         <TradePnlChart trade={trade} />
-        {tagGroups && <TradeTags key={`tags ${id}`} trade={trade} groups={tagGroups} onTradeUpdated={onTradeUpdated} />}
-        <TradeValues key={`values ${id}`} trade={trade} onTradeUpdated={onTradeUpdated} />
+        {tagGroups && <TradeTags key={`tags ${id}`} trade={trade} groups={tagGroups} />}
+        <TradeValues key={`values ${id}`} trade={trade} />
         <section>
           <h3>Notes</h3>
-          <NotesEditor key={id} trade={trade} onTradeUpdated={onTradeUpdated} />
+          <NotesEditor key={id} trade={trade} />
           {hasOwnWords(trade) && <p className="muted">Sierra Chart note: {trade.note}</p>}
         </section>
         <Screenshots
@@ -71,7 +71,7 @@ export function TradeBody({ trade, rMode, tagGroups, inColumns, onTradeUpdated }
           onCountChange={async () => {
             // Read anew: by now the trader may have typed a note, or gone on to another trade.
             const fresh = await kestrune.updateJournalFields(id, {});
-            if (fresh) onTradeUpdated(fresh);
+            if (fresh) replaceTrade(fresh);
           }}
         />
       </div>

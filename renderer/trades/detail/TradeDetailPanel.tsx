@@ -1,7 +1,5 @@
 import { AppWindow, MoveHorizontal, PanelRight, X } from 'lucide-react';
 import { useRef } from 'react';
-import type { RMode } from '../../../shared/trades/risk';
-import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatDateTime, formatNumber } from '../../../shared/values/format';
 import type { DetailLayout } from '../../journal/detailLayout';
@@ -26,18 +24,14 @@ type TradeDetailPanelProps = {
   onPrevious?: () => void;
   onNext?: () => void;
   onClose: () => void;
-  onTradeUpdated: (trade: StoredTrade) => void;
   layout: DetailLayout;
   /** Lets the trader choose the layout, and the width of a side panel. */
   onLayoutChange?: (layout: DetailLayout) => void;
-  rMode: RMode;
-  /** Without them the trade's tags aren't shown. */
-  tagGroups?: readonly TagGroup[] | null;
 };
 
 /** One trade in full, beside its list or over the page. */
 export function TradeDetailPanel(props: TradeDetailPanelProps) {
-  const { trade, onPrevious, onNext, onClose, onTradeUpdated, layout, onLayoutChange, rMode } = props;
+  const { trade, onPrevious, onNext, onClose, layout, onLayoutChange } = props;
   // Who calls off an entry with Escape doesn't mean to leave the trade.
   const leave = () => {
     if (!takesText(document.activeElement)) onClose();
@@ -50,8 +44,8 @@ export function TradeDetailPanel(props: TradeDetailPanelProps) {
 
   const actions = (
     <>
-      <EditTradeButton trade={trade} onTradeUpdated={onTradeUpdated} />
-      <BookmarkButton key={trade.id} trade={trade} onTradeUpdated={onTradeUpdated} />
+      <EditTradeButton trade={trade} />
+      <BookmarkButton key={trade.id} trade={trade} />
       {isSide && onLayoutChange && (
         <IconButton
           icon={MoveHorizontal}
@@ -75,15 +69,7 @@ export function TradeDetailPanel(props: TradeDetailPanelProps) {
       <IconButton icon={X} label="Close" title="Close (Esc)" onClick={onClose} />
     </>
   );
-  const body = (
-    <TradeBody
-      trade={trade}
-      rMode={rMode}
-      tagGroups={props.tagGroups}
-      inColumns={!isSide}
-      onTradeUpdated={onTradeUpdated}
-    />
-  );
+  const body = <TradeBody trade={trade} inColumns={!isSide} />;
 
   return isSide ? (
     <SidePanel panel={panel} tradeId={trade.id} sizing={onLayoutChange && sizing} {...steps}>

@@ -2,15 +2,15 @@ import { Plus } from 'lucide-react';
 import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { StoredTrade } from '../../../shared/trades/trade';
+import { useJournal } from '../../journal/journal';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { NewValue } from './NewValue';
 import styles from './TradeValues.module.css';
 import { ValueField } from './ValueField';
 
-type TradeValuesProps = { trade: StoredTrade; onTradeUpdated: (trade: StoredTrade) => void };
-
 /** The trade's own numbers, such as an RSI reading; made anew for each trade. */
-export function TradeValues({ trade, onTradeUpdated }: TradeValuesProps) {
+export function TradeValues({ trade }: { trade: StoredTrade }) {
+  const { replaceTrade } = useJournal();
   const { id, values } = trade;
   const [isAdding, setAdding] = useState(false);
   const [message, setMessage] = useState<string | null>(null);
@@ -18,7 +18,7 @@ export function TradeValues({ trade, onTradeUpdated }: TradeValuesProps) {
   const save = async (name: string, value: number | null): Promise<boolean> => {
     const answer = await kestrune.setTradeValue({ tradeId: id, name, value });
     setMessage(answer.ok ? null : answer.message);
-    if (answer.ok && answer.trade) onTradeUpdated(answer.trade);
+    if (answer.ok && answer.trade) replaceTrade(answer.trade);
     return answer.ok;
   };
 

@@ -1,7 +1,5 @@
 import { CalendarCog, LayoutDashboard, Plus, SquarePen } from 'lucide-react';
 import { useState } from 'react';
-import type { StoredTrade } from '../../../shared/trades/trade';
-import { useAccountChoices } from '../../journal/accountChoices';
 import { startHere } from '../../kit/focus/startHere';
 import { ContextMenuItem } from '../../kit/menus/ContextMenuItem';
 import menuStyles from '../../kit/menus/Menu.module.css';
@@ -11,20 +9,18 @@ import styles from './AddTradeButton.module.css';
 import { TradeFormDialog } from './TradeFormDialog';
 
 type AddTradeButtonProps = {
-  onAdded: (trade: StoredTrade) => void;
   onCustomize: () => void;
   /** The page that the menu's second entry customizes. */
-  customizes?: 'dashboard' | 'calendar';
+  customizes: 'dashboard' | 'calendar';
 };
 
 const SPRING = [{ scale: 0.86 }, { scale: 1.14, offset: 0.4 }, { scale: 0.97, offset: 0.7 }, { scale: 1 }];
 const SPRING_TIMING = { duration: 500, easing: 'cubic-bezier(0.2, 0.9, 0.3, 1.25)' };
 
 /** The round button over every page, with what a trader starts from anywhere. */
-export function AddTradeButton({ onAdded, onCustomize, customizes = 'dashboard' }: AddTradeButtonProps) {
+export function AddTradeButton({ onCustomize, customizes }: AddTradeButtonProps) {
   const { isOpen, close, holder, handlers, buttonProps } = useMenuButton();
   const [adding, setAdding] = useState(false);
-  const accounts = useAccountChoices();
   const closeFor = (action: () => void) => () => {
     close();
     action();
@@ -66,7 +62,7 @@ export function AddTradeButton({ onAdded, onCustomize, customizes = 'dashboard' 
           <Plus aria-hidden />
         </button>
       </div>
-      {adding && <TradeFormDialog accounts={accounts} onSaved={onAdded} onClose={() => setAdding(false)} />}
+      {adding && <TradeFormDialog onClose={() => setAdding(false)} />}
     </>
   );
 }

@@ -6,7 +6,8 @@ import { type CoreFields, symbolOf } from '../../../shared/trades/draft';
 import { riskFromStop, stopPriceProblem } from '../../../shared/trades/risk';
 import type { Direction, StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency, formatPrice } from '../../../shared/values/format';
-import type { AccountChoice } from '../../journal/accountChoices';
+import { type AccountChoice, useAccountChoices } from '../../journal/accountChoices';
+import { useJournal } from '../../journal/journal';
 import { Button } from '../../kit/buttons/Button';
 import { Segmented, type SegmentedOption } from '../../kit/choices/Segmented';
 import { Dialog } from '../../kit/dialogs/Dialog';
@@ -27,8 +28,6 @@ import { useTradeSaving } from './useTradeSaving';
 type TradeFormDialogProps = {
   /** The trade to correct; without it a new one is added. */
   trade?: StoredTrade;
-  accounts: readonly AccountChoice[];
-  onSaved: (trade: StoredTrade) => void;
   onClose: () => void;
 };
 
@@ -38,7 +37,9 @@ const DIRECTIONS: readonly SegmentedOption<Direction>[] = [
 ];
 
 /** Adds a trade by hand, or corrects one. */
-export function TradeFormDialog({ trade: given, accounts, onSaved, onClose }: TradeFormDialogProps) {
+export function TradeFormDialog({ trade: given, onClose }: TradeFormDialogProps) {
+  const accounts = useAccountChoices();
+  const { replaceTrade, reloadJournal } = useJournal();
   // Saving hands the page a new record of the trade, but the form is measured by what it opened with.
   const [trade] = useState(given);
   const [today] = useState(() => isoDay(wallMs(Date.now(), PC_ZONE)));
@@ -47,7 +48,7 @@ export function TradeFormDialog({ trade: given, accounts, onSaved, onClose }: Tr
   const names = useAccountNames(accounts);
   const saving = useTradeSaving({
     opened: trade ? { trade, draft: draftFrom(boxes, accounts) } : null,
-    onSaved,
+    onSaved: trade ? replaceTrade : reloadJournal,
     onClose,
   });
   const { stored } = saving;

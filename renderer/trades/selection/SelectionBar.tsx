@@ -3,8 +3,9 @@ import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { Tag, TagGroup, TagGroupKind } from '../../../shared/trades/tags';
 import { formatNumber, tradeCount } from '../../../shared/values/format';
-import type { DayPopupSettings } from '../../journal/pageProps';
+import { useJournal } from '../../journal/journal';
 import { ExportReportButton } from '../../journal/print/ExportReportButton';
+import { useResultUnit } from '../../journal/resultUnit';
 import { savedTrades } from '../../journal/savedTrades';
 import { Button, buttonClass } from '../../kit/buttons/Button';
 import { Question } from '../../kit/dialogs/Question';
@@ -16,12 +17,11 @@ import { BulkTagMenu } from './BulkTagMenu';
 import styles from './SelectionBar.module.css';
 import type { Ticks } from './useTicks';
 
-type SelectionBarProps = { ticks: Ticks; settings: DayPopupSettings };
-
 /** Acts on all ticked trades at once. */
-export function SelectionBar({ ticks, settings }: SelectionBarProps) {
+export function SelectionBar({ ticks }: { ticks: Ticks }) {
   const { trades, clear } = ticks;
-  const { tagGroups, rMode, onTradesUpdated, onJournalChanged } = settings;
+  const { tagGroups, replaceTrades, reloadJournal } = useJournal();
+  const { rMode } = useResultUnit();
   const [message, setMessage] = useState<ExportNoticeState | null>(null);
   const [isAsking, setAsking] = useState(false);
   const tradeIds = trades.map(({ id }) => id);
@@ -42,7 +42,7 @@ export function SelectionBar({ ticks, settings }: SelectionBarProps) {
     report(async () => {
       const answer = await kestrune.setTagOnTrades({ tradeIds, tagId: tag.id, selected });
       if (!answer.ok) return { ok: false, text: answer.message };
-      onTradesUpdated(answer.trades);
+      replaceTrades(answer.trades);
       return {
         ok: true,
         text: `${selected ? 'Added' : 'Removed'} “${tag.name}” ${selected ? 'to' : 'from'} ${count}.`,
@@ -50,7 +50,7 @@ export function SelectionBar({ ticks, settings }: SelectionBarProps) {
     });
   const addNote = (text: string) =>
     report(async () => {
-      onTradesUpdated((await kestrune.appendNote({ tradeIds, text })).trades);
+      replaceTrades((await kestrune.appendNote({ tradeIds, text })).trades);
       return { ok: true, text: `Added the note to ${count}.` };
     });
   const remove = () => {
@@ -58,7 +58,7 @@ export function SelectionBar({ ticks, settings }: SelectionBarProps) {
     report(async () => {
       await kestrune.deleteTrades(tradeIds);
       clear();
-      onJournalChanged();
+      reloadJournal();
       return undefined;
     });
   };
@@ -84,7 +84,7 @@ export function SelectionBar({ ticks, settings }: SelectionBarProps) {
         >
           Export CSV
         </Button>
-        <ExportReportButton trades={trades} rMode={rMode} tagGroups={tagGroups ?? NO_GROUPS} />
+        <ExportReportButton trades={trades} />
         <Button
           icon={FileBraces}
           title="Everything about these trades as a JSON file"
@@ -118,7 +118,6 @@ export function SelectionBar({ ticks, settings }: SelectionBarProps) {
   );
 }
 
-const NO_GROUPS: readonly TagGroup[] = [];
 const STRATEGIES: readonly TagGroupKind[] = ['strategy'];
 const CHECKLISTS: readonly TagGroupKind[] = ['pretrade', 'checklist'];
 

@@ -52,15 +52,15 @@ it.each([
   { name: 'by a checklist', columnId: 'checklist:7', descending: true, expected: [3, 1, 4, 2] },
   { name: 'by date where the column is gone', columnId: 'checklist:8', descending: false, expected: [2, 1, 3, 4] },
 ])('sorts $name', ({ columnId, descending, expected }) => {
-  const rows = sortTradeRows(trades, { columnId, descending }, 'net', [review], dollars);
+  const rows = sortTradeRows(trades, { columnId, descending }, [review], dollars);
   expect(rows.map((row) => row.trade.id)).toEqual(expected);
 });
 
 it('keeps a row for as long as its trade and the settings stay', () => {
   const sort = { columnId: 'net', descending: true };
-  const [best] = sortTradeRows(trades, sort, 'net', null, dollars);
-  expect(sortTradeRows(trades, sort, 'net', null, dollars)[0]).toBe(best);
-  const [bestInR] = sortTradeRows(trades, sort, 'net', null, inR);
+  const [best] = sortTradeRows(trades, sort, null, dollars);
+  expect(sortTradeRows(trades, sort, null, dollars)[0]).toBe(best);
+  const [bestInR] = sortTradeRows(trades, sort, null, inR);
   expect(bestInR).toMatchObject({ unit: 'r', result: 2 }); // 200 of profit over a risk of 100
 });
 

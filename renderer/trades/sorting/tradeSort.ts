@@ -1,4 +1,3 @@
-import type { RMode } from '../../../shared/trades/risk';
 import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { valueNamesOf } from '../../../shared/trades/tradeValues';
@@ -36,12 +35,11 @@ export function nextTradeSort(sort: TradeSort, columnId: string): TradeSort {
 export function sortTradeRows(
   trades: readonly StoredTrade[],
   sort: TradeSort,
-  rMode: RMode,
   tagGroups: readonly TagGroup[] | null,
   result: ResultReader,
 ): TradeRow[] {
   const columns = tradeColumns(tagGroups, valueNamesOf(trades));
-  return sortRows(tradeRows(trades, rMode, tagGroups, result), sort, columns);
+  return sortRows(tradeRows(trades, tagGroups, result), sort, columns);
 }
 
 /**

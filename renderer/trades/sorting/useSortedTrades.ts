@@ -1,8 +1,7 @@
 import { useCallback, useMemo } from 'react';
-import type { RMode } from '../../../shared/trades/risk';
-import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { valueNamesOf } from '../../../shared/trades/tradeValues';
+import { useJournal } from '../../journal/journal';
 import { useResultUnit } from '../../journal/resultUnit';
 import { usePersistentState } from '../../kit/preferences/preferences';
 import { type TradeColumn, tradeColumns } from '../columns/tradeColumns';
@@ -14,7 +13,6 @@ export type SortedTrades = {
   rows: TradeRow[];
   sort: TradeSort;
   toggleSort: (columnId: string) => void;
-  tagGroups: readonly TagGroup[] | null;
   /** Every column that these trades have, in the default order. */
   columns: readonly TradeColumn[];
 };
@@ -23,12 +21,8 @@ export type SortedTrades = {
 const NAME_END = '|';
 
 /** Keeps the sort under the given preference key; lists with the same key sort alike. */
-export function useSortedTrades(
-  trades: readonly StoredTrade[],
-  rMode: RMode,
-  tagGroups: readonly TagGroup[] | null,
-  storageKey: string,
-): SortedTrades {
+export function useSortedTrades(trades: readonly StoredTrade[], storageKey: string): SortedTrades {
+  const { tagGroups } = useJournal();
   const [sort, setSort] = usePersistentState(storageKey, DEFAULT_TRADE_SORT, isTradeSort);
   const result = useResultUnit();
   // As one text first, so that an edit of one trade leaves the columns the same objects, and the other rows as drawn.
@@ -37,8 +31,8 @@ export function useSortedTrades(
     () => tradeColumns(tagGroups, valueNames === '' ? [] : valueNames.split(NAME_END)),
     [tagGroups, valueNames],
   );
-  const unsorted = useMemo(() => tradeRows(trades, rMode, tagGroups, result), [trades, rMode, tagGroups, result]);
+  const unsorted = useMemo(() => tradeRows(trades, tagGroups, result), [trades, tagGroups, result]);
   const rows = useMemo(() => sortRows(unsorted, sort, columns), [unsorted, sort, columns]);
   const toggleSort = useCallback((columnId: string) => setSort((now) => nextTradeSort(now, columnId)), [setSort]);
-  return { rows, sort, toggleSort, tagGroups, columns };
+  return { rows, sort, toggleSort, columns };
 }

@@ -1,17 +1,16 @@
 import { useMemo } from 'react';
 import { type RBin, rDistribution } from '../../../shared/stats/rDistribution';
-import type { RMode } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatNumber, tradeCount } from '../../../shared/values/format';
+import { useResultUnit } from '../../journal/resultUnit';
 import { classNames } from '../../kit/styles/classNames';
 import { EmptyMark } from '../table/emptyAsLine';
 import styles from './RDistribution.module.css';
 import { rText } from './rText';
 import insight from './TradesInsights.module.css';
 
-type RDistributionProps = { trades: readonly StoredTrade[]; rMode: RMode };
-
-export function RDistribution({ trades, rMode }: RDistributionProps) {
+export function RDistribution({ trades }: { trades: readonly StoredTrade[] }) {
+  const { rMode } = useResultUnit();
   const { bins, count, maxLoss, maxWin, averageWin, winToLoss } = useMemo(
     () => rDistribution(trades, rMode),
     [trades, rMode],

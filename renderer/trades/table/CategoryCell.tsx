@@ -2,16 +2,15 @@ import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { ChipRow } from '../tags/ChipRow';
 import { categoryNames, scoresOf, visibleItems } from '../tags/tagText';
-import { useTagChange } from '../tags/useTagChange';
+import { useTradeTagChange } from '../tags/useTradeTagChange';
 import { CellMenu } from './CellMenu';
 import styles from './CellMenu.module.css';
-import type { TagSetter } from './tradeTagSetter';
 
-type CategoryCellProps = { trade: StoredTrade; group: TagGroup; onSetTag: TagSetter };
+type CategoryCellProps = { trade: StoredTrade; group: TagGroup };
 
 /** The items of one checklist on a trade; its menu stays open so that several can be ticked and scored. */
-export function CategoryCell({ trade, group, onSetTag }: CategoryCellProps) {
-  const { change, refusal } = useTagChange(trade, onSetTag);
+export function CategoryCell({ trade, group }: CategoryCellProps) {
+  const { change, refusal } = useTradeTagChange(trade);
 
   return (
     <CellMenu label={categoryNames(trade, group)} title={`Pick ${group.name}`} name={group.name} muted>

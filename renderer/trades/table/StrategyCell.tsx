@@ -1,28 +1,28 @@
-import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
+import { useJournal } from '../../journal/journal';
 import { DropdownOption } from '../../kit/menus/DropdownOption';
 import { tagIdsOf, visibleItems } from '../tags/tagText';
-import { useTagChange } from '../tags/useTagChange';
+import { useTradeTagChange } from '../tags/useTradeTagChange';
 import { CellMenu } from './CellMenu';
 import styles from './CellMenu.module.css';
-import type { TagSetter } from './tradeTagSetter';
+import { EmptyMark } from './emptyAsLine';
 
 type StrategyCellProps = {
   trade: StoredTrade;
   /** The names of the trade's strategies. */
   name: string;
-  groups: readonly TagGroup[];
-  onSetTag: TagSetter;
 };
 
-export function StrategyCell({ trade, name, groups, onSetTag }: StrategyCellProps) {
-  const { change, refusal } = useTagChange(trade, onSetTag);
+export function StrategyCell({ trade, name }: StrategyCellProps) {
+  const { tagGroups } = useJournal();
+  const { change, refusal } = useTradeTagChange(trade);
+  if (!tagGroups) return <EmptyMark />;
 
   return (
     <CellMenu label={name} title="Change the strategy" name="Strategy">
       {(close) => {
         const chosen = tagIdsOf(trade);
-        const offered = groups
+        const offered = tagGroups
           .filter(({ kind }) => kind === 'strategy')
           .flatMap((group) => visibleItems(group, chosen));
         const own = offered.filter((tag) => chosen.has(tag.id));

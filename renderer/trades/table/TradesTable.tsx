@@ -1,19 +1,16 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 import { entryDay } from '../../../shared/time/tradingDay';
-import type { StoredTrade } from '../../../shared/trades/trade';
 import { ContextMenu } from '../../kit/menus/ContextMenu';
 import { ContextMenuItem } from '../../kit/menus/ContextMenuItem';
 import type { ColumnLayout } from '../columns/columnLayout';
 import { isDefaultOrder, resolveColumnOrder } from '../columns/columnOrder';
 import { isColumnHidden } from '../columns/hiddenColumns';
-import type { CellContext } from '../columns/tradeColumns';
 import { toggleAll, toggleRow } from '../selection/tickedRows';
 import type { SortedTrades } from '../sorting/useSortedTrades';
 import { ScrollingTable } from './ScrollingTable';
 import { TradesTableHead } from './TradesTableHead';
 import { type RowActions, TradesTableRow } from './TradesTableRow';
 import type { TradeRow } from './tradeRow';
-import type { TagSetter } from './tradeTagSetter';
 
 type TradesTableProps = {
   table: SortedTrades;
@@ -25,8 +22,6 @@ type TradesTableProps = {
   onSelect?: (id: number) => void;
   /** Brings tick boxes. */
   checked?: { ids: ReadonlySet<number>; onChange: (ids: Set<number>) => void };
-  onToggleBookmark?: (trade: StoredTrade) => void;
-  onSetTag?: TagSetter;
   /** Stands on top of the table, in one card with it. */
   toolbar?: ReactNode;
 };
@@ -47,7 +42,7 @@ export function TradesTable(props: TradesTableProps) {
 
   const isInDefaultOrder = useMemo(() => isDefaultOrder(layout.order, allIds), [layout.order, allIds]);
   const [menu, setMenu] = useState<{ x: number; y: number } | null>(null);
-  const { actions, context } = useRowActions(props, rowIds);
+  const actions = useRowActions(props, rowIds);
   // A sort by a column that no longer exists sorts by date.
   const isByDate = sort.columnId === 'date' || !allIds.includes(sort.columnId);
 
@@ -85,7 +80,6 @@ export function TradesTable(props: TradesTableProps) {
               row={row}
               index={index}
               columns={shown}
-              context={context}
               actions={actions}
               isSelectable={props.onSelect !== undefined}
               isSelected={id === selectedId}
@@ -120,15 +114,15 @@ function dayMark(row: TradeRow, above: TradeRow | undefined): 'first' | 'repeate
   return row.trade.entryTime.slice(0, 10) === above.trade.entryTime.slice(0, 10) ? 'repeated' : null;
 }
 
-/** What rows call: the same objects for as long as the host offers the same features, so that rows stay as drawn. */
-function useRowActions(props: TradesTableProps, rowIds: readonly number[]) {
+/** What rows call: always the same object, so that rows stay as drawn. */
+function useRowActions(props: TradesTableProps, rowIds: readonly number[]): RowActions {
   const latest = useRef({ props, rowIds });
   useEffect(() => {
     latest.current = { props, rowIds };
   });
   const anchor = useRef<number | null>(null);
 
-  const actions = useMemo<RowActions>(
+  return useMemo(
     () => ({
       select: (id) => latest.current.props.onSelect?.(id),
       tick(id, shift) {
@@ -139,20 +133,4 @@ function useRowActions(props: TradesTableProps, rowIds: readonly number[]) {
     }),
     [],
   );
-
-  const { tagGroups } = props.table;
-  const bookmarks = props.onToggleBookmark !== undefined;
-  const setsTags = props.onSetTag !== undefined;
-  const context = useMemo<CellContext>(
-    () => ({
-      tagGroups,
-      onToggleBookmark: bookmarks ? (trade) => latest.current.props.onToggleBookmark?.(trade) : undefined,
-      onSetTag: setsTags
-        ? async (...change) =>
-            (await latest.current.props.onSetTag?.(...change)) ?? { ok: false, message: 'This list can’t be edited.' }
-        : undefined,
-    }),
-    [tagGroups, bookmarks, setsTags],
-  );
-  return { actions, context };
 }

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, memo } from 'react';
 import { classNames } from '../../kit/styles/classNames';
-import type { CellContext, TradeColumn } from '../columns/tradeColumns';
+import type { TradeColumn } from '../columns/tradeColumns';
 import { emptyAsLine } from './emptyAsLine';
 import { FIRST_ROW } from './ScrollingTable';
 import { TickCell } from './TickCell';
@@ -17,7 +17,6 @@ type TradesTableRowProps = {
   row: TradeRow;
   index: number;
   columns: readonly TradeColumn[];
-  context: CellContext;
   actions: RowActions;
   isSelectable: boolean;
   isSelected: boolean;
@@ -27,7 +26,7 @@ type TradesTableRowProps = {
 };
 
 export const TradesTableRow = memo(function TradesTableRow(props: TradesTableRowProps) {
-  const { row, columns, context, actions, isSelectable, isSelected, isTicked, dayMark } = props;
+  const { row, columns, actions, isSelectable, isSelected, isTicked, dayMark } = props;
   const { id } = row.trade;
   const selection = isSelectable && {
     tabIndex: 0,
@@ -56,7 +55,7 @@ export const TradesTableRow = memo(function TradesTableRow(props: TradesTableRow
       )}
       {columns.map((column) => (
         <td key={column.id} className={cellClass(column)}>
-          {emptyAsLine(column.render(row, context))}
+          {emptyAsLine(column.render(row))}
         </td>
       ))}
     </tr>

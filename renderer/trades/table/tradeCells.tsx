@@ -12,6 +12,7 @@ import {
 import { pnlClass } from '../../journal/pnlClass';
 import { CutText } from '../../kit/rows/CutText';
 import { classNames } from '../../kit/styles/classNames';
+import { useBookmark } from '../useBookmark';
 import { EmptyMark } from './emptyAsLine';
 import styles from './tradeCells.module.css';
 
@@ -67,12 +68,8 @@ export function PostExitCell({ value, unit, ticks, dollars }: PostExitCellProps)
   );
 }
 
-type BookmarkCellProps = { trade: StoredTrade; onToggle?: (trade: StoredTrade) => void };
-
-export function BookmarkCell({ trade, onToggle }: BookmarkCellProps) {
-  if (!onToggle) {
-    return trade.bookmarked ? <Bookmark className={styles.kept} role="img" aria-label="Bookmarked" /> : null;
-  }
+export function BookmarkCell({ trade }: { trade: StoredTrade }) {
+  const toggle = useBookmark(trade);
   const name = trade.bookmarked ? 'Remove bookmark' : 'Bookmark this trade';
   return (
     <button
@@ -83,7 +80,7 @@ export function BookmarkCell({ trade, onToggle }: BookmarkCellProps) {
       title={name}
       onClick={(event) => {
         event.stopPropagation();
-        onToggle(trade);
+        void toggle();
       }}
     >
       <Bookmark aria-hidden />

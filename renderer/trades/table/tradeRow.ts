@@ -6,10 +6,9 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { tagIdsOf, tagNames } from '../tags/tagText';
 
 /** What the page's result unit has to tell a row. */
-export type ResultReader = { unit: ResultUnit; of: (trade: StoredTrade) => number | null };
+export type ResultReader = { unit: ResultUnit; rMode: RMode; of: (trade: StoredTrade) => number | null };
 
 type RowSettings = {
-  rMode: RMode;
   tagGroups: readonly TagGroup[] | null;
   result: ResultReader;
   risk: RiskSettings;
@@ -26,7 +25,7 @@ export class TradeRow {
   ) {}
 
   get r(): number | null {
-    return rValue(this.trade, this.settings.rMode);
+    return rValue(this.trade, this.settings.result.rMode);
   }
   /** In the result unit; null in R without a risk. */
   get result(): number | null {
@@ -57,11 +56,10 @@ const remembered = new WeakMap<StoredTrade, TradeRow>();
 
 export function tradeRows(
   trades: readonly StoredTrade[],
-  rMode: RMode,
   tagGroups: readonly TagGroup[] | null,
   result: ResultReader,
 ): TradeRow[] {
-  const settings: RowSettings = { rMode, tagGroups, result, risk: riskSettings() };
+  const settings: RowSettings = { tagGroups, result, risk: riskSettings() };
   return trades.map((trade) => {
     const known = remembered.get(trade);
     if (known && areSame(known.settings, settings)) return known;
@@ -74,6 +72,9 @@ export function tradeRows(
 function areSame(a: RowSettings, b: RowSettings): boolean {
   return (
     a === b ||
-    (a.rMode === b.rMode && a.tagGroups === b.tagGroups && a.result.unit === b.result.unit && a.risk === b.risk)
+    (a.tagGroups === b.tagGroups &&
+      a.result.unit === b.result.unit &&
+      a.result.rMode === b.result.rMode &&
+      a.risk === b.risk)
   );
 }

@@ -2,23 +2,18 @@ import { type CSSProperties, Fragment } from 'react';
 import type { TagGroup, TagGroupKind } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { TickLine } from '../../kit/choices/TickLine';
-import { tradeTagSetter } from '../table/tradeTagSetter';
 import { ChipRow, NoItems } from './ChipRow';
 import styles from './TradeTags.module.css';
 import { scoresOf, visibleItems } from './tagText';
-import { useTagChange } from './useTagChange';
+import { useTradeTagChange } from './useTradeTagChange';
 
-type TradeTagsProps = {
-  trade: StoredTrade;
-  groups: readonly TagGroup[];
-  onTradeUpdated: (trade: StoredTrade) => void;
-};
+type TradeTagsProps = { trade: StoredTrade; groups: readonly TagGroup[] };
 
 const MOST_ROWS = 6;
 
 /** Strategy and checklists of one trade, each change saved at once. Give it the trade's id as its `key`. */
-export function TradeTags({ trade, groups, onTradeUpdated }: TradeTagsProps) {
-  const { change, refusal } = useTagChange(trade, tradeTagSetter(onTradeUpdated));
+export function TradeTags({ trade, groups }: TradeTagsProps) {
+  const { change, refusal } = useTradeTagChange(trade);
   const scores = scoresOf(trade);
   const listsOf = (kind: TagGroupKind) =>
     groups.filter((group) => group.kind === kind).map((group) => ({ group, items: visibleItems(group, scores) }));

@@ -8,7 +8,7 @@ type DayTradesDialogProps = TradesWindowProps & {
 
 /** The trades of a day, or behind a figure, over the page; a single trade that was asked for opens in full at once. */
 export function DayTradesDialog({ step = { position: 1, count: 1 }, ...props }: DayTradesDialogProps) {
-  const { trades, initialTradeId, settings } = props;
+  const { trades, initialTradeId } = props;
   const [trade] = trades;
   if (!trade || trades.length !== 1 || trade.id !== initialTradeId) return <TradesWindow {...props} />;
   return (
@@ -18,10 +18,7 @@ export function DayTradesDialog({ step = { position: 1, count: 1 }, ...props }: 
       onPrevious={props.onPreviousDay}
       onNext={props.onNextDay}
       onClose={props.onClose}
-      onTradeUpdated={settings.onTradeUpdated}
       layout="center"
-      rMode={settings.rMode}
-      tagGroups={settings.tagGroups}
     />
   );
 }

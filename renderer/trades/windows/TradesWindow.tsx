@@ -1,9 +1,7 @@
 import { NotebookPen, X } from 'lucide-react';
 import { useMemo, useState } from 'react';
-import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { longDate } from '../../journal/dateLabels';
-import type { DayPopupSettings } from '../../journal/pageProps';
 import { DailyCardButton } from '../../journal/print/DailyCardButton';
 import { SessionPdfButton } from '../../journal/print/SessionPdfButton';
 import { Button } from '../../kit/buttons/Button';
@@ -20,7 +18,6 @@ import { DAY_TRADE_SORT_KEY } from '../sorting/tradeSort';
 import { useSortedTrades } from '../sorting/useSortedTrades';
 import { WindowTotals } from '../sums/WindowTotals';
 import { TradesTable } from '../table/TradesTable';
-import { useTradeEdits } from '../table/useTradeEdits';
 import styles from './TradesWindow.module.css';
 
 export type TradesWindowProps = {
@@ -37,18 +34,13 @@ export type TradesWindowProps = {
   onNextDay?: () => void;
   /** Switches to the day's session. */
   onShowSession?: () => void;
-  settings: DayPopupSettings;
 };
-
-const NO_GROUPS: readonly TagGroup[] = [];
 
 /** A list of trades over the page, with everything that can be done with it. */
 export function TradesWindow(props: TradesWindowProps) {
-  const { day, trades, heading, initialTradeId, onClose, onShowSession, settings } = props;
-  const { rMode, tagGroups, onTradeUpdated } = settings;
+  const { day, trades, heading, initialTradeId, onClose, onShowSession } = props;
   const columns = useColumnLayout('day');
-  const edits = useTradeEdits(onTradeUpdated);
-  const table = useSortedTrades(trades, rMode, tagGroups, DAY_TRADE_SORT_KEY);
+  const table = useSortedTrades(trades, DAY_TRADE_SORT_KEY);
   const ticks = useTicks(table.rows);
   const [openId, open] = useState(initialTradeId ?? null);
   const order = useMemo(() => table.rows.map((row) => row.trade.id), [table.rows]);
@@ -76,13 +68,7 @@ export function TradesWindow(props: TradesWindowProps) {
           {onShowSession && (
             <>
               <hr />
-              <SessionPdfButton
-                day={day}
-                trades={trades}
-                rMode={rMode}
-                tagGroups={tagGroups ?? NO_GROUPS}
-                label="Session PDF"
-              />
+              <SessionPdfButton day={day} trades={trades} label="Session PDF" />
               <DailyCardButton day={day} trades={trades} />
               <hr />
               <Button kind="quiet" icon={NotebookPen} onClick={onShowSession}>
@@ -93,27 +79,17 @@ export function TradesWindow(props: TradesWindowProps) {
           <IconButton icon={X} label="Close" title="Close (Esc)" onClick={onClose} />
         </header>
         <div className={styles.body}>
-          {ticks.trades.length > 0 && <SelectionBar ticks={ticks} settings={settings} />}
+          {ticks.trades.length > 0 && <SelectionBar ticks={ticks} />}
           <TradesTable
             table={table}
             layout={columns}
             selectedId={trade?.id}
             onSelect={(id) => open(id === trade?.id ? null : id)}
             checked={ticks.checked}
-            {...edits}
           />
         </div>
       </CalendarPopup>
-      {trade && (
-        <TradeDetailPanel
-          trade={trade}
-          {...detailSteps(order, trade.id, open)}
-          onTradeUpdated={onTradeUpdated}
-          layout="center"
-          rMode={rMode}
-          tagGroups={tagGroups}
-        />
-      )}
+      {trade && <TradeDetailPanel trade={trade} {...detailSteps(order, trade.id, open)} layout="center" />}
     </>
   );
 }

@@ -1,7 +1,6 @@
 import { type ReactNode, useCallback, useMemo, useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { TradeGroup } from '../../../shared/trades/tradeGroup';
-import type { DayPopupSettings } from '../../journal/pageProps';
 import { DayTradesDialog } from './DayTradesDialog';
 
 /** Opens the trades behind a figure. `kicker` says what was clicked, `unit` what a step to the next group moves by. */
@@ -10,10 +9,7 @@ export type ShowTrades = (kicker: string, unit: string, groups: readonly TradeGr
 type Shown = { kicker: string; unit: string; groups: readonly TradeGroup[]; index: number };
 
 /** The window that the figures of a page open their trades in, for the page to place. */
-export function useTradesWindow(
-  trades: readonly StoredTrade[] | null,
-  settings: DayPopupSettings,
-): { show: ShowTrades; tradesWindow: ReactNode } {
+export function useTradesWindow(trades: readonly StoredTrade[] | null): { show: ShowTrades; tradesWindow: ReactNode } {
   const [shown, setShown] = useState<Shown | null>(null);
   const show = useCallback<ShowTrades>((kicker, unit, groups, index) => {
     const chosen = groups[index];
@@ -42,7 +38,6 @@ export function useTradesWindow(
       onPreviousDay={stepTo(index - 1)}
       onNextDay={stepTo(index + 1)}
       onClose={() => setShown(null)}
-      settings={settings}
     />
   );
   return { show, tradesWindow };

@@ -16,7 +16,6 @@ function session(trades: StoredTrade[], record = NO_RECORD, unit: 'dollars' | 'r
       day="2025-03-03"
       trades={trades}
       result={pageResultUnit(unit, 'net')}
-      rMode="net"
       tagGroups={[]}
       prefs={DEFAULT_REPORT}
       session={record}

@@ -1,6 +1,6 @@
 import { priceDecimals } from '../../../../shared/trades/contracts';
 import { byEntry } from '../../../../shared/trades/entryOrder';
-import { durationSeconds, type RMode, rValue } from '../../../../shared/trades/risk';
+import { durationSeconds, rValue } from '../../../../shared/trades/risk';
 import type { StoredTrade } from '../../../../shared/trades/trade';
 import { formatDuration, formatNumber, formatPrice, formatR, formatTime } from '../../../../shared/values/format';
 import { classNames } from '../../../kit/styles/classNames';
@@ -8,13 +8,13 @@ import type { PageResultUnit } from '../../resultUnit';
 import { written } from '../page/reportText';
 import { toneClass } from '../page/toneClass';
 
-type SessionTradesProps = { trades: readonly StoredTrade[]; result: PageResultUnit; rMode: RMode };
+type SessionTradesProps = { trades: readonly StoredTrade[]; result: PageResultUnit };
 
 /** A list that no longer fits well below the rest of the page may break over pages. */
 const LONG_LIST = 15;
 
 /** The day's trades as a table, in the order of their entries. */
-export function SessionTrades({ trades, result, rMode }: SessionTradesProps) {
+export function SessionTrades({ trades, result }: SessionTradesProps) {
   return (
     <section className={trades.length > LONG_LIST ? 'breaks' : undefined}>
       <h2>Trades</h2>
@@ -34,13 +34,7 @@ export function SessionTrades({ trades, result, rMode }: SessionTradesProps) {
         </thead>
         <tbody>
           {trades.toSorted(byEntry).map((trade) => (
-            <SessionTrade
-              key={trade.id}
-              trade={trade}
-              outcome={result.of(trade)}
-              format={result.format}
-              rMode={rMode}
-            />
+            <SessionTrade key={trade.id} trade={trade} result={result} />
           ))}
         </tbody>
       </table>
@@ -48,16 +42,10 @@ export function SessionTrades({ trades, result, rMode }: SessionTradesProps) {
   );
 }
 
-type SessionTradeProps = {
-  trade: StoredTrade;
-  outcome: number | null;
-  format: (value: number) => string;
-  rMode: RMode;
-};
-
-function SessionTrade({ trade, outcome, format, rMode }: SessionTradeProps) {
+function SessionTrade({ trade, result }: { trade: StoredTrade; result: PageResultUnit }) {
+  const outcome = result.of(trade);
   const decimals = priceDecimals(trade.symbol);
-  const r = rValue(trade, rMode);
+  const r = rValue(trade, result.rMode);
   return (
     <tr>
       <td>{formatTime(trade.entryTime)}</td>
@@ -67,7 +55,7 @@ function SessionTrade({ trade, outcome, format, rMode }: SessionTradeProps) {
       <td className="number">{formatPrice(trade.entryPrice, decimals)}</td>
       <td className="number">{formatPrice(trade.exitPrice, decimals)}</td>
       <td className="number">{formatDuration(durationSeconds(trade))}</td>
-      <td className={classNames('number', toneClass(outcome))}>{written(outcome, format)}</td>
+      <td className={classNames('number', toneClass(outcome))}>{written(outcome, result.format)}</td>
       <td className={classNames('number', toneClass(r))}>{written(r, formatR)}</td>
     </tr>
   );

@@ -2,7 +2,7 @@ import { kestrune } from '../../../../bridge/client';
 import { sumOf } from '../../../../shared/stats/average';
 import { equityCurve } from '../../../../shared/stats/equityCurve';
 import { performanceStats } from '../../../../shared/stats/performanceStats';
-import { durationSeconds, type RMode } from '../../../../shared/trades/risk';
+import { durationSeconds } from '../../../../shared/trades/risk';
 import type { Screenshot } from '../../../../shared/trades/screenshots';
 import type { SessionRecord } from '../../../../shared/trades/sessions';
 import { isDayList, type TagGroup } from '../../../../shared/trades/tags';
@@ -35,7 +35,6 @@ type SessionReportInput = {
   day: string;
   trades: readonly StoredTrade[];
   result: PageResultUnit;
-  rMode: RMode;
   tagGroups: readonly TagGroup[];
   /** Only its theme counts here. */
   prefs: ReportPrefs;
@@ -50,7 +49,7 @@ export async function exportSessionReport(input: SessionReportInput): Promise<Pd
 
 type SessionPageProps = SessionReportInput & { session: SessionRecord; shots: readonly Screenshot[] };
 
-export function SessionPage({ day, trades, result, rMode, tagGroups, prefs, session, shots }: SessionPageProps) {
+export function SessionPage({ day, trades, result, tagGroups, prefs, session, shots }: SessionPageProps) {
   const palette = REPORT_PALETTES[prefs.theme];
   const counted = result.counted(trades);
   const totals = equityCurve(counted, result.value).map(({ cumulative }) => cumulative);
@@ -80,7 +79,7 @@ export function SessionPage({ day, trades, result, rMode, tagGroups, prefs, sess
           <NotesBlock title="Session notes" text={session.notes} />
         </section>
       )}
-      {trades.length > 0 && <SessionTrades trades={trades} result={result} rMode={rMode} />}
+      {trades.length > 0 && <SessionTrades trades={trades} result={result} />}
       {shots.length > 0 && (
         <section className="breaks">
           <h2>Screenshots</h2>

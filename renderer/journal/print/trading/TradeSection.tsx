@@ -31,7 +31,6 @@ type TradeSectionProps = {
   trade: StoredTrade;
   shots: readonly Screenshot[];
   result: PageResultUnit;
-  rMode: RMode;
   tagGroups: readonly TagGroup[];
   hide: ReportPrefs['hide'];
   palette: ReportPalette;
@@ -39,7 +38,7 @@ type TradeSectionProps = {
 
 /** One trade of a report in a box of its own. */
 export function TradeSection(props: TradeSectionProps) {
-  const { number, trade, shots, result, rMode, tagGroups, hide, palette } = props;
+  const { number, trade, shots, result, tagGroups, hide, palette } = props;
   const outcome = result.of(trade);
   const side = trade.direction === 'long' ? 'Long' : 'Short';
   return (
@@ -59,7 +58,7 @@ export function TradeSection(props: TradeSectionProps) {
       </div>
       <div className="body">
         <dl className="facts">
-          {tradeFacts(trade, rMode).map(({ label, value, tone }) => (
+          {tradeFacts(trade, result.rMode).map(({ label, value, tone }) => (
             <div key={label}>
               <dt>{label}</dt>
               <dd className={toneClass(tone)}>{value}</dd>

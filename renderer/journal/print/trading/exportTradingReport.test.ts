@@ -22,7 +22,6 @@ async function report(trades: StoredTrade[], { filter, unit = 'dollars', prefs =
     today: '2025-03-20',
     weekStart: 'monday',
     result: pageResultUnit(unit, 'net'),
-    rMode: 'net',
     tagGroups: [],
     prefs,
     inTableOrder: (list) => list,

@@ -4,7 +4,6 @@ import { equityCurve } from '../../../../shared/stats/equityCurve';
 import { performanceStats } from '../../../../shared/stats/performanceStats';
 import { riskStats } from '../../../../shared/stats/riskStats';
 import type { WeekStart } from '../../../../shared/time/weeks';
-import type { RMode } from '../../../../shared/trades/risk';
 import type { TagGroup } from '../../../../shared/trades/tags';
 import type { StoredTrade } from '../../../../shared/trades/trade';
 import type { TradeFilter } from '../../../../shared/trades/tradeFilter';
@@ -37,7 +36,6 @@ type TradingReportInput = {
   today: string;
   weekStart: WeekStart;
   result: PageResultUnit;
-  rMode: RMode;
   tagGroups: readonly TagGroup[];
   prefs: ReportPrefs;
   inTableOrder: TableOrder;
@@ -61,10 +59,10 @@ export async function exportTradingReport(input: TradingReportInput): Promise<Pd
 }
 
 async function writeBoxes(input: TradingReportInput, palette: ReportPalette): Promise<string[] | null> {
-  const { trades, result, rMode, tagGroups, prefs, inTableOrder } = input;
+  const { trades, result, tagGroups, prefs, inTableOrder } = input;
   const ordered = orderTrades(trades, prefs.order, (list) => inTableOrder(list, tagGroups, result));
   const shots = await screenshotsOf(ordered);
-  const shared = { result, rMode, tagGroups, hide: prefs.hide, palette };
+  const shared = { result, tagGroups, hide: prefs.hide, palette };
   return writeTradeSections(
     ordered.map((trade, place) => (
       <TradeSection key={trade.id} number={place + 1} trade={trade} shots={shots.get(trade.id) ?? []} {...shared} />
@@ -120,8 +118,8 @@ function periodOf({ trades, filter, today, weekStart }: TradingReportInput): str
   return `${count}, ${dateSpan(trades)}`;
 }
 
-function headerLines({ trades, filter, result, rMode }: TradingReportInput, period: string): string[] {
-  const unit = result.unit === 'r' ? `results in R (${rMode} R)` : 'results in dollars, net of commissions';
+function headerLines({ trades, filter, result }: TradingReportInput, period: string): string[] {
+  const unit = result.unit === 'r' ? `results in R (${result.rMode} R)` : 'results in dollars, net of commissions';
   return [
     [period, ...(filter ? [tradeCount(trades.length)] : []), unit].join(' · '),
     ...(filter ? filterLines(filter, trades) : []),

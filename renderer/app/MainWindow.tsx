@@ -1,0 +1,87 @@
+import { useState } from 'react';
+import { AccountSwitcher } from '../journal/filter/AccountSwitcher';
+import type { TradeList } from '../journal/useTrades';
+import { useNavPosition } from '../kit/display/navPosition';
+import { useKeptFocus } from '../kit/focus/useKeptFocus';
+import { TopBarSlotContext } from '../kit/InTopBar';
+import { classNames } from '../kit/styles/classNames';
+import { useTradesListImport } from '../settings/import/useTradesListImport';
+import { useAutoUpdateCheck } from '../settings/updates/updatePreferences';
+import { AddTradeButton } from '../trades/form/AddTradeButton';
+import { LogTradeButton } from '../trades/form/LogTradeButton';
+import { DataMenu } from './DataMenu';
+import { NavBar } from './frame/NavBar';
+import { SkipToPage } from './frame/SkipToPage';
+import { TopBar } from './frame/TopBar';
+import { usePageAreaVars, WORKSPACE_ID } from './frame/usePageAreaVars';
+import { HelpMenu } from './HelpMenu';
+import styles from './MainWindow.module.css';
+import { PageArea } from './PageArea';
+import { PageTools } from './PageTools';
+import { UpdateBanner } from './UpdateBanner';
+import { usePageProps } from './usePageProps';
+import type { PageSwitch } from './usePageSwitch';
+import { WindowDialogs } from './WindowDialogs';
+
+type MainWindowProps = Pick<TradeList, 'trades' | 'failed'> & { pages: PageSwitch };
+
+/** The menu, the top bar and the page on show, with the dialogs over them. */
+export function MainWindow({ pages, trades, failed }: MainWindowProps) {
+  const { page, navigate, setCustomizing } = pages;
+  const { pageProps, findAnyDate } = usePageProps(pages, trades);
+  const { filter, onFilterChange } = pageProps;
+  const [navPosition] = useNavPosition();
+  const tradesList = useTradesListImport();
+  const [topBarSlot, setTopBarSlot] = useState<HTMLElement | null>(null);
+  usePageAreaVars();
+  useKeptFocus();
+  useAutoUpdateCheck();
+
+  const customizable = page === 'calendar' ? 'calendar' : 'dashboard';
+  return (
+    <>
+      <div className={styles.window}>
+        <SkipToPage />
+        <UpdateBanner />
+        <div className={classNames(styles.shell, navPosition === 'left' && styles.side)}>
+          <NavBar
+            position={navPosition}
+            activePage={page}
+            onNavigate={navigate}
+            data={
+              <DataMenu
+                tradesList={tradesList}
+                trades={pageProps.data.trades}
+                findAnyDate={findAnyDate}
+                filter={filter}
+              />
+            }
+            help={<HelpMenu />}
+            account={
+              <AccountSwitcher
+                selected={filter.accounts}
+                onChange={(accounts) => onFilterChange({ ...filter, accounts })}
+              />
+            }
+            primary={<LogTradeButton />}
+          />
+          <div id={WORKSPACE_ID} className={styles.workspace}>
+            <TopBar page={page} slotRef={setTopBarSlot} />
+            <TopBarSlotContext value={topBarSlot}>
+              <PageTools page={page} pageProps={pageProps} />
+              <PageArea page={page} pageProps={pageProps} failed={failed} />
+              <AddTradeButton
+                customizes={customizable}
+                onCustomize={() => {
+                  navigate(customizable);
+                  setCustomizing(true);
+                }}
+              />
+            </TopBarSlotContext>
+          </div>
+        </div>
+      </div>
+      <WindowDialogs tradesList={tradesList} navigate={navigate} />
+    </>
+  );
+}

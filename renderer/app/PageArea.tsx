@@ -1,0 +1,28 @@
+import type { PageProps } from '../journal/pageProps';
+import { findPage, type PageId } from '../journal/pages';
+import { TradesNotLoaded } from '../journal/TradesGate';
+import { useDisplay } from '../kit/display/DisplayProvider';
+import { ContentArea } from './frame/ContentArea';
+import { PageErrorBoundary } from './frame/PageErrorBoundary';
+import { PAGE_VIEWS } from './pageViews';
+
+type PageAreaProps = {
+  page: PageId;
+  pageProps: PageProps;
+  /** The latest load of the trades failed. */
+  failed: boolean;
+};
+
+/** The page on show, or why it can't be shown. */
+export function PageArea({ page, pageProps, failed }: PageAreaProps) {
+  const { dateFormat, timeFormat } = useDisplay();
+  const { Page } = PAGE_VIEWS[page];
+  const lacksTrades = pageProps.allTrades === null && failed && findPage(page).filterable;
+  return (
+    // A new format makes the page anew too, so that every date and time is written in it. The settings page, where it is
+    // chosen, stays as it stands.
+    <ContentArea key={page === 'settings' ? page : `${page} ${dateFormat} ${timeFormat}`}>
+      <PageErrorBoundary>{lacksTrades ? <TradesNotLoaded /> : <Page {...pageProps} />}</PageErrorBoundary>
+    </ContentArea>
+  );
+}

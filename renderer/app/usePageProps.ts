@@ -1,0 +1,36 @@
+import type { StoredTrade } from '../../shared/trades/trade';
+import { useTradeFilter } from '../journal/filter/useTradeFilter';
+import { localToday } from '../journal/localToday';
+import type { PageProps } from '../journal/pageProps';
+import { writePersistentState } from '../kit/preferences/preferences';
+import { SETTINGS_SECTION_KEY } from '../settings/settingsSections';
+import type { PageSwitch } from './usePageSwitch';
+
+type PagePropsSource = {
+  pageProps: PageProps;
+  /** The trades of any day that pass the rest of the filter; none while they can't be known yet. */
+  findAnyDate: () => StoredTrade[];
+};
+
+/** What the page on show gets: the trades that pass the filter, and the ways to other pages. */
+export function usePageProps(pages: PageSwitch, trades: StoredTrade[] | null): PagePropsSource {
+  const { page, navigate, customizing, setCustomizing } = pages;
+  const today = localToday();
+  const { filter, setFilter, clearFilter, filtered, anyDate, findAnyDate } = useTradeFilter(page, trades, today);
+  const pageProps: PageProps = {
+    data: { trades: filtered, total: trades?.length ?? 0, onClearFilters: clearFilter },
+    allTrades: trades,
+    tradesAnyDate: anyDate,
+    filter,
+    onFilterChange: setFilter,
+    today,
+    navigate,
+    openSettings(section) {
+      writePersistentState(SETTINGS_SECTION_KEY, section);
+      navigate('settings');
+    },
+    customizing,
+    onCustomizingChange: setCustomizing,
+  };
+  return { pageProps, findAnyDate };
+}
