@@ -5,7 +5,7 @@ import type { Browser, KeyInput, Page } from 'puppeteer-core';
 import { build } from 'vite';
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { PAGE_ORIGIN } from '../bridge/wire';
-import { browserPath } from '../main/platform/browser/browserPath';
+import { browserPaths } from '../main/platform/browser/browserPaths';
 import { launchBrowser } from '../main/platform/browser/launchBrowser';
 import { builtPages } from '../main/platform/browser/pageFiles';
 import { answerPage } from '../main/platform/browser/pageTraffic';
@@ -19,10 +19,7 @@ let page: Page;
 beforeAll(async () => {
   const outDir = join(folder, 'pages');
   await build({ logLevel: 'error', build: { outDir, rolldownOptions: { input: 'renderer/parts.html' } } });
-  const executable = browserPath();
-  if (executable === null) throw new Error('No browser');
-  browser = await launchBrowser({ executable, profileFolder: join(folder, 'profile'), headless: true });
-  page = await browser.newPage();
+  ({ browser, page } = await launchBrowser(browserPaths(), { profileFolder: join(folder, 'profile'), headless: true }));
   await page.setViewport({ width: 1600, height: 1000 });
   await answerPage(await page.createCDPSession(), {
     pageFiles: builtPages(outDir),

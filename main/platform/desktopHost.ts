@@ -4,7 +4,7 @@ import type { Page } from 'puppeteer-core';
 import { packageVersion } from 'puppeteer-core/internal/util/version.js';
 import { version } from '../../package.json';
 import { type AppWindow, openAppWindow } from './browser/appWindow';
-import { browserPath } from './browser/browserPath';
+import { browserPaths } from './browser/browserPaths';
 import { readClipboardImage } from './browser/clipboardImage';
 import { builtPages, servedPages } from './browser/pageFiles';
 import type { SchemeReader } from './browser/pageTraffic';
@@ -65,8 +65,8 @@ const PACKAGED = import.meta.env.MODE === 'installed';
 
 export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost {
   const { headless = false } = options;
-  const executable = browserPath();
-  if (executable === null) throw new StartError(NO_BROWSER);
+  const executables = browserPaths();
+  if (executables.length === 0) throw new StartError(NO_BROWSER);
   if (!headless && !hasDisplay()) throw new StartError(NO_DISPLAY);
 
   const folders = systemFolders(options.dataFolder);
@@ -115,7 +115,9 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
     shell,
     dialogs,
     browser: {
-      name: /edge/i.test(executable) ? 'Microsoft Edge' : 'Chromium',
+      get name() {
+        return /edge/i.test(window?.executable ?? executables[0] ?? '') ? 'Microsoft Edge' : 'Chromium';
+      },
       get version() {
         return window?.browserVersion ?? lastBrowserVersion(profileFolder) ?? '?';
       },
@@ -135,7 +137,8 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
       const screens = await listScreens(openWindow().session);
       await tools.identifyDisplays(inPlaceOrder(screens).map((screen) => screens.indexOf(screen) + 1));
     },
-    printPdf: (html) => printPdf(html, { executable, tempFolder: folders.temp, schemes }),
+    printPdf: (html) =>
+      printPdf(html, { executables: window ? [window.executable] : executables, tempFolder: folders.temp, schemes }),
     async setAlwaysOnTop(next) {
       if (next === onTop) return;
       onTop = next;
@@ -152,7 +155,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
       prepareProfile(profileFolder, spellCheck);
       const opened = await openAppWindow({
         ...windowOptions,
-        executable,
+        executables,
         profileFolder,
         pageFiles: pageServer && !PACKAGED ? servedPages(pageServer) : builtPages(PAGE_FOLDER),
         headless,

@@ -6,7 +6,7 @@ import { decodeArguments, encode } from '../../../bridge/codec';
 import { MESSAGE_BINDING, PACKED_HEADER, PUSH_RECEIVER } from '../../../bridge/wire';
 import type { WindowPlacement } from '../host';
 import { type AppWindow, openAppWindow } from './appWindow';
-import { browserPath } from './browserPath';
+import { browserPaths } from './browserPaths';
 import { builtPages } from './pageFiles';
 
 const PAGE = `<!doctype html><title>Test</title><a id="web" href="https://example.com/web">web</a>
@@ -34,7 +34,7 @@ beforeEach(async () => {
   writeFileSync(join(pageFolder, 'index.html'), PAGE);
   writeFileSync(join(folder, 'secret.html'), 'secret');
   window = await openAppWindow({
-    executable: browserPath() ?? '',
+    executables: browserPaths(),
     profileFolder: join(folder, 'browser'),
     pageFiles: builtPages(pageFolder),
     headless: true,

@@ -11,7 +11,8 @@ import { pageZoom } from './pageZoom';
 import { followBounds, type WindowBounds } from './windowBounds';
 
 type AppWindowOptions = WindowOptions & {
-  executable: string;
+  /** The browsers that can show it, the best first. */
+  executables: readonly string[];
   profileFolder: string;
   pageFiles: PageFiles;
   headless: boolean;
@@ -27,6 +28,8 @@ export type AppWindow = {
   bounds: WindowBounds;
   /** The browser's process, which the system's tools know the window by. */
   processId: number | null;
+  /** The browser that shows it. */
+  executable: string;
   browserVersion: string;
   /** Resolves when the window and its browser are gone. */
   closed: Promise<void>;
@@ -41,12 +44,9 @@ const BOUNDS_BINDING = 'kestruneBounds';
 const LINK_BINDING = 'kestruneLink';
 
 export async function openAppWindow(options: AppWindowOptions): Promise<AppWindow> {
-  const browser = await launchBrowser(options);
+  const { browser, page, executable } = await launchBrowser(options.executables, options);
   // It still writes into its profile after its last window has gone.
   const closed = new Promise<void>((resolve) => browser.process()?.once('exit', () => resolve()));
-  const page = (await browser.pages())[0] ?? (await browser.newPage());
-  // While the empty page still loads, its end could be taken for that of the real one.
-  await page.waitForFunction(isEmptyPageComplete, { polling: 10 });
   const session = await page.createCDPSession();
   await keepToOnePage(browser, session);
 
@@ -101,6 +101,7 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
     session,
     bounds,
     processId: browser.process()?.pid ?? null,
+    executable,
     browserVersion: (await browser.version()).replace(/^.*\//, ''),
     closed,
     async push(channel, text) {
@@ -121,10 +122,6 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
       await closed;
     },
   };
-}
-
-function isEmptyPageComplete(): boolean {
-  return location.protocol === 'data:' && document.readyState === 'complete';
 }
 
 async function run(session: CDPSession, expression: string): Promise<void> {

@@ -1,9 +1,10 @@
-import puppeteer, { type Browser } from 'puppeteer-core';
+import { setTimeout as wait } from 'node:timers/promises';
+import puppeteer, { type Browser, type Page } from 'puppeteer-core';
 import type { WindowPlacement } from '../host';
 import { StartError } from '../startError';
+import { skipGreeting } from './profile';
 
 type LaunchOptions = {
-  executable: string;
   profileFolder: string;
   headless: boolean;
   placement?: WindowPlacement;
@@ -11,16 +12,59 @@ type LaunchOptions = {
   protocolTimeout?: number;
 };
 
+type LaunchedBrowser = {
+  browser: Browser;
+  /** The program's own page, still empty. The browser may have opened others, such as its greeting. */
+  page: Page;
+  executable: string;
+};
+
 /** The window before the page has drawn anything. */
 const EMPTY_PAGE = 'data:text/html,<title>Kestrune</title><body bgcolor=0b0e14>';
 
-/** Starts the installed browser as one frame without tabs or address bar, reached over a private pipe. */
-export async function launchBrowser(options: LaunchOptions): Promise<Browser> {
-  const { executable, profileFolder, headless, placement, protocolTimeout } = options;
-  const launching = puppeteer.launch({
+/**
+ * Moments before each try. The first process after an update of the browser starts the new version, which can't be
+ * reached and ends soon, and ends itself.
+ */
+const TRIES_MS = [0, 1000, 5000];
+/** A browser in which a company forbids this kind of use never answers. */
+const SILENT_MS = 30_000;
+/** How much later than the first page the program's own one may come. */
+const OWN_PAGE_MS = 5000;
+
+/**
+ * Starts an installed browser as one frame without tabs or address bar, reached over a private pipe: the first one of
+ * the list that can be used.
+ */
+export async function launchBrowser(executables: readonly string[], options: LaunchOptions): Promise<LaunchedBrowser> {
+  let cause: unknown;
+  for (const executable of executables) {
+    for (const moment of TRIES_MS) {
+      await wait(moment);
+      const silent = new AbortController();
+      const limit = setTimeout(() => silent.abort(), SILENT_MS);
+      try {
+        return { ...(await start(executable, silent.signal, options)), executable };
+      } catch (error) {
+        console.warn(`${executable} didn't start`, error);
+        cause = error;
+      } finally {
+        clearTimeout(limit);
+      }
+      if (silent.signal.aborted) break;
+    }
+  }
+  throw new StartError(`The browser that Kestrune needs doesn't start: ${executables.join(', ')}`, { cause });
+}
+
+async function start(executable: string, signal: AbortSignal, options: LaunchOptions) {
+  const { profileFolder, headless, placement, protocolTimeout } = options;
+  skipGreeting(profileFolder);
+  const browser = await puppeteer.launch({
     executablePath: executable,
     userDataDir: profileFolder,
     headless,
+    signal,
     pipe: true,
     protocolTimeout,
     defaultViewport: null,
@@ -32,9 +76,21 @@ export async function launchBrowser(options: LaunchOptions): Promise<Browser> {
     handleSIGHUP: false,
     args: [`--app=${EMPTY_PAGE}`, ...QUIET, ...rootFlags(), ...placeFlags(placement)],
   });
-  return launching.catch((cause) => {
-    throw new StartError(`The browser that Kestrune needs ended at once: ${executable}`, { cause });
-  });
+  try {
+    const target = await browser.waitForTarget((one) => one.url() === EMPTY_PAGE, { timeout: OWN_PAGE_MS });
+    const page = await target.page();
+    if (page === null) throw new Error('The window has closed');
+    // While the empty page still loads, its end could be taken for that of the real one.
+    await page.waitForFunction(isComplete, { polling: 10 });
+    return { browser, page };
+  } catch (error) {
+    await browser.close();
+    throw error;
+  }
+}
+
+function isComplete(): boolean {
+  return location.protocol === 'data:' && document.readyState === 'complete';
 }
 
 // Besides what the driver switches off by itself.

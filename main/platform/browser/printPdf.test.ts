@@ -1,12 +1,12 @@
 import { tmpdir } from 'node:os';
 import { expect, it } from 'vitest';
 import { NEXT_PDF_PART } from '../../../shared/trades/exports';
-import { browserPath } from './browserPath';
+import { browserPaths } from './browserPaths';
 import { printPdf } from './printPdf';
 
 const DOT = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 
-const PRINTING = { executable: browserPath() ?? '', tempFolder: tmpdir() };
+const PRINTING = { executables: browserPaths(), tempFolder: tmpdir() };
 
 it('prints a document in its own page size, with its pictures', async () => {
   const asked: string[] = [];

@@ -7,7 +7,7 @@ import { launchBrowser } from './launchBrowser';
 import { answerPage, type PageTraffic } from './pageTraffic';
 
 type PrintOptions = {
-  executable: string;
+  executables: readonly string[];
   tempFolder: string;
   /** Where the pictures of the report come from. */
   schemes: PageTraffic['schemes'];
@@ -17,13 +17,12 @@ type PrintOptions = {
  * Prints a report document to the bytes of a PDF file, in the page size that its own styles name. It gets a browser of
  * its own that is never shown: there it runs no scripts and reaches nothing but its own text and pictures.
  */
-export async function printPdf(html: string, { executable, tempFolder, schemes }: PrintOptions): Promise<Uint8Array> {
+export async function printPdf(html: string, { executables, tempFolder, schemes }: PrintOptions): Promise<Uint8Array> {
   const documents = documentsOf(html);
   const profileFolder = await mkdtemp(join(tempFolder, 'kestrune-report-'));
   try {
-    const browser = await launchBrowser({ executable, profileFolder, headless: true, protocolTimeout: 0 });
+    const { browser, page } = await launchBrowser(executables, { profileFolder, headless: true, protocolTimeout: 0 });
     try {
-      const page = await browser.newPage();
       await page.setJavaScriptEnabled(false);
       await answerPage(await page.createCDPSession(), {
         pageFiles: async (path) => {

@@ -1,5 +1,5 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { isRecord, type KeyedRecord } from '../../../shared/values/checks';
 
 /**
@@ -7,19 +7,37 @@ import { isRecord, type KeyedRecord } from '../../../shared/values/checks';
  * it keeps nothing the trader types. Its own memory of window places is dropped, since the program keeps that itself.
  */
 export function prepareProfile(profileFolder: string, spellCheck: string): void {
-  const folder = join(profileFolder, 'Default');
-  const file = join(folder, 'Preferences');
-  const preferences = readPreferences(file);
-  set(preferences, ['spellcheck', 'dictionaries'], spellCheck === 'off' ? [] : [spellCheck]);
-  set(preferences, ['browser', 'enable_spellchecking'], spellCheck !== 'off');
-  set(preferences, ['browser', 'app_window_placement'], {});
-  set(preferences, ['autofill', 'profile_enabled'], false);
-  set(preferences, ['credentials_enable_service'], false);
-  mkdirSync(folder, { recursive: true });
-  writeFileSync(file, JSON.stringify(preferences));
+  changeFile(join(profileFolder, 'Default', 'Preferences'), (preferences) => {
+    set(preferences, ['spellcheck', 'dictionaries'], spellCheck === 'off' ? [] : [spellCheck]);
+    set(preferences, ['browser', 'enable_spellchecking'], spellCheck !== 'off');
+    set(preferences, ['browser', 'app_window_placement'], {});
+    set(preferences, ['autofill', 'profile_enabled'], false);
+    set(preferences, ['credentials_enable_service'], false);
+  });
 }
 
-function readPreferences(file: string): KeyedRecord {
+/**
+ * Tells Edge that its user knows it: in a new profile it greets them otherwise, shows what is new after updates, signs
+ * in with the Windows account and offers to sync.
+ */
+export function skipGreeting(profileFolder: string): void {
+  changeFile(join(profileFolder, 'Local State'), (state) => {
+    set(state, ['fre', 'has_user_seen_fre'], true);
+    set(state, ['browser', 'last_whats_new_version'], 9999);
+    const profiles = isRecord(state.profiles) ? state.profiles : {};
+    state.profiles = { edge_implicitly_signed_in: [{ edge_account_type: 3, id: '' }], ...profiles };
+  });
+}
+
+/** Whatever else the browser has written there stays. */
+function changeFile(file: string, change: (stored: KeyedRecord) => void): void {
+  const stored = readStored(file);
+  change(stored);
+  mkdirSync(dirname(file), { recursive: true });
+  writeFileSync(file, JSON.stringify(stored));
+}
+
+function readStored(file: string): KeyedRecord {
   try {
     const stored: unknown = JSON.parse(readFileSync(file, 'utf8'));
     return isRecord(stored) ? stored : {};

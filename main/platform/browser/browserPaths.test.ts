@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { delimiter, dirname, join } from 'node:path';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { browserPath } from './browserPath';
+import { browserPaths } from './browserPaths';
 
 let folder = '';
 beforeEach(() => {
@@ -17,16 +17,18 @@ function install(...path: string[]): string {
   return file;
 }
 
-it('takes Edge before Chrome on Windows, wherever it is installed', () => {
+it('takes Edge before Chrome on Windows, wherever they are installed', () => {
   const environment = { 'ProgramFiles(x86)': join(folder, 'x86'), LOCALAPPDATA: join(folder, 'local') };
-  expect(browserPath(environment, 'win32')).toBeNull();
+  expect(browserPaths(environment, 'win32')).toEqual([]);
   const chrome = install('local', 'Google', 'Chrome', 'Application', 'chrome.exe');
-  expect(browserPath(environment, 'win32')).toBe(chrome);
+  expect(browserPaths(environment, 'win32')).toEqual([chrome]);
   const edge = install('x86', 'Microsoft', 'Edge', 'Application', 'msedge.exe');
-  expect(browserPath(environment, 'win32')).toBe(edge);
+  expect(browserPaths(environment, 'win32')).toEqual([edge, chrome]);
 });
 
 it('looks along the path elsewhere', () => {
   const chromium = install('bin', 'chromium');
-  expect(browserPath({ PATH: [join(folder, 'none'), join(folder, 'bin')].join(delimiter) }, 'linux')).toBe(chromium);
+  expect(browserPaths({ PATH: [join(folder, 'none'), join(folder, 'bin')].join(delimiter) }, 'linux')).toEqual([
+    chromium,
+  ]);
 });

@@ -1,10 +1,10 @@
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-/** The installed browser that shows the window, or null when the machine has none that fits. */
-export function browserPath(environment = process.env, platform = process.platform): string | null {
+/** The installed browsers that can show the window, the best first. */
+export function browserPaths(environment = process.env, platform = process.platform): string[] {
   const places = platform === 'win32' ? windowsPlaces(environment) : unixPlaces(environment);
-  return places.find((place) => existsSync(place)) ?? null;
+  return places.filter((place) => existsSync(place));
 }
 
 // Edge is part of Windows, so it comes first: it's the one that is always there and kept up to date.
