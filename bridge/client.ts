@@ -3,6 +3,7 @@ import { decode, encode, encodeArguments } from './codec';
 import { inOrder } from './inOrder';
 import type { EventName, MessageName, OneWayMessages, Operations, PushedEvents, RequestName } from './operations';
 import { holdLongText, packedArguments } from './packedArguments';
+import { RequestError } from './requestError';
 import {
   FILE_GIVER,
   HOST_REQUESTS,
@@ -81,10 +82,18 @@ function createBridge(): KestruneBridge {
   };
   for (const [name, channel] of Object.entries(IPC_CHANNELS)) {
     if (MESSAGES.has(name)) members[name] = (value: unknown) => send(channel, value);
-    else if (!EVENTS.has(name)) members[name] = (...args: unknown[]) => request(channel, args);
+    else if (!EVENTS.has(name)) members[name] = (...args: unknown[]) => asked(name, request(channel, args));
   }
   // The members are made from the same table that the types are checked against.
   return members as KestruneBridge;
+}
+
+async function asked(operation: string, answer: Promise<unknown>): Promise<unknown> {
+  try {
+    return await answer;
+  } catch (error) {
+    throw new RequestError(operation, error);
+  }
 }
 
 async function request(channel: string, args: readonly unknown[]): Promise<unknown> {

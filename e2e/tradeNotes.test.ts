@@ -1,6 +1,9 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { IPC_CHANNELS } from '../bridge/channels';
-import { requestPath } from '../bridge/wire';
+import { PUSH_RECEIVER, requestPath } from '../bridge/wire';
+import { openDatabase } from '../main/store/database';
 import { type Journey, press, see, startJourney } from './journey';
 
 let journey: Journey;
@@ -76,4 +79,32 @@ it('keeps a note when the window closes on the last key', async () => {
   await journey.restart();
   await openFirst();
   expect(await note()).toBe('Waited for it!');
+});
+
+it('says once that a change couldn’t be saved, and the log tells why', async () => {
+  const { page, folder } = journey;
+  const journal = openDatabase(join(folder, 'data', 'kestrune.db'));
+  journal.exec(`CREATE TRIGGER refuse BEFORE UPDATE ON trades BEGIN SELECT RAISE(ABORT, 'no room'); END`);
+  const notices = () => page.$$eval('[role=alert]', (alerts) => alerts.map((alert) => alert.textContent));
+  await press(page, 'Bookmark this trade');
+  await expect.poll(notices).toEqual(["That change couldn't be saved."]);
+  await page.locator('[role=alert] ::-p-aria(Close)').click();
+
+  // A note says so itself, as long as it stands there.
+  await type('?');
+  await expect.poll(status).toMatch(/^Couldn't save your notes/);
+  expect(await notices()).toEqual([]);
+  await press(page, 'Next trade');
+  await expect.poll(notices).toEqual(["That change couldn't be saved."]);
+
+  journal.exec('DROP TRIGGER refuse');
+  journal.close();
+  await press(page, 'Previous trade');
+  await see(page, '1 of 3');
+  expect(await note()).toBe('Waited for it!?');
+  // What the page gets wrong itself: this message can't be read.
+  await page.evaluate((receiver) => void setTimeout(Reflect.get(window, receiver), 0, '', 'not JSON'), PUSH_RECEIVER);
+  const log = () => readFileSync(join(folder, 'data', 'logs', 'kestrune.log'), 'utf8');
+  await expect.poll(log).toMatch(/ERROR Screen: Uncaught: SyntaxError: .*\n +at /);
+  expect(log()).toMatch(/ERROR The request trades:update-journal-fields failed SqliteError: no room\n +at /);
 });

@@ -34,6 +34,8 @@ export function createBridgeServer(): BridgeServer {
       const value = await (done?.isCurrent() ? done.value : call(channel, decodeArguments(text)));
       return { ok: true, text: isLongList(value) ? PARTS_MARK + encode(parts.keep(value)) : encode(value) };
     } catch (error) {
+      // Refusals that the trader is to read are answers: what comes here is a fault, or a journal that can't be used.
+      console.error(`The request ${channel} failed`, error);
       return { ok: false, text: encode(error instanceof Error ? error.message : String(error)) };
     }
   }

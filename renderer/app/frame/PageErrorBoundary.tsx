@@ -2,6 +2,7 @@ import { TriangleAlert } from 'lucide-react';
 import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { EmptyState } from '../../kit/messages/EmptyState';
+import { traceOf } from '../uncaught';
 
 /** Keeps the failure of one page from taking the frame and the other pages with it. */
 export class PageErrorBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {
@@ -13,8 +14,7 @@ export class PageErrorBoundary extends Component<{ children: ReactNode }, { fail
 
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo): void {
     console.error('Page crashed', error, componentStack);
-    const reason = error instanceof Error ? (error.stack ?? error.message) : String(error);
-    kestrune.logError(`Page crashed: ${reason}${componentStack ?? ''}`);
+    kestrune.logError(`Page crashed: ${traceOf(error)}${componentStack ?? ''}`);
   }
 
   override render(): ReactNode {

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { type AutosavedText, autosavedText, SAVE_DELAY_MS } from './autosavedText';
 
 type Sent = { text: string; succeed: () => Promise<void>; fail: () => Promise<void> };
@@ -32,6 +32,17 @@ function show(key: string, stored = ''): { box: AutosavedText; leave: () => void
   box.saveWith(save);
   box.take(stored);
   return { box, leave };
+}
+
+/** The next failure that nothing catches, which would fail the test run otherwise. */
+function uncaughtFailure(): Promise<unknown> {
+  const usual = process.rawListeners('unhandledRejection');
+  process.removeAllListeners('unhandledRejection');
+  onTestFinished(() => {
+    process.removeAllListeners('unhandledRejection');
+    for (const listener of usual) process.on('unhandledRejection', (...args) => Reflect.apply(listener, process, args));
+  });
+  return new Promise((resolve) => process.once('unhandledRejection', resolve));
 }
 
 const newKey = () => `text ${++keys}`;
@@ -95,12 +106,14 @@ it('goes on with the text that was on its way when its box went away', async () 
   expect(show(key, 'abcd').box.read()).toEqual({ text: 'abcd', status: 'saved' });
 });
 
-it('keeps a text that was refused after its box had gone, and sends it with the next chance', async () => {
+it('keeps a text that was refused after its box had gone, lets the page tell, and sends it with the next chance', async () => {
+  const uncaught = uncaughtFailure();
   const key = newKey();
   const first = show(key);
   first.box.change('abc');
   first.leave();
   await sent[0]?.fail();
+  expect(await uncaught).toEqual(new Error('refused'));
 
   const second = show(key);
   expect(second.box.read()).toEqual({ text: 'abc', status: 'failed' });

@@ -86,9 +86,12 @@ function createText(key: string, initial: string): AutosavedText {
       console.error('Saving failed', error);
       own.isRunning = false;
       if (own === sent) show({ status: 'failed' });
+      // No box is left to say so.
+      if (boxes === 0) throw error;
+    } finally {
+      running -= 1;
+      forgetWhenDone();
     }
-    running -= 1;
-    forgetWhenDone();
   }
 
   function forgetWhenDone(): void {

@@ -17,11 +17,7 @@ export function PropReportsCard() {
         help="A deleted prop account stays on Reports → Prop accounts, with its fees."
         more="Its rules and results are kept even after the account and its trades are removed for good, so your prop firm costs and payouts still add up. Remove a kept report from its card. Restoring the account brings its live report back."
       >
-        <Switch
-          label={LABEL}
-          checked={keeps}
-          onChange={(keep) => kestrune.setKeepPropReports(keep).then(setValue, () => {})}
-        />
+        <Switch label={LABEL} checked={keeps} onChange={(keep) => kestrune.setKeepPropReports(keep).then(setValue)} />
       </SettingRow>
     </SettingsCard>
   );

@@ -1,0 +1,23 @@
+import { kestrune } from '../../bridge/client';
+import { RequestError } from '../../bridge/requestError';
+
+/** Sends whatever nothing in the page catches to the log. */
+export function logUncaught(): void {
+  window.addEventListener('error', ({ error, message }) => {
+    // The browser only remarks that a layout takes it another frame.
+    if (!message.startsWith('ResizeObserver loop')) kestrune.logError(`Uncaught: ${traceOf(error ?? message)}`);
+  });
+  window.addEventListener('unhandledrejection', ({ reason }) => kestrune.logError(`Uncaught: ${traceOf(reason)}`));
+}
+
+export function traceOf(error: unknown): string {
+  return error instanceof Error ? (error.stack ?? error.message) : String(error);
+}
+
+/** Without an answer to one of these the trader lacks something, but has lost nothing. */
+const CHANGES_NOTHING = /^(get|list|is|preview|open|show|identify|check|download)[A-Z]/;
+
+/** True for the failure of a request that was to change something. */
+export function isLostChange(reason: unknown): boolean {
+  return reason instanceof RequestError && !CHANGES_NOTHING.test(reason.operation);
+}
