@@ -1,4 +1,4 @@
-import { chmodSync, mkdirSync, mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { chmodSync, existsSync, mkdirSync, mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -24,13 +24,24 @@ it.each([
   await expect(startKestrune({ dataFolder, headless: true })).rejects.toThrow(StartError);
 });
 
-it.runIf(process.platform === 'linux')(
-  'says so of a browser that ends at once, and keeps the data private',
-  async () => {
-    writeFileSync(join(folder, 'chromium'), '#!/bin/sh\nexit 1\n', { mode: 0o755 });
-    vi.stubEnv('PATH', folder);
-    chmodSync(folder, 0o755);
-    await expect(startKestrune({ dataFolder: folder, headless: true })).rejects.toThrow(StartError);
-    expect(statSync(folder).mode & 0o077).toBe(0);
-  },
-);
+vi.mock('./startUpSteps', async (load) => {
+  const { START_UP_STEPS } = await load<typeof import('./startUpSteps')>();
+  const stuck = () => () => {
+    throw new Error('stuck');
+  };
+  return { START_UP_STEPS: [stuck, ...START_UP_STEPS] };
+});
+
+it.runIf(process.platform === 'linux').each([
+  { name: 'a new data folder, which others can’t read', dataFolder: 'data', rights: 0o700 },
+  { name: 'a folder of the trader’s, which stays as open as it was', dataFolder: '.', rights: 0o755 },
+])('says so of a browser that ends at once, and closes the journal in $name', async ({ dataFolder, rights }) => {
+  writeFileSync(join(folder, 'chromium'), '#!/bin/sh\nexit 1\n', { mode: 0o755 });
+  vi.stubEnv('PATH', folder);
+  chmodSync(folder, 0o755);
+  const data = join(folder, dataFolder);
+  await expect(startKestrune({ dataFolder: data, headless: true })).rejects.toThrow(StartError);
+  expect(statSync(data).mode & 0o777).toBe(rights);
+  // The last connection that is closed takes this file along.
+  expect(existsSync(join(data, 'kestrune.db-wal'))).toBe(false);
+});

@@ -1,10 +1,11 @@
-import { chmodSync, mkdirSync } from 'node:fs';
+import { mkdirSync } from 'node:fs';
 import type { Page } from 'puppeteer-core';
 import { IPC_CHANNELS } from '../../bridge/channels';
 import { encode } from '../../bridge/codec';
 import { createDesktopHost, type DesktopHostOptions } from '../platform/desktopHost';
 import { type CopyRequests, type SingleCopy, takeSingleCopy } from '../platform/singleCopy';
 import { StartError } from '../platform/startError';
+import { makeDataFolder } from '../platform/systemFolders';
 import { loadMediaFolder, screenshotsFolder } from '../screenshots/mediaFolder';
 import { deleteScreenshotFiles } from '../screenshots/screenshotFiles';
 import { recomputeExcursions } from '../sierra/prices/excursionJob';
@@ -63,18 +64,18 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
       void host.reloadWindow();
     },
   };
-  const stops = START_UP_STEPS.map((step) => startService(() => step(program))).filter(
+  const stops = START_UP_STEPS.map((step) => tryService('Starting', () => step(program))).filter(
     (stop) => typeof stop === 'function',
   );
 
   const end = () => {
-    for (const stop of stops) stop();
+    for (const stop of stops) tryService('Stopping', () => stop());
     closeJournal();
     copy.release();
   };
 
   try {
-    await startService(() => applyWindowSettings(journal, host));
+    await applyWindowSettings(journal, host).catch((error) => console.error('Starting a service failed', error));
     const opening = createMainWindow(host, bridge);
     // The page first asks for the trades; a long list is read by the time that the browser has started.
     setImmediate(() => bridge.workAhead(IPC_CHANNELS.listTrades, () => journalState(journal)));
@@ -88,32 +89,27 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
   }
 }
 
-/** Parts of a damaged journal can't be read; the window opens all the same, since a backup is restored there. */
-function startService(start: () => unknown): unknown {
+/**
+ * Parts of a damaged journal can't be read; the window opens all the same, since a backup is restored there. And the
+ * journal is closed whatever a service meets while it stops.
+ */
+function tryService(step: 'Starting' | 'Stopping', work: () => unknown): unknown {
   try {
-    return start();
+    return work();
   } catch (error) {
-    console.error('Starting a service failed', error);
+    console.error(`${step} a service failed`, error);
     return null;
   }
 }
 
-/** Makes the data folder this copy's own, and readable by the trader only. */
+/** Makes the data folder this copy's own. */
 async function takeDataFolder(folder: string, requests: CopyRequests): Promise<SingleCopy | null> {
   try {
+    makeDataFolder(folder);
     mkdirSync(logFolder(folder), { recursive: true });
-    closeToOthers(folder);
     return await takeSingleCopy(folder, requests);
   } catch (cause) {
     if (cause instanceof StartError) throw cause;
     throw new StartError(`Kestrune can't write to its data folder ${folder}.`, { cause });
-  }
-}
-
-function closeToOthers(folder: string): void {
-  try {
-    chmodSync(folder, 0o700);
-  } catch {
-    // Some drives, such as memory sticks, know no owners.
   }
 }

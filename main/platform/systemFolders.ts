@@ -1,3 +1,4 @@
+import { chmodSync, mkdirSync } from 'node:fs';
 import { homedir, tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import type { SystemFolders } from './host';
@@ -14,6 +15,17 @@ export function systemFolders(named = process.env.KESTRUNE_DATA_DIR): SystemFold
     temp: tmpdir(),
     downloads: join(home, 'Downloads'),
   };
+}
+
+/** Makes the data folder, readable by the trader only. One that the trader made and named keeps the rights it has. */
+export function makeDataFolder(data: string): void {
+  const isNew = mkdirSync(data, { recursive: true }) !== undefined;
+  if (!isNew && data !== applicationData(homedir())) return;
+  try {
+    chmodSync(data, 0o700);
+  } catch {
+    // Some drives, such as memory sticks, know no owners.
+  }
 }
 
 function applicationData(home: string): string {
