@@ -1,5 +1,5 @@
 import { generateKeyPairSync } from 'node:crypto';
-import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it } from 'vitest';
@@ -16,7 +16,7 @@ beforeEach(() => {
 });
 afterEach(() => rmSync(folder, { recursive: true, force: true }));
 
-function updates(release: { version: string; signedWith?: typeof keys.privateKey; sent?: string }) {
+function updates(release: { version: string; signedWith?: typeof keys.privateKey; sent?: BodyInit }) {
   const key = (release.signedWith ?? keys.privateKey).export({ type: 'pkcs8', format: 'pem' }).toString();
   const feed = signRelease(release.version, 'setup.exe', Buffer.from(INSTALLER), key);
   const installed: string[] = [];
@@ -61,4 +61,20 @@ it('installs what was signed, and keeps nothing else', async () => {
   await changed.client.check();
   await expect(changed.client.download(() => {})).rejects.toThrow('not the one that was signed');
   expect(existsSync(good.installed[0] ?? '')).toBe(false);
+});
+
+it('ends a download that never ends, and keeps nothing of it', async () => {
+  const part = new Uint8Array(16_000_000);
+  let isEnded = false;
+  const sent = new ReadableStream({
+    pull: (stream) => stream.enqueue(part),
+    cancel() {
+      isEnded = true;
+    },
+  });
+  const { client } = updates({ version: '2.0.0', sent });
+  await client.check();
+  await expect(client.download(() => {})).rejects.toThrow('larger than any installer');
+  expect(isEnded).toBe(true);
+  expect(readdirSync(folder)).toEqual([]);
 });

@@ -3,7 +3,7 @@ import { mkdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import { versionAtLeast } from '../../shared/settings/versionAtLeast';
-import { removeFile } from './fileSteps';
+import { discardFile, removeFile } from './fileSteps';
 import { checksum, type Release, readRelease, type UpdateFeed } from './release';
 
 export type UpdateClient = {
@@ -24,6 +24,9 @@ type UpdateClientOptions = {
   load?: typeof fetch;
 };
 
+/** Several times the size of an installer. */
+const MAX_INSTALLER_BYTES = 100_000_000;
+
 /** Updates over a signed feed: nothing is kept, let alone run, that the feed's key has not signed. */
 export function feedUpdateClient({
   feed,
@@ -41,6 +44,17 @@ export function feedUpdateClient({
     throw new Error('The downloaded update is not the one that was signed');
   }
 
+  /** Keeps nothing of what doesn't arrive whole. */
+  async function keep(parts: AsyncIterable<Uint8Array>): Promise<void> {
+    await mkdir(folder, { recursive: true });
+    try {
+      await pipeline(parts, createWriteStream(installer));
+    } catch (error) {
+      discardFile(installer);
+      throw error;
+    }
+  }
+
   return {
     async check() {
       // What an earlier run has downloaded is installed by now, or out of date; at worst it is left for the next check.
@@ -56,11 +70,11 @@ export function feedUpdateClient({
       const answer = await loaded(load, found.installer);
       if (answer.body === null) throw new Error('The update is empty');
       const total = Number(answer.headers.get('content-length'));
-      await mkdir(folder, { recursive: true });
       const parts = partsOf(answer.body, (received) => {
+        if (received > MAX_INSTALLER_BYTES) throw new Error('The update is larger than any installer');
         if (total > 0) progress(Math.min(100, (100 * received) / total));
       });
-      await pipeline(parts, createWriteStream(installer));
+      await keep(parts);
       await refuseChanged();
     },
 
@@ -72,12 +86,11 @@ export function feedUpdateClient({
 }
 
 async function* partsOf(body: ReadableStream<Uint8Array>, count: (received: number) => void) {
-  const reader = body.getReader();
   let received = 0;
-  for (let next = await reader.read(); !next.done; next = await reader.read()) {
-    received += next.value.length;
+  for await (const part of body) {
+    received += part.length;
     count(received);
-    yield next.value;
+    yield part;
   }
 }
 
