@@ -40,8 +40,10 @@ it.runIf(process.platform === 'linux').each([
   vi.stubEnv('PATH', folder);
   chmodSync(folder, 0o755);
   const data = join(folder, dataFolder);
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   await expect(startKestrune({ dataFolder: data, headless: true })).rejects.toThrow(StartError);
   expect(statSync(data).mode & 0o777).toBe(rights);
+  expect(log).toHaveBeenCalledWith('Stopping a service failed', new Error('stuck'));
   // The last connection that is closed takes this file along.
   expect(existsSync(join(data, 'kestrune.db-wal'))).toBe(false);
 });

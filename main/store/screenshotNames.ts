@@ -26,7 +26,7 @@ function screenshotFileName(
   parts: ScreenshotNameParts,
   { moment, extension, number, mark }: Required<ScreenshotNaming> & { mark: string },
 ): string {
-  return `${baseName(parts)}_${safe(moment)}_${number}_ks${mark}${extension.toLowerCase()}`;
+  return `${baseName(parts)}_${fileNamePart(moment)}_${number}_ks${mark}${extension.toLowerCase()}`;
 }
 
 function screenshotNameParts(journal: Journal, parent: ScreenshotParent): ScreenshotNameParts {
@@ -49,14 +49,14 @@ function baseName(parts: ScreenshotNameParts): string {
   if ('sessionDay' in parts) return `session_${parts.sessionDay.replaceAll('-', '')}`;
   const day = parts.entryTime.slice(0, 10).replaceAll('-', '');
   const clock = parts.entryTime.slice(11, 19).replaceAll(':', '');
-  return `${safe(parts.contract)}_${safe(parts.account)}_${day}_${clock}`;
+  return `${fileNamePart(parts.contract)}_${fileNamePart(parts.account)}_${day}_${clock}`;
 }
 
 /** Brokers have accounts with names of hundreds of letters; a path on Windows has room for 260 in all. */
 const MAX_PART = 50;
 
-/** Only characters that every file system takes, and none that parts a file name. */
-function safe(text: string): string {
+/** The text with only characters that every file system takes, and none that parts a file name. */
+export function fileNamePart(text: string): string {
   const plain = text.replace(/[^A-Za-z0-9]+/g, '-').replace(/^-/, '');
   return plain.slice(0, MAX_PART).replace(/-$/, '') || 'x';
 }

@@ -10,6 +10,7 @@ import {
 import { listTagGroups } from '../../store/tagLists';
 import { listTrades } from '../../store/trades';
 import type { Versions } from '../appVersions';
+import { anonymize, withoutNames } from './anonymize';
 import { tradesToCsv } from './tradesToCsv';
 
 type DiagnosticInput = {
@@ -42,7 +43,7 @@ export function diagnosticReport(journal: Journal, input: DiagnosticInput): stri
     JSON.stringify(input.screenPrefs, null, 2),
     '',
     `== Recent log (${input.log.length} lines) ==`,
-    ...input.log,
+    ...withoutNames(input.log, accountNames(journal)),
   ];
   if (input.includeTrades) {
     const trades = tradesToCsv(listTrades(journal), listTagGroups(journal), 'net');
@@ -62,6 +63,18 @@ const COUNTS = [
   ['Edges', 'edges'],
 ] as const;
 
+/** Every name that an account goes or went by. */
+function accountNames(journal: Journal): string[] {
+  return journal
+    .prepare<[], string>(
+      `SELECT name FROM accounts UNION SELECT display_name FROM accounts
+       UNION SELECT name FROM prop_reports UNION SELECT display_name FROM prop_reports
+       UNION SELECT account FROM trades UNION SELECT account FROM removed_trades`,
+    )
+    .pluck()
+    .all();
+}
+
 function settingsSummary(journal: Journal) {
   const autoImport = getAutoImport(journal);
   const backup = getBackupSettings(journal);
@@ -74,32 +87,4 @@ function settingsSummary(journal: Journal) {
     backup: { ...backup, folder: isSet(backup.folder) },
     commissions: { useImported, defaultRate, symbolRates, accountRates: Object.keys(accountRates).length },
   };
-}
-
-const MIN_USER_NAME = 3;
-
-/** Masks the home folder, in every form in which a path may be written, and the trader's login name. */
-export function anonymize(text: string, homeFolder: string, userName: string): string {
-  const parts = homeFolder.replace(/[\\/]+$/, '').split(/[\\/]/);
-  const home = new RegExp(parts.map(partPattern).join(SEPARATOR), 'giu');
-  const masked = parts.join('') === '' ? text : text.replace(home, '%USERPROFILE%');
-  return userName.length < MIN_USER_NAME ? masked : masked.replaceAll(userName, '<user>');
-}
-
-/** Doubled as in JSON, or encoded as in an address. */
-const SEPARATOR = '(?:\\\\{1,2}|/|%5C|%2F)';
-
-function partPattern(part: string): string {
-  const whole = Array.from(part, (letter) => {
-    const encoded = Buffer.from(letter).toString('hex').replace(/../g, '%$&');
-    return `(?:${literally(letter)}|${encoded})`;
-  }).join('');
-  const short = part.replace(/[ .]/g, '');
-  if (short === part && part.length <= 8) return whole;
-  // Windows also knows "John Smith" as "JOHNSM~1", or as "JO1A2B~1" when there are many alike.
-  return `(?:${whole}|(?:${literally(short.slice(0, 6))}|${literally(short.slice(0, 2))}[0-9A-F]{4})~\\d)`;
-}
-
-function literally(text: string): string {
-  return Array.from(text, (letter) => `\\u{${letter.codePointAt(0)?.toString(16)}}`).join('');
 }

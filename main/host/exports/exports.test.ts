@@ -4,8 +4,9 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { setAutoImport, setBackupSettings } from '../../store/settings';
 import { openTestJournal, saveTestTrade } from '../../store/testJournal';
 import { getTrades } from '../../store/trades';
+import { anonymize, withoutNames } from './anonymize';
 import { csvCell } from './csvCell';
-import { anonymize, diagnosticReport } from './diagnosticReport';
+import { diagnosticReport } from './diagnosticReport';
 import { HEADER, tradesToCsv } from './tradesToCsv';
 
 it.each([
@@ -85,7 +86,7 @@ it('the diagnostic report names neither folders nor the trader', () => {
   const report = diagnosticReport(journal, {
     versions: [['Kestrune', '1.2.3']],
     screenPrefs: { density: 'compact' },
-    log: ['Reading C:\\Users\\Jo\\trades.txt failed for josephine'],
+    log: ['Reading C:\\Users\\Jo\\trades.txt failed for josephine and Sim1'],
     homeFolder: 'C:\\Users\\Jo',
     userName: 'josephine',
     includeTrades: false,
@@ -95,11 +96,22 @@ it('the diagnostic report names neither folders nor the trader', () => {
     /^Kestrune diagnostic report\nCreated 2024-11-05T12:00:00\.000Z\n\n== Versions ==\nKestrune: 1\.2\.3\n/,
   );
   expect(report).toContain('\nTrades: 1\nDeleted trades: 0\nAccounts: 1\n');
-  expect(report).toContain('== Recent log (1 lines) ==\nReading %USERPROFILE%\\trades.txt failed for <user>\n');
+  expect(report).toContain(
+    '== Recent log (1 lines) ==\nReading %USERPROFILE%\\trades.txt failed for <user> and <account>\n',
+  );
   expect(report).toContain('"%USERPROFILE%\\\\Lists"');
   expect(report).not.toMatch(/Private|Users|josephine|== Trades/);
 });
 
 it('leaves a user name of two letters alone', () => {
   expect(anonymize('/home/jo/x and jolly', '/home/jo', 'jo')).toBe('%USERPROFILE%/x and jolly');
+});
+
+it.each([
+  { name: 'a name and one that begins alike', line: 'Prop (50K) 2 and Prop (50K)', masked: '<account> and <account>' },
+  { name: 'the file of a screenshot', line: 'ES_Prop-50K_20241105_shot.png', masked: 'ES_<account>_20241105_shot.png' },
+  { name: 'another case', line: 'No folder PROP (50K)!', masked: 'No folder <account>!' },
+  { name: 'no part of a word, nor a name of two letters', line: 'Props: 12 a1', masked: 'Props: 12 a1' },
+])('masks in a line of the log $name', ({ line, masked }) => {
+  expect(withoutNames([line], ['Prop', 'Prop (50K)', 'a1', 'Prop (50K) 2'])).toEqual([masked]);
 });

@@ -74,7 +74,9 @@ describe('requests that are refused', () => {
     ['report:export-pdf', 'Invalid report', { html: '', fileName: 'report.PDF' }],
     ['help:export-diagnostics', 'Invalid request', { includeTrades: true, screenPrefs: { a: 'x'.repeat(99_992) } }],
   ])('%s: %s', async (channel, message, argument) => {
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {});
     await expect(ask(channel, argument)).rejects.toThrow(message);
+    expect(log).toHaveBeenCalledWith(`The request ${channel} failed`, new Error(message));
   });
 });
 
