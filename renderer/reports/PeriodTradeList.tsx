@@ -1,4 +1,3 @@
-import { useMemo, useState } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { single } from '../../shared/trades/tradeGroup';
 import { tradeCount } from '../../shared/values/format';
@@ -11,6 +10,7 @@ import { detailSteps } from '../trades/detailSteps';
 import { DAY_TRADE_SORT_KEY } from '../trades/sorting/tradeSort';
 import { type SortedTrades, useSortedTrades } from '../trades/sorting/useSortedTrades';
 import { TradesTable } from '../trades/table/TradesTable';
+import { useOpenInList } from '../trades/useOpenInList';
 import type { ShowTrades } from '../trades/windows/useTradesWindow';
 import styles from './PeriodTradeList.module.css';
 
@@ -26,13 +26,11 @@ const NARROW_COLUMNS: readonly string[] = ['date', 'symbol', 'side', 'qty', 'net
 export function PeriodTradeList({ trades, show, place }: PeriodTradeListProps) {
   const layout = useColumnLayout('period');
   const table = useSortedTrades(trades, DAY_TRADE_SORT_KEY);
-  const [openId, open] = useState<number | null>(null);
-  const order = useMemo(() => table.rows.map(({ trade }) => trade.id), [table.rows]);
-  const trade = table.rows.find((row) => row.trade.id === openId)?.trade;
+  const { trade, order, open } = useOpenInList(table.rows);
   const isNarrow = place === 'beside' || trade !== undefined;
 
-  const select = (id: number) => {
-    if (place === 'below') open(id === trade?.id ? null : id);
+  const openInPlace = (id: number | null) => {
+    if (place === 'below' || id === null) open(id);
     else
       show(
         'Trade',
@@ -48,8 +46,8 @@ export function PeriodTradeList({ trades, show, place }: PeriodTradeListProps) {
           table={table}
           layout={layout}
           onlyColumns={isNarrow ? NARROW_COLUMNS : undefined}
-          selectedId={trade?.id}
-          onSelect={select}
+          openId={trade?.id}
+          onOpen={openInPlace}
           toolbar={
             <header className={styles.head}>
               <h2>Trades</h2>

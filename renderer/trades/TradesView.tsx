@@ -70,8 +70,8 @@ export function TradesView({ trades, allTrades, filter, onClearFilters }: Trades
         <TradesTable
           table={table}
           layout={columns}
-          selectedId={trade?.id}
-          onSelect={(id) => open(id === trade?.id ? null : id)}
+          openId={trade?.id}
+          onOpen={open}
           checked={ticks.checked}
           toolbar={
             <TradesToolbar

@@ -17,7 +17,7 @@ type OpenTradeInputs = {
   restores: boolean;
 };
 
-type OpenTrade = {
+export type OpenTrade = {
   trade: StoredTrade | undefined;
   /** What the trader steps through. */
   order: readonly number[];

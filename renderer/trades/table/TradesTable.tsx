@@ -18,8 +18,9 @@ type TradesTableProps = {
   /** Shows no other columns than these. */
   onlyColumns?: readonly string[];
   /** The trade that is open beside or above the table. */
-  selectedId?: number | null;
-  onSelect?: (id: number) => void;
+  openId?: number;
+  /** Null closes it. */
+  onOpen: (id: number | null) => void;
   /** Brings tick boxes. */
   checked?: { ids: ReadonlySet<number>; onChange: (ids: Set<number>) => void };
   /** Stands on top of the table, in one card with it. */
@@ -27,7 +28,7 @@ type TradesTableProps = {
 };
 
 export function TradesTable(props: TradesTableProps) {
-  const { table, layout, onlyColumns, selectedId, checked, toolbar } = props;
+  const { table, layout, onlyColumns, openId, checked, toolbar } = props;
   const { rows, sort, columns } = table;
 
   const rowIds = useMemo(() => rows.map(({ trade }) => trade.id), [rows]);
@@ -51,7 +52,7 @@ export function TradesTable(props: TradesTableProps) {
       <ScrollingTable
         count={rows.length}
         toolbar={toolbar}
-        open={selectedId == null ? null : { id: selectedId, index: rowIds.indexOf(selectedId) }}
+        open={openId === undefined ? null : { id: openId, index: rowIds.indexOf(openId) }}
         head={
           <TradesTableHead
             columns={shown}
@@ -81,8 +82,7 @@ export function TradesTable(props: TradesTableProps) {
               index={index}
               columns={shown}
               actions={actions}
-              isSelectable={props.onSelect !== undefined}
-              isSelected={id === selectedId}
+              isOpen={id === openId}
               isTicked={checked ? checked.ids.has(id) : null}
               dayMark={isByDate ? dayMark(row, rows[index - 1]) : null}
             />
@@ -124,7 +124,10 @@ function useRowActions(props: TradesTableProps, rowIds: readonly number[]): RowA
 
   return useMemo(
     () => ({
-      select: (id) => latest.current.props.onSelect?.(id),
+      toggle(id) {
+        const { openId, onOpen } = latest.current.props;
+        onOpen(id === openId ? null : id);
+      },
       tick(id, shift) {
         const { props, rowIds } = latest.current;
         props.checked?.onChange(toggleRow(props.checked.ids, id, rowIds, anchor.current, shift));

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, memo } from 'react';
+import { memo } from 'react';
 import { classNames } from '../../kit/styles/classNames';
 import type { TradeColumn } from '../columns/tradeColumns';
 import { emptyAsLine } from './emptyAsLine';
@@ -8,7 +8,8 @@ import styles from './TradesTable.module.css';
 import type { TradeRow } from './tradeRow';
 
 export type RowActions = {
-  select: (tradeId: number) => void;
+  /** Opens the trade, or closes it. */
+  toggle: (tradeId: number) => void;
   /** With shift held, up to the row ticked before. */
   tick: (tradeId: number, shift: boolean) => void;
 };
@@ -18,37 +19,32 @@ type TradesTableRowProps = {
   index: number;
   columns: readonly TradeColumn[];
   actions: RowActions;
-  isSelectable: boolean;
-  isSelected: boolean;
+  isOpen: boolean;
   /** Null in a table without tick boxes. */
   isTicked: boolean | null;
   dayMark: 'first' | 'repeated' | null;
 };
 
 export const TradesTableRow = memo(function TradesTableRow(props: TradesTableRowProps) {
-  const { row, columns, actions, isSelectable, isSelected, isTicked, dayMark } = props;
+  const { row, columns, actions, isOpen, isTicked, dayMark } = props;
   const { id } = row.trade;
-  const selection = isSelectable && {
-    tabIndex: 0,
-    'aria-selected': isSelected,
-    onClick: () => actions.select(id),
-    onKeyDown(event: KeyboardEvent) {
-      // Keys pressed on the row's own controls are theirs.
-      if (event.key === 'Enter' && event.target === event.currentTarget) actions.select(id);
-    },
-  };
-
   return (
     <tr
-      {...selection}
+      tabIndex={0}
       data-trade-id={id}
       aria-rowindex={props.index + FIRST_ROW}
+      aria-selected={isOpen}
       className={classNames(
         isTicked && styles.ticked,
-        isSelected && styles.selected,
+        isOpen && styles.selected,
         dayMark === 'first' && styles.firstOfDay,
         dayMark === 'repeated' && styles.sameDate,
       )}
+      onClick={() => actions.toggle(id)}
+      onKeyDown={(event) => {
+        // Keys pressed on the row's own controls are theirs.
+        if (event.key === 'Enter' && event.target === event.currentTarget) actions.toggle(id);
+      }}
     >
       {isTicked !== null && (
         <TickCell trade={row.trade} checked={isTicked} onTick={(withShift) => actions.tick(id, withShift)} />

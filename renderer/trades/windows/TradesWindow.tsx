@@ -1,5 +1,4 @@
 import { NotebookPen, X } from 'lucide-react';
-import { useMemo, useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { longDate } from '../../journal/dateLabels';
 import { DailyCardButton } from '../../journal/print/DailyCardButton';
@@ -18,6 +17,7 @@ import { DAY_TRADE_SORT_KEY } from '../sorting/tradeSort';
 import { useSortedTrades } from '../sorting/useSortedTrades';
 import { WindowTotals } from '../sums/WindowTotals';
 import { TradesTable } from '../table/TradesTable';
+import { useOpenInList } from '../useOpenInList';
 import styles from './TradesWindow.module.css';
 
 export type TradesWindowProps = {
@@ -42,9 +42,7 @@ export function TradesWindow(props: TradesWindowProps) {
   const columns = useColumnLayout('day');
   const table = useSortedTrades(trades, DAY_TRADE_SORT_KEY);
   const ticks = useTicks(table.rows);
-  const [openId, open] = useState(initialTradeId ?? null);
-  const order = useMemo(() => table.rows.map((row) => row.trade.id), [table.rows]);
-  const trade = trades.find(({ id }) => id === openId);
+  const { trade, order, open } = useOpenInList(table.rows, initialTradeId);
   const title = heading?.title ?? longDate(day);
 
   return (
@@ -80,13 +78,7 @@ export function TradesWindow(props: TradesWindowProps) {
         </header>
         <div className={styles.body}>
           {ticks.trades.length > 0 && <SelectionBar ticks={ticks} />}
-          <TradesTable
-            table={table}
-            layout={columns}
-            selectedId={trade?.id}
-            onSelect={(id) => open(id === trade?.id ? null : id)}
-            checked={ticks.checked}
-          />
+          <TradesTable table={table} layout={columns} openId={trade?.id} onOpen={open} checked={ticks.checked} />
         </div>
       </CalendarPopup>
       {trade && <TradeDetailPanel trade={trade} {...detailSteps(order, trade.id, open)} layout="center" />}
