@@ -16,10 +16,14 @@ export function contractKey(contract: string): string | undefined {
 export function otherMonths(ownKey: string, roots: readonly string[], keys: Iterable<string>): string[] {
   const own = monthOf(ownKey);
   return [...keys]
-    .filter((key) => key !== ownKey && roots.includes(key.split(' ')[0] ?? ''))
+    .filter((key) => key !== ownKey && roots.includes(rootOfKey(key)))
     .map((key) => ({ key, gap: monthGap(own, monthOf(key)) }))
     .sort((a, b) => Math.abs(a.gap) - Math.abs(b.gap) || a.gap - b.gap)
     .map(({ key }) => key);
+}
+
+export function rootOfKey(key: string): string {
+  return key.split(' ')[0] ?? '';
 }
 
 function monthOf(key: string): number {

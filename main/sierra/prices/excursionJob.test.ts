@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
+import { copyFileSync, mkdirSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -6,7 +6,7 @@ import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
 import { DEFAULT_EXCURSION_SETTINGS, type ExcursionJob } from '../../../shared/trades/excursions';
 import type { Journal } from '../../store/database';
 import { deleteTrades } from '../../store/deletedTrades';
-import { setExcursionSettings, setTradingDay } from '../../store/settings';
+import { setExcursionSettings, setPostExitSettings, setTradingDay } from '../../store/settings';
 import { openTestJournal, saveTestTrade } from '../../store/testJournal';
 import { getTrade } from '../../store/trades';
 import {
@@ -127,6 +127,25 @@ it('measures a trade again whose stop was moved while its prices were read', asy
   expect(getTrade(journal, moved)?.postExit).toMatchObject({ end: 'stop' });
 });
 
+it('takes over new folders and settings before the next trade', async () => {
+  writePrices('17:00:00');
+  const other = join(folder, 'other');
+  mkdirSync(other);
+  copyFileSync(join(folder, 'ESU24-CME.scid'), join(other, 'ESU4.scid'));
+  const ids = [1, 2].map((quantity) => saveTrade({ quantity }));
+  setExcursionNotifier(({ done }) => {
+    if (done !== 1) return;
+    setExcursionSettings(journal, { ...DEFAULT_EXCURSION_SETTINGS, dataFolder: other });
+    setPostExitSettings(journal, { capMinutes: 10 });
+  });
+  recomputeExcursions(journal, ids);
+  await finished();
+  expect(ids.map((id) => getTrade(journal, id))).toMatchObject([
+    { priceExcursion: { file: 'ESU24-CME.scid' }, postExit: { until: at('16:30:00') } },
+    { priceExcursion: { file: 'ESU4.scid' }, postExit: { until: at('15:40:00') } },
+  ]);
+});
+
 it('lets other work in between trades without a price file', async () => {
   const ids = [1, 2, 3].map((quantity) => saveTrade({ quantity }));
   const wasRunning = new Promise((resolve) => {
@@ -151,6 +170,21 @@ it('goes on after a price file that can’t be read', async () => {
     `MFE / MAE from price data failed for trade ${unreadable}`,
     expect.any(Error),
   );
+});
+
+it('tries a file that can’t be read once more, and not for ever', async () => {
+  log.mockImplementation(() => {});
+  mkdirSync(join(folder, 'ESU24.scid'));
+  const stop = startPostExitChecks(journal);
+  recomputeExcursions(journal, [saveTrade()]);
+  await finished();
+  for (const _minute of [1, 2, 3]) {
+    vi.advanceTimersByTime(60_000);
+    await vi.waitFor(() => expect(log).toHaveBeenCalledTimes(2));
+    await new Promise((resolve) => setTimeout(resolve, 50));
+  }
+  expect(log).toHaveBeenCalledTimes(2);
+  stop();
 });
 
 it('ends a run whose Data folder can’t be listed, and works again afterwards', async () => {
@@ -186,37 +220,6 @@ it('gives up silently when the journal is about to close', async () => {
   journal = openTestJournal();
 });
 
-it('measures a trade again once its time after the exit is over, and only then', async () => {
-  writePrices('15:39:00');
-  const id = saveTrade();
-  const postExit = () => getTrade(journal, id)?.postExit;
-  recomputeExcursions(journal, [id]);
-  await finished();
-  expect(postExit()).toMatchObject({ end: 'open', ticks: 8 }); // from 5001 to 5003
-
-  const stop = startPostExitChecks(journal);
-  pushed.length = 0;
-  vi.advanceTimersByTime(50 * 60_000);
-  expect(pushed).toEqual([]);
-
-  // Without the prices it stays due.
-  rmSync(join(folder, 'ESU24-CME.scid'));
-  vi.advanceTimersByTime(60_000);
-  await finished();
-  expect(excursionJob()).toMatchObject({ missing: 1 });
-  writePrices('16:29:00');
-  vi.advanceTimersByTime(60_000);
-  await finished();
-  expect(excursionJob()).toMatchObject({ found: 1 });
-
-  // It is measured once, although the file ends before the hour does.
-  expect(postExit()).toMatchObject({ end: 'open' });
-  pushed.length = 0;
-  vi.advanceTimersByTime(10 * 60_000);
-  expect(pushed).toEqual([]);
-  stop();
-});
-
 it.each([
   { name: 'ends before it', before: () => writePrices('15:29:57') },
   { name: 'is locked', before: () => mkdirSync(join(folder, 'ESU24-CME.scid')) },
@@ -233,11 +236,7 @@ it.each([
   rmSync(join(folder, 'ESU24-CME.scid'), { recursive: true });
   writePrices('15:31:00');
   vi.advanceTimersByTime(60_000);
-  await finished();
-  expect(getTrade(journal, id)?.priceExcursion).toMatchObject({ mfe: 100 }); // 2 points * 50
-  pushed.length = 0;
-  vi.advanceTimersByTime(10 * 60_000);
-  expect(pushed).toEqual([]);
+  await vi.waitFor(() => expect(getTrade(journal, id)?.priceExcursion).toMatchObject({ mfe: 100 })); // 2 points * 50
   stop();
 });
 

@@ -1,14 +1,12 @@
 import { setImmediate } from 'node:timers/promises';
-import { DAY_MS } from '../../../shared/time/days';
-import { localTimeInZone, wallMs } from '../../../shared/time/zoneTime';
-import type { ExcursionJob, PriceGap } from '../../../shared/trades/excursions';
+import type { ExcursionJob, RefusedPnlPath } from '../../../shared/trades/excursions';
 import type { Journal } from '../../store/database';
 import { foldersFound } from '../dataFolders';
-import { platformZone } from '../platformZone';
-import { excursionRows, liveTradeIds } from './excursionRows';
-import { openPriceSource, type PriceSource, priceDataFor } from './priceDataFor';
+import { awaitedPrices } from './awaitedPrices';
+import { type ExcursionRow, excursionRows, liveTradeIds } from './excursionRows';
+import { measuringSettings, openPriceSource, type PriceSource, priceDataFor } from './priceDataFor';
+import { isOfOwnMonth } from './priceFileIndex';
 import { type MeasuredTrade, savePriceData } from './savePriceData';
-import { postExitDue, unmeasuredSince } from './storedExcursions';
 
 const PUSH_MS = 200;
 const POST_EXIT_CHECK_MS = 60_000;
@@ -19,11 +17,8 @@ let notify: (job: ExcursionJob) => void = () => {};
 /** The trades that wait, in the order in which they came. */
 const queue = new Set<number>();
 
-/** Trades whose price file ends before they do, or couldn't be read: they are measured again until it holds them. */
-const awaited = new Set<number>();
-
-/** Over a long weekend nothing is written: the file goes on when the market opens. */
-const AWAIT_MS = 4 * DAY_MS;
+/** Trades whose reading failed: their file may have been locked for a moment. Each is tried once more. */
+const failed = new Set<number>();
 
 /** The run that works through the queue. */
 let currentRun: AbortController | null = null;
@@ -38,8 +33,7 @@ export function setExcursionNotifier(push: (job: ExcursionJob) => void): void {
 
 /** Has the trades measured against the price files in the background, all live ones when no ids are given. */
 export function recomputeExcursions(journal: Journal, tradeIds?: readonly number[]): ExcursionJob {
-  const folders = foldersFound(journal);
-  if (folders.length === 0) return job;
+  if (foldersFound(journal).length === 0) return job;
   const ids = liveTradeIds(journal, tradeIds);
   if (ids.length === 0) return job;
   const before = queue.size;
@@ -50,7 +44,7 @@ export function recomputeExcursions(journal: Journal, tradeIds?: readonly number
   } else {
     currentRun = new AbortController();
     report({ running: true, done: 0, total: added, found: 0, missing: 0 });
-    void run(journal, folders, currentRun.signal);
+    void run(journal, currentRun.signal);
   }
   return job;
 }
@@ -58,28 +52,35 @@ export function recomputeExcursions(journal: Journal, tradeIds?: readonly number
 /** Gives up what waits and the trade being read; for the moment before the journal is closed. */
 export function stopExcursionJob(): void {
   queue.clear();
-  awaited.clear();
+  failed.clear();
   currentRun?.abort();
   currentRun = null;
   job = { ...job, running: false };
 }
 
-/**
- * Measures trades again once their tracking has ended, or until their price file holds them. Answers the function that
- * ends these checks.
- */
+/** Measures trades again when the price files tell more of them. Answers the function that ends these checks. */
 export function startPostExitChecks(journal: Journal): () => void {
-  const unmeasured = () => unmeasuredSince(journal, localTimeInZone(Date.now() - AWAIT_MS, platformZone(journal)));
-  let isFirst = true;
+  const findAwaited = awaitedPrices(journal);
+  let isOver = false;
+  const check = async () => {
+    // A run lists the files when it begins, so that it may not know of one that is found here.
+    if (isOver || currentRun) return;
+    try {
+      const ids = await findAwaited();
+      if (!isOver) recomputeExcursions(journal, [...ids, ...failed]);
+    } catch (error) {
+      if (!isOver) console.error('Looking for new price data failed', error);
+    }
+  };
+  // One after the other: a drive may take minutes to wake.
+  let checks = Promise.resolve();
   const timer = setInterval(() => {
-    // The program may have been closed before their file held them.
-    if (isFirst) for (const id of unmeasured()) awaited.add(id);
-    isFirst = false;
-    const due = postExitDue(journal);
-    if (awaited.size > 0) due.push(...unmeasured().filter((id) => awaited.has(id)));
-    if (due.length > 0) recomputeExcursions(journal, due);
+    checks = checks.then(check);
   }, POST_EXIT_CHECK_MS);
-  return () => clearInterval(timer);
+  return () => {
+    isOver = true;
+    clearInterval(timer);
+  };
 }
 
 function report(next: ExcursionJob): void {
@@ -87,7 +88,7 @@ function report(next: ExcursionJob): void {
   notify(job);
 }
 
-async function run(journal: Journal, folders: readonly string[], signal: AbortSignal): Promise<void> {
+async function run(journal: Journal, signal: AbortSignal): Promise<void> {
   let taken = 0;
   let measured: MeasuredTrade[] = [];
   const settle = () => {
@@ -98,12 +99,15 @@ async function run(journal: Journal, folders: readonly string[], signal: AbortSi
   };
 
   try {
-    const source = await openPriceSource(journal, folders);
-    if (signal.aborted) return;
+    let source: PriceSource | undefined;
+    let settings: string | undefined;
     let lastPush = Number.NEGATIVE_INFINITY;
     do {
       for (const id of queue) {
         queue.delete(id);
+        const present = measuringSettings(journal);
+        if (!source || present !== settings) source = await openPriceSource(journal, foldersFound(journal));
+        settings = present;
         const trade = await measureTrade(journal, id, source, signal);
         // Trades without a price file wait for no reading; thousands of them would hold up everything else.
         await setImmediate();
@@ -127,33 +131,33 @@ async function run(journal: Journal, folders: readonly string[], signal: AbortSi
   report({ ...job, running: false });
 }
 
-/** Undefined when the trade is gone or has no prices. */
+/** Undefined when the trade is gone or its prices may still come. */
 async function measureTrade(
   journal: Journal,
   id: number,
   source: PriceSource,
   signal: AbortSignal,
 ): Promise<MeasuredTrade | undefined> {
-  const wasAwaited = awaited.delete(id);
+  const isRetry = failed.delete(id);
   try {
     const checked = new Date();
     const [row] = excursionRows(journal, [id]);
     if (!row) return undefined;
     const data = await priceDataFor(row, source);
     if (data.ok) return { row, data, checked };
-    if (!signal.aborted && endsTooEarly(data.gap, source.zone)) awaited.add(id);
+    return isFinal(data, row) ? { row, data: null, checked } : undefined;
   } catch (error) {
     if (signal.aborted) return undefined;
-    if (!wasAwaited) console.error(`MFE / MAE from price data failed for trade ${id}`, error);
-    awaited.add(id);
+    console.error(`MFE / MAE from price data failed for trade ${id}`, error);
+    if (!isRetry) failed.add(id);
+    return undefined;
   }
-  return undefined;
 }
 
-/** Whether the price file was still written a short while ago, but not yet up to the trade's exit. */
-function endsTooEarly(gap: PriceGap | undefined, zone: string): boolean {
-  if (gap?.last === undefined || gap.last >= gap.to) return false;
-  return gap.last > wallMs(Date.now() - AWAIT_MS, zone);
+/** Whether a file of the trade's own month holds its time, but not its prices. */
+function isFinal({ gap }: RefusedPnlPath, { contract }: ExcursionRow): boolean {
+  if (gap?.file === undefined || gap.first === undefined || gap.last === undefined) return false;
+  return gap.first <= gap.from && gap.last >= gap.to && isOfOwnMonth(gap.file, contract);
 }
 
 /** Answers how many trades got their figures. */
@@ -162,7 +166,7 @@ function saveBatch(journal: Journal, measured: MeasuredTrade[]): number {
     const changed = savePriceData(journal, measured);
     // Most edits queue their trade themselves, but a new stop doesn't.
     if (changed.length > 0) recomputeExcursions(journal, changed);
-    return measured.length - changed.length;
+    return measured.filter(({ row, data }) => data && !changed.includes(row.id)).length;
   } catch (error) {
     const ids = measured.map(({ row }) => row.id).join(', ');
     console.error(`MFE / MAE from price data failed for trade ${ids}`, error);

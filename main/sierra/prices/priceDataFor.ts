@@ -13,7 +13,7 @@ import type { ExcursionRow } from './excursionRows';
 import { measureTrade } from './measureTrade';
 import { clockOffset, gapOnClock, pathOnClock } from './platformClock';
 import { type PostExitWindow, postExitWindow } from './postExitWindow';
-import { candidateFiles, indexPriceFolders, type PriceFileIndex } from './priceFileIndex';
+import { candidateFiles, filesOfMonths, indexPriceFolders, ownMonths, type PriceFileIndex } from './priceFileIndex';
 import { type Landmarks, openScid } from './scidFile';
 import { timedTrade } from './timedTrade';
 
@@ -35,6 +35,16 @@ export async function openPriceSource(journal: Journal, folders: readonly string
   return { ...settings, index: await indexPriceFolders(folders), landmarks: new Map() };
 }
 
+/** Differs after every change of the folders or another setting that a source was opened with. */
+export function measuringSettings(journal: Journal): string | undefined {
+  return journal
+    .prepare<[], string>(
+      "SELECT json_group_array(value) FROM app_settings WHERE key IN ('excursions', 'postExit', 'tradingDay')",
+    )
+    .pluck()
+    .get();
+}
+
 const WRITING_MS = 5 * 60_000;
 
 /** Sierra Chart writes its price files some seconds late. */
@@ -42,7 +52,10 @@ function isJustBehind(last: number, exitTime: number): boolean {
   return last < exitTime && exitTime - last < WRITING_MS && Date.now() - exitTime < WRITING_MS;
 }
 
-/** Measures a trade in one pass over the first price file that covers it and has prices at its level. */
+/**
+ * Measures a trade in one pass over the first price file that covers it and has prices at its level. Another file of its
+ * month comes before that one if it goes on much longer: the other Sierra Chart may have been closed by then.
+ */
 export async function priceDataFor(
   row: ExcursionRow,
   { index, zone, windowOf, landmarks }: PriceSource,
@@ -55,8 +68,12 @@ export async function priceDataFor(
   if (!trade) return { ok: false, reason: 'no-prices' };
 
   const window = windowOf(trade.exitTime);
+  const own = filesOfMonths(index, ownMonths(row.contract));
   const gap: PriceGap = { from: trade.entryTime, to: Math.max(trade.entryTime, trade.exitTime) };
+  let found: PriceData | undefined;
+  let heldUntil = Number.NEGATIVE_INFINITY;
   for (const path of paths) {
+    if (found && !own.includes(path)) break;
     const known = landmarks.get(path) ?? new Map();
     landmarks.set(path, known);
     // Sierra Chart keeps prices for a while only: years of older trades would have every file opened again and again.
@@ -67,22 +84,27 @@ export async function priceDataFor(
       const { span } = file;
       if (!span) continue;
       const name = win32.basename(path);
-      if (gap.file === undefined) Object.assign(gap, { file: name, ...span });
-      // Another month's prices are no match for those that come with the next writing.
-      if (gap.file === name && isJustBehind(span.last, gap.to)) break;
-      if (span.first > gap.from || span.last < gap.to) continue;
-      const found = await measureTrade(file, trade, window);
-      if (!found) continue;
-      const dataEnd = Math.min(span.last, Math.max(gap.to, window.until));
-      return {
+      const holdsTime = span.first <= gap.from && span.last >= gap.to;
+      const isBehind = isJustBehind(span.last, gap.to);
+      if (gap.file === undefined || isBehind || (holdsTime && own.includes(path))) {
+        Object.assign(gap, { file: name, ...span });
+      }
+      // The prices of a less likely file are no match for those that come with the next writing.
+      if (isBehind) break;
+      if (!holdsTime || span.last < heldUntil + WRITING_MS) continue;
+      const measures = await measureTrade(file, trade, window);
+      if (!measures) continue;
+      found = {
         ok: true,
-        excursion: { ...found.excursion.result(), file: name },
-        postExit: found.postExit.result(dataEnd),
-        path: { ok: true, file: name, ...pathOnClock(found.path.result(), clockOffset(row, zone)) },
+        excursion: { ...measures.excursion.result(), file: name },
+        postExit: measures.postExit.result(span.last),
+        path: { ok: true, file: name, ...pathOnClock(measures.path.result(), clockOffset(row, zone)) },
       };
+      if (found.postExit.end !== 'open') break;
+      heldUntil = span.last;
     } finally {
       await file.handle.close();
     }
   }
-  return { ok: false, reason: 'no-prices', gap: gapOnClock(gap, clockOffset(row, zone)) };
+  return found ?? { ok: false, reason: 'no-prices', gap: gapOnClock(gap, clockOffset(row, zone)) };
 }

@@ -2,7 +2,7 @@ import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { findContract, microOf, parseSymbol } from '../../../shared/trades/contracts';
 import { isNotFound } from '../files/readTextFile';
-import { contractKey, otherMonths } from './contractKey';
+import { contractKey, otherMonths, rootOfKey } from './contractKey';
 
 /** The price files of each contract month, by its key. */
 export type PriceFileIndex = Map<string, string[]>;
@@ -35,22 +35,38 @@ async function namesIn(folder: string): Promise<string[]> {
 const PRICE_FILE = /^([a-z0-9]+)(?:[._\- ].*)?\.scid$/i;
 
 /** ESZ24-CME.scid, ESZ4.scid and esz24_1.scid all hold prices of one contract month. */
-function contractKeyOfFile(name: string): string | undefined {
+export function contractKeyOfFile(name: string): string | undefined {
   const contract = PRICE_FILE.exec(name)?.[1];
   return contract === undefined ? undefined : contractKey(contract);
 }
 
 /**
- * The files that may hold the prices of a contract, the likeliest first: its own, those of its micro or full-size twin,
- * then the other months of both. Whether one really fits shows at its prices.
+ * The files that may hold the prices of a contract, the likeliest first: those of its own month, then the other months
+ * of the same products. Whether one really fits shows at its prices.
  */
 export function candidateFiles(index: PriceFileIndex, { contract }: { contract: string }): string[] {
+  const own = ownMonths(contract);
+  const [ownKey] = own;
+  if (ownKey === undefined) return [];
+  const others = otherMonths(ownKey, own.map(rootOfKey), index.keys()).filter((key) => !own.includes(key));
+  return filesOfMonths(index, [...own, ...others]);
+}
+
+export function filesOfMonths(index: PriceFileIndex, keys: readonly string[]): string[] {
+  return keys.flatMap((key) => index.get(key) ?? []);
+}
+
+/** The keys of a contract and of its micro or full-size twin, which trades at the same prices. */
+export function ownMonths(contract: string): string[] {
   const { root, expiry } = parseSymbol(contract);
   const ownKey = contractKey(contract);
   if (root === undefined || expiry === undefined || ownKey === undefined) return [];
   const twin = findContract(root)?.fullSizeRoot ?? microOf(root)?.root;
   const twinKey = twin === undefined ? undefined : contractKey(`${twin}${expiry}`);
-  const roots = twin === undefined ? [root] : [root, twin];
-  const others = otherMonths(ownKey, roots, index.keys()).filter((key) => key !== twinKey);
-  return [ownKey, twinKey, ...others].flatMap((key) => (key === undefined ? [] : (index.get(key) ?? [])));
+  return twinKey === undefined ? [ownKey] : [ownKey, twinKey];
+}
+
+export function isOfOwnMonth(fileName: string, contract: string): boolean {
+  const key = contractKeyOfFile(fileName);
+  return key !== undefined && ownMonths(contract).includes(key);
 }

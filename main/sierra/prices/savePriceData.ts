@@ -1,11 +1,15 @@
+import type { FoundPnlPath } from '../../../shared/trades/excursions';
 import type { Journal } from '../../store/database';
 import { inTransaction } from '../../store/transaction';
 import { type ExcursionRow, unchangedTrades } from './excursionRows';
 import type { PriceData } from './priceDataFor';
 import { savePnlPaths } from './savedPnlPath';
 
-/** A trade as it was when its prices were read, and what they told; `checked` is when the reading began. */
-export type MeasuredTrade = { row: ExcursionRow; data: PriceData; checked: Date };
+/**
+ * A trade as it was when its prices were read, and what they told: null when they never will tell anything. `checked` is
+ * when the reading began.
+ */
+export type MeasuredTrade = { row: ExcursionRow; data: PriceData | null; checked: Date };
 
 /**
  * Stores the figures of a batch, because each commit waits for the disk. Trades that were edited or deleted meanwhile
@@ -17,19 +21,28 @@ export function savePriceData(journal: Journal, measured: MeasuredTrade[]): numb
       post_best = @bestPrice, post_ticks = @ticks, post_dollars = @dollars, post_seconds = @secondsToBest,
       post_end = @end, post_until = @untilText, post_checked = @checkedText
     WHERE id = @id`);
+  const setChecked = journal.prepare('UPDATE trades SET post_checked = ? WHERE id = ? AND post_checked IS NULL');
   return inTransaction(journal, () => {
     const trades = unchangedTrades(journal, measured);
+    const paths: { row: ExcursionRow; path: FoundPnlPath }[] = [];
     for (const { row, data, checked } of trades) {
-      const { excursion, postExit } = data;
-      const times = { untilText: new Date(postExit.until).toISOString(), checkedText: checked.toISOString() };
-      setFigures.run({ ...excursion, ...postExit, ...times, id: row.id });
+      const checkedText = checked.toISOString();
+      if (!data) {
+        setChecked.run(checkedText, row.id);
+        continue;
+      }
+      const { excursion, postExit, path } = data;
+      setFigures.run({
+        ...excursion,
+        ...postExit,
+        untilText: new Date(postExit.until).toISOString(),
+        checkedText,
+        id: row.id,
+      });
+      // Until its tracking has ended, a trade's path still grows.
+      if (postExit.end !== 'open') paths.push({ row, path });
     }
-    // Until its tracking has ended, a trade's path still grows.
-    const finished = trades.filter(({ data }) => data.postExit.end !== 'open');
-    savePnlPaths(
-      journal,
-      finished.map(({ row, data }) => ({ row, path: data.path })),
-    );
+    savePnlPaths(journal, paths);
     return measured.filter((trade) => !trades.includes(trade)).map(({ row }) => row.id);
   });
 }

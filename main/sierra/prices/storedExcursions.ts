@@ -12,27 +12,32 @@ export function postExitFinished(journal: Journal, tradeId: number): boolean {
   return typeof end === 'string' && end !== 'open';
 }
 
-/** Live trades without figures from price files that were closed after a moment on the platform's clock. */
-export function unmeasuredSince(journal: Journal, exitTime: string): number[] {
-  return journal
-    .prepare<[string], number>(
-      'SELECT id FROM trades WHERE deleted_at IS NULL AND price_mfe IS NULL AND exit_time >= ? ORDER BY entry_time',
-    )
-    .pluck()
-    .all(exitTime);
-}
+/** What tells whether price files may say more of a trade than is stored. */
+export type UnfinishedTrade = {
+  id: number;
+  contract: string;
+  entryTime: string;
+  exitTime: string;
+  /** The price file that its figures came from. */
+  file: string | null;
+  /** When its prices were last read; null as long as no file of its month held its time. */
+  checked: string | null;
+  /** The end of its tracking, where the prices didn't reach it. */
+  openUntil: string | null;
+};
 
 /**
- * The trades that were measured while their time after the exit was still running, and whose time is over now: for
- * half a minute already, because the price files are written some seconds late.
+ * The live trades entered after a moment on the platform's clock that have no figures yet, or figures that may not be
+ * the last: from the middle of their tracking, or from a file that isn't named after their contract.
  */
-export function postExitDue(journal: Journal, now = new Date()): number[] {
+export function unfinishedTrades(journal: Journal, entryTime: string): UnfinishedTrade[] {
   return journal
-    .prepare<[string], number>(
-      `SELECT id FROM trades
-      WHERE deleted_at IS NULL AND post_end = 'open'
-        AND post_until <= ? AND post_checked < strftime('%Y-%m-%dT%H:%M:%fZ', post_until, '+30 seconds')`,
+    .prepare<[string], UnfinishedTrade>(
+      `SELECT id, contract, entry_time AS entryTime, exit_time AS exitTime, price_file AS file, post_checked AS checked,
+        CASE post_end WHEN 'open' THEN post_until END AS openUntil
+      FROM trades
+      WHERE +deleted_at IS NULL AND entry_time >= ?
+        AND (post_checked IS NULL OR post_end = 'open' OR instr(price_file, contract) = 0)`,
     )
-    .pluck()
-    .all(new Date(now.getTime() - 30_000).toISOString());
+    .all(entryTime);
 }

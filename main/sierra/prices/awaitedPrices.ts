@@ -1,0 +1,93 @@
+import { DAY_MS } from '../../../shared/time/days';
+import { instantInZone, localTimeInZone } from '../../../shared/time/zoneTime';
+import { groupBy } from '../../../shared/values/groupBy';
+import type { Journal } from '../../store/database';
+import { foldersFound } from '../dataFolders';
+import { platformZone } from '../platformZone';
+import {
+  candidateFiles,
+  contractKeyOfFile,
+  filesOfMonths,
+  indexPriceFolders,
+  ownMonths,
+  type PriceFileIndex,
+} from './priceFileIndex';
+import { openScid, type ScidFile } from './scidFile';
+import { type UnfinishedTrade, unfinishedTrades } from './storedExcursions';
+
+/** A trade that is worth another look once one of the files holds it from its entry to the moment. */
+type Wait = { id: number; paths: readonly string[]; entryTime: number; moment: number; notBefore: number };
+
+/** What waited at a time, and the spans of the price files by path. */
+type Holdings = { time: number; waiting: Set<number>; spans: Map<string, NonNullable<ScidFile['span']>> };
+
+/** By then the contract has expired, and its files go on no more. */
+const CONTRACT_LIFE_MS = 100 * DAY_MS;
+
+/**
+ * Answers at each call the trades of which the price files tell more than at the call before, because one is new or has
+ * gone on far enough. What was there before brings no trade up again: one that has no prices would be read for ever.
+ */
+export function awaitedPrices(journal: Journal): () => Promise<number[]> {
+  let before: Holdings = { time: 0, waiting: new Set(), spans: new Map() };
+  return async () => {
+    const zone = platformZone(journal);
+    const trades = unfinishedTrades(journal, localTimeInZone(Date.now() - CONTRACT_LIFE_MS, zone));
+    if (trades.length === 0) return [];
+    const index = await indexPriceFolders(foldersFound(journal));
+    const waits = [...groupBy(trades, ({ contract }) => contract).values()].flatMap((group) =>
+      waitsOf(group, index, zone),
+    );
+    const now = {
+      time: Date.now(),
+      waiting: new Set(waits.map(({ id }) => id)),
+      spans: await spansOf(new Set(waits.flatMap(({ paths }) => paths))),
+    };
+    const met = waits.filter((wait) => wait.paths.some((path) => holds(now, path, wait) && !holds(before, path, wait)));
+    before = now;
+    return [...new Set(met.map(({ id }) => id))];
+  };
+}
+
+function holds({ time, waiting, spans }: Holdings, path: string, wait: Wait): boolean {
+  const span = spans.get(path);
+  if (!span || !waiting.has(wait.id)) return false;
+  return span.first <= wait.entryTime && span.last >= wait.moment && time >= wait.notBefore;
+}
+
+/** The price files are written some seconds late. */
+const WRITING_MS = 30_000;
+
+/** What the trades of one contract wait for. */
+function waitsOf(trades: readonly UnfinishedTrade[], index: PriceFileIndex, zone: string): Wait[] {
+  const contract = trades[0]?.contract ?? '';
+  const months = ownMonths(contract);
+  const own = filesOfMonths(index, months);
+  const all = candidateFiles(index, { contract });
+  return trades.flatMap(({ id, file, checked, openUntil, ...times }) => {
+    const [entryTime = 0, exitTime = 0] = [times.entryTime, times.exitTime].map((time) => instantInZone(time, zone));
+    const measuring = { id, entryTime, moment: exitTime, notBefore: 0 };
+    if (file === null || checked === null) return [{ ...measuring, paths: all }];
+
+    const month = contractKeyOfFile(file) ?? '';
+    const isOwn = months.includes(month);
+    // The prices of another month serve until the contract's own are there.
+    const waits = isOwn ? [] : [{ ...measuring, paths: own }];
+    if (openUntil === null) return waits;
+    const until = Date.parse(openUntil);
+    // Once when the tracking is over, if there are new prices, and again when they reach its end.
+    const following = { id, entryTime, moment: Math.min(until, Date.parse(checked)), notBefore: until + WRITING_MS };
+    return [...waits, { ...following, paths: isOwn ? own : filesOfMonths(index, [month]) }];
+  });
+}
+
+async function spansOf(paths: Iterable<string>): Promise<Holdings['spans']> {
+  const spans: Holdings['spans'] = new Map();
+  for (const path of paths) {
+    // One that is locked or was just removed holds nothing for now.
+    const file = await openScid(path).catch(() => undefined);
+    if (file?.span) spans.set(path, file.span);
+    await file?.handle.close();
+  }
+  return spans;
+}
