@@ -99,6 +99,7 @@ it('skips what is no finished trade', () => {
     { qty: -3 },
     { open_datetime: 'fill 1' },
     { close_datetime: '2024-13-01T09:40:00' },
+    { close_datetime: '9999-01-01T09:40:00' },
     { close_datetime: undefined },
     { account: null },
   ];

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { parseSymbol } from '../../../shared/trades/contracts';
 import { validTime } from '../../../shared/trades/draft';
+import { isTradeDay } from '../../../shared/trades/isTradeDay';
 import { stopPriceProblem } from '../../../shared/trades/risk';
 import type { Direction, ImportedTrade, TradeExit } from '../../../shared/trades/trade';
 import { isFiniteNumber, isRecord, type KeyedRecord } from '../../../shared/values/checks';
@@ -161,7 +162,8 @@ function listOf(value: unknown): unknown[] {
 }
 
 function isTime(value: unknown): value is string {
-  return typeof value === 'string' && value.length >= 'YYYY-MM-DDTHH:MM:SS'.length && validTime(value.slice(0, 19));
+  if (typeof value !== 'string' || value.length < 'YYYY-MM-DDTHH:MM:SS'.length) return false;
+  return validTime(value.slice(0, 19)) && isTradeDay(value.slice(0, 10));
 }
 
 /** Whole contracts were traded, at least one. */

@@ -158,7 +158,7 @@ function takeFile(journal: Journal, path: string, file: WaitingFile, now: number
     const start = readTextStart(path);
     if (looksLikeTradesList(start)) {
       // Half a header lacks columns.
-      const list = isFinished || start.includes('\n') ? readTradesList(path, isFinished) : null;
+      const list = isFinished || start.includes('\n') ? readTradesList(journal, path, isFinished) : null;
       if (list === null || (list.isCutOff && !isFinished)) {
         file.due = file.changedAt + FINISHED_MS;
         return;

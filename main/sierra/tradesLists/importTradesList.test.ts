@@ -1,4 +1,4 @@
-import { appendFileSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { appendFileSync, mkdtempSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
@@ -92,6 +92,19 @@ describe('importSierraFile', () => {
     expect(listTrades(journal)).toMatchObject([{ account: 'Sim1', entryTime: '2025-03-04T09:30:00' }]);
   });
 
+  it.each([
+    { account: 'Prop', added: 1 }, // the beginning of the name in the rows before
+    { account: 'Si', added: 1 }, // and of one that the journal has
+    { account: 'Prop-4471', added: 2 },
+    { account: 'Propeller', added: 2 },
+  ])('takes $account for $added trades at the end of an old file without a line end', ({ account, added }) => {
+    importSierraFile(journal, save([row('03')]), after);
+    const path = save([row('04').replace('Sim1', 'Prop-4471')]);
+    appendFileSync(path, row('05').replace('Sim1', account));
+    utimesSync(path, 0, 0);
+    expect(importSierraFile(journal, path, after)).toMatchObject({ added });
+  });
+
   /** A trade in the bin, with a note and a screenshot. */
   function deletedTrade(path: string): number {
     importSierraFile(journal, path, after);
@@ -131,9 +144,9 @@ it('counts the trades of a file that the journal lacks', () => {
   deleteTrades(journal, [removed ?? 0, deleted ?? 0]);
   purgeTrades(journal, [removed ?? 0]);
   const path = save([row('04'), row('05'), row('06'), row('07')]);
-  expect(countNewTrades(journal, readTradesList(path))).toBe(1);
+  expect(countNewTrades(journal, readTradesList(journal, path))).toBe(1);
   setAllowReimport(journal, true);
-  expect(countNewTrades(journal, readTradesList(path))).toBe(3);
+  expect(countNewTrades(journal, readTradesList(journal, path))).toBe(3);
 });
 
 it('calls no trade new that its deleted account keeps out', () => {
@@ -141,6 +154,6 @@ it('calls no trade new that its deleted account keeps out', () => {
   importSierraFile(journal, path, after);
   setAllowReimport(journal, true);
   deleteAccount(journal, 'Sim1');
-  expect(countNewTrades(journal, readTradesList(path))).toBe(0);
+  expect(countNewTrades(journal, readTradesList(journal, path))).toBe(0);
   expect(importSierraFile(journal, path, after)).toMatchObject({ added: 0, reimported: 0, blocked: 1 });
 });

@@ -20,8 +20,9 @@ export type AfterImport = {
 export const FINISHED_MS = 30_000;
 
 /** Reads a saved Trades list; raises a `SierraImportError` when it can't be read. */
-export function readTradesList(path: string, isFinished = isLongUnchanged(path)): ParsedTradesList {
-  return parseSierraTradesList(readTextFile(path), isFinished);
+export function readTradesList(journal: Journal, path: string, isFinished = isLongUnchanged(path)): ParsedTradesList {
+  const accounts = journal.prepare<[], string>('SELECT name FROM accounts').pluck().all();
+  return parseSierraTradesList(readTextFile(path), { isFinished, accounts });
 }
 
 /** Another computer's clock, or this one's before it was set back, may have dated the file in the future. */
@@ -37,7 +38,7 @@ export function importSierraFile(
   journal: Journal,
   path: string,
   after: AfterImport,
-  { trades, openPositionsSkipped, warnings, isCutOff } = readTradesList(path),
+  { trades, openPositionsSkipped, warnings, isCutOff } = readTradesList(journal, path),
 ): ImportSummary {
   const fileName = basename(path);
   const saved = saveImport(journal, trades, fileName, true);

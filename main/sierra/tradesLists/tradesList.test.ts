@@ -133,6 +133,24 @@ describe('parseSierraTradesList', () => {
     expect(parseSierraTradesList(list(open))).toMatchObject({ openPositionsSkipped: 1, trades: [{ quantity: 1 }] });
   });
 
+  it('leaves out positions with an impossible day or size, and says so', () => {
+    const rows = [
+      { ...at('09:30:00 BP', '09:31:00'), 'Trade Quantity': '0' },
+      at('09:30:00', '09:32:00 EP'),
+      { 'Entry DateTime': '2025-02-28 09:30:00 BP', 'Exit DateTime': '2025-02-31 09:30:00 EP' },
+      { 'Entry DateTime': '9999-01-02 09:30:00 BP', 'Exit DateTime': '9999-01-02 09:30:00 EP' },
+      at('10:00:00 BP', '10:01:00 EP'),
+    ];
+    expect(parseSierraTradesList(list(rows))).toMatchObject({
+      trades: [{ entryTime: '2025-03-04T10:00:00' }],
+      warnings: [
+        "Line 2: the quantity 0 isn't above zero. The position was left out.",
+        'Line 4: nothing can be traded on 2025-02-31. The position was left out.',
+        'Line 5: nothing can be traded on 9999-01-02. The position was left out.',
+      ],
+    });
+  });
+
   it('keeps prices of contracts whose tick has more than six decimals', () => {
     const yen = {
       Symbol: '6JZ5.CME',

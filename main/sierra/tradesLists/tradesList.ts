@@ -1,6 +1,7 @@
+import { isTradeDay } from '../../../shared/trades/isTradeDay';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import { buildTrade, type ClosedPosition } from './tradeFromRows';
-import { headerNames, readTradesListRows, type TradesListRow } from './tradesListRows';
+import { headerNames, readTradesListRows, type TradesListFile, type TradesListRow } from './tradesListRows';
 
 export type ParsedTradesList = {
   trades: ImportedTrade[];
@@ -10,12 +11,12 @@ export type ParsedTradesList = {
   isCutOff: boolean;
 };
 
-/**
- * Reads the text of a Trades list saved by Sierra Chart; raises a `SierraImportError` when it can't be read. A file
- * that may still be being written is not `isFinished`.
- */
-export function parseSierraTradesList(text: string, isFinished = true): ParsedTradesList {
-  const { rows, isCutOff } = readTradesListRows(text, isFinished);
+/** Reads the text of a Trades list saved by Sierra Chart; raises a `SierraImportError` when it can't be read. */
+export function parseSierraTradesList(
+  text: string,
+  file: TradesListFile = { isFinished: true, accounts: [] },
+): ParsedTradesList {
+  const { rows, isCutOff } = readTradesListRows(text, file);
   const positions = rows.some((row) => row.beginsPosition) ? groupByPosition(rows) : rows.map((row): Position => [row]);
   const lacksEnd = isUnended(positions.at(-1));
   if (lacksEnd) positions.pop();
@@ -29,6 +30,11 @@ export function parseSierraTradesList(text: string, isFinished = true): ParsedTr
   for (const position of positions) {
     if (!isClosed(position)) {
       result.openPositionsSkipped += 1;
+      continue;
+    }
+    const damage = damageIn(position);
+    if (damage !== undefined) {
+      result.warnings.push(`${damage} The position was left out.`);
       continue;
     }
     const { trade, warning } = buildTrade(position);
@@ -45,6 +51,16 @@ function isUnended(position: Position | undefined): boolean {
 
 function isClosed(position: Position): position is ClosedPosition {
   return position.every((row) => row.exitTime !== null);
+}
+
+/** What no trade can have, in the first row that has it. */
+function damageIn(position: ClosedPosition): string | undefined {
+  for (const { line, entryTime, exitTime, quantity } of position) {
+    const day = [entryTime, exitTime].map((time) => time.slice(0, 10)).find((date) => !isTradeDay(date));
+    if (day !== undefined) return `Line ${line}: nothing can be traded on ${day}.`;
+    if (quantity <= 0) return `Line ${line}: the quantity ${quantity} isn't above zero.`;
+  }
+  return undefined;
 }
 
 const TELLING_COLUMNS = ['Symbol', 'Trade Type', 'Entry DateTime', 'Exit DateTime'];

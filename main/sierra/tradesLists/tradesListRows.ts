@@ -40,11 +40,22 @@ const COLUMNS = {
 } as const;
 type Column = keyof typeof COLUMNS;
 
+/** What is known of a file beside its text. */
+export type TradesListFile = {
+  /** It hasn't changed for long: a last row with all its cells is whole without a line end, too. */
+  isFinished: boolean;
+  /** The account names that the journal has. */
+  accounts: readonly string[];
+};
+
 /**
  * The rows of a Trades list in file order; one row that can't be read refuses the whole file. A last line that seems
- * cut off is left out. When the file `isFinished`, a last row with all its cells is whole without a line end, too.
+ * cut off is left out.
  */
-export function readTradesListRows(text: string, isFinished: boolean): { rows: TradesListRow[]; isCutOff: boolean } {
+export function readTradesListRows(
+  text: string,
+  { isFinished, accounts }: TradesListFile,
+): { rows: TradesListRow[]; isCutOff: boolean } {
   const [header = '', ...lines] = text.replace(/^\uFEFF/, '').split(/\r?\n/);
   const hasLineEnd = lines.at(-1)?.trim() === '';
   while (lines.at(-1)?.trim() === '') lines.pop();
@@ -60,7 +71,16 @@ export function readTradesListRows(text: string, isFinished: boolean): { rows: T
     const cell = (column: Column) => cells[columns.get(column) ?? -1]?.trim() ?? '';
     if (cell('symbol') !== '') rows.push(parseRow(cell, index + 2, readSymbol));
   });
-  return { rows, isCutOff };
+  if (isCutOff || hasLineEnd || !endsInAccountName(rows, accounts)) return { rows, isCutOff };
+  return { rows: rows.slice(0, -1), isCutOff: true };
+}
+
+/** Whether the last row's account is only the beginning of its name: "Prop" where all others are "Prop-4471". */
+function endsInAccountName(rows: readonly TradesListRow[], accounts: readonly string[]): boolean {
+  const last = rows.at(-1);
+  const known = new Set([...accounts, ...rows.slice(0, -1).map(({ account }) => account)]);
+  if (last === undefined || known.has(last.account)) return false;
+  return [...known].some((account) => account.startsWith(last.account));
 }
 
 /** The header's column names, trimmed. */
