@@ -53,6 +53,14 @@ describe('the same fills by another route', () => {
     expect(listTrades(journal)).toMatchObject([{ stopPrice: 4990 }]);
   });
 
+  it.each([{ saveFirst: saveList }, { saveFirst: saveStudy }])(
+    'keep the stop that tells the risk when it is moved beyond the entry',
+    ({ saveFirst }) => {
+      for (const stopPrice of [5003, 4990]) saveFirst(fromStudy({ stopPrice }));
+      for (const stopPrice of [5003, 4990, 5003]) saveStudy(fromStudy({ stopPrice }));
+      expect(listTrades(journal)).toMatchObject([{ stopPrice: 4990 }]);
+    },
+  );
   it.each([
     { name: 'the study first, the list later', first: [fromStudy()], later: [trade()], added: 0 },
     { name: 'a second later', first: [fromStudy()], later: [trade({ entryTime: '2024-06-03T09:30:01' })], added: 0 },

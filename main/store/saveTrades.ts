@@ -1,4 +1,5 @@
 import { rateCommission } from '../../shared/accounts/commissions';
+import { movedStop } from '../../shared/trades/risk';
 import type { ImportedTrade, SaveResult } from '../../shared/trades/trade';
 import { syncAccounts } from './accountSync';
 import { fillCopiedStops } from './copiedStops';
@@ -121,13 +122,20 @@ function insertTrade(
 function enrichFromStudy(journal: Journal): (match: StoredTradeFill, trade: ImportedTrade) => void {
   const setSourceId = journal.prepare('UPDATE trades SET source_id = ? WHERE id = ? AND source_id IS NULL');
   const setStop = journal.prepare('UPDATE trades SET imported_stop = ? WHERE id = ?');
-  const fillStop = journal.prepare('UPDATE trades SET imported_stop = ? WHERE id = ? AND imported_stop IS NULL');
   const setTarget = journal.prepare('UPDATE trades SET imported_target = ? WHERE id = ? AND imported_target IS NULL');
   return (match, trade) => {
     if (match.fromStudy && match.sourceId === null && trade.sourceId) setSourceId.run(trade.sourceId, match.id);
     if (match.deleted) return;
-    // The study may write the stop only after the trade was saved; the one that it came with stays.
-    if (trade.stopPrice !== null) (match.fromStudy ? fillStop : setStop).run(trade.stopPrice, match.id);
+    const stop = stopAfter(match, trade);
+    if (stop !== match.importedStop) setStop.run(stop, match.id);
     if ((trade.targetPrice ?? null) !== null) setTarget.run(trade.targetPrice, match.id);
   };
+}
+
+/** The stop that a stored trade has once the study has reported it. */
+function stopAfter({ fromStudy, importedStop }: StoredTradeFill, trade: ImportedTrade): number | null {
+  const { stopPrice } = trade;
+  if (stopPrice === null || importedStop === null) return stopPrice ?? importedStop;
+  // The study may write the stop only after the trade was saved; the one that it came with stays, if it tells the risk.
+  return fromStudy ? movedStop(trade, stopPrice, importedStop) : movedStop(trade, importedStop, stopPrice);
 }

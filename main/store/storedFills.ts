@@ -6,9 +6,15 @@ import { entryWindow, type FillColumns, type StoredFill } from './sameTrade';
 /** The source file of trades that the companion study reported. */
 export const STUDY_SOURCE = 'Sierra Chart study';
 
-export type StoredTradeFill = StoredFill & { id: number; deleted: boolean };
+export type StoredTradeFill = StoredFill & { id: number; deleted: boolean; importedStop: number | null };
 
-type FillRow = FillColumns & { id: number; sourceFile: string; deleted: number; originalJson: string | null };
+type FillRow = FillColumns & {
+  id: number;
+  sourceFile: string;
+  deleted: number;
+  originalJson: string | null;
+  importedStop: number | null;
+};
 
 /**
  * The imported trades that a batch might repeat by another route: those entered in the same span of time, or carrying
@@ -27,7 +33,7 @@ export function readStoredFills(
     .prepare<[number, string, string, string, string], FillRow>(
       `SELECT id, account, symbol, direction, quantity, entry_price AS entryPrice, entry_time AS entryTime,
         source_id AS sourceId, source_file AS sourceFile, deleted_at IS NOT NULL AS deleted,
-        original_json AS originalJson
+        original_json AS originalJson, imported_stop AS importedStop
       FROM trades
       WHERE platform <> 'manual' AND (? OR source_file = ?) AND (entry_time BETWEEN ? AND ?
         OR original_json IS NOT NULL OR source_id IN (SELECT value FROM json_each(?)))`,

@@ -162,6 +162,19 @@ export function stopPriceProblem(direction: Direction, entryPrice: number, stopP
   return null;
 }
 
+/**
+ * The stop that tells a trade's risk after its order's stop has moved. One at the entry or beyond only keeps a profit: it
+ * says nothing of what was risked, and never takes the place of one that does.
+ */
+export function movedStop(
+  { direction, entryPrice }: Pick<StoredTrade, 'direction' | 'entryPrice'>,
+  stop: number | null,
+  movedTo: number | null,
+): number | null {
+  const isAtRisk = (price: number | null) => price !== null && stopPriceProblem(direction, entryPrice, price) === null;
+  return movedTo !== null && isAtRisk(stop) && !isAtRisk(movedTo) ? stop : movedTo;
+}
+
 /** Why a price can't be the trade's target, or null when it can. */
 export function targetPriceProblem(direction: Direction, entryPrice: number, targetPrice: number): string | null {
   if (!isPrice(targetPrice)) return 'Enter a price above zero.';

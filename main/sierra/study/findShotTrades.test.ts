@@ -9,6 +9,9 @@ const trade = (entry: string, exit: string, account = 'Sim1') =>
   saveTestTrade(journal, { account, entryTime: `2025-03-04T${entry}`, exitTime: `2025-03-04T${exit}` });
 const early = trade('09:30:00', '10:00:00');
 const late = trade('09:40:00.250', '09:50:00');
+// Out and in again within a second; entered last, the second one comes first in every list.
+const scalp = trade('11:00:00.100', '11:00:05.200');
+const next = trade('11:00:05.300', '11:00:05.900');
 const otherAccount = trade('09:30:00', '10:00:00', 'Live');
 deleteTrades(journal, [trade('09:45:00', '09:46:00')]);
 
@@ -34,6 +37,10 @@ it('finds for each picture the trade whose fill it shows', () => {
     [shot('scale', '09:35:00'), early],
     [shot('scale', '09:45:00'), late],
     [shot('scale', '10:30:00'), undefined],
+    [shot('exit', '11:00:05.200'), scalp],
+    [shot('exit', '11:00:05.900'), next],
+    [shot('entry', '11:00:05.300'), next],
+    [shot('scale', '11:00:05.000'), scalp],
     [shot('exit', '10:00:00', { account: 'Live' }), otherAccount],
     [shot('exit', '10:00:00', { symbol: 'NQH25.CME' }), undefined],
   ];

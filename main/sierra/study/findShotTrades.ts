@@ -7,18 +7,19 @@ import type { ShotDescription, ShotEvent } from './shotDescription';
 const TOLERANCE_MS = 1000;
 
 type ShownTrade = { id: number; account: string; symbol: string; entryTime: string; exitTime: string };
-/** The earliest and the latest time of the fill on the platform's clock. */
-type FillWindow = { from: string; to: string };
+/** The time of the fill on the platform's clock, with the earliest and the latest that it may have in the journal. */
+type FillWindow = { at: string; from: string; to: string };
 
-const SHOWS: Record<ShotEvent, (trade: ShownTrade, fill: FillWindow) => boolean> = {
-  entry: ({ entryTime }, { from, to }) => entryTime >= from && entryTime <= to,
-  exit: ({ exitTime }, { from, to }) => exitTime >= from && exitTime <= to,
-  scale: ({ entryTime, exitTime }, { from, to }) => entryTime <= to && exitTime >= from,
+/** The part of a trade in which each kind of fill lies. */
+const SPAN: Record<ShotEvent, (trade: ShownTrade) => [from: string, to: string]> = {
+  entry: ({ entryTime }) => [entryTime, entryTime],
+  exit: ({ exitTime }) => [exitTime, exitTime],
+  scale: ({ entryTime, exitTime }) => [entryTime, exitTime],
 };
 
 /**
- * The live trade whose fill each screenshot shows, the one entered last when there are several; undefined while the
- * journal lacks it.
+ * The live trade whose fill each screenshot shows: of several the nearest in time, and the one entered last of those as
+ * near. Undefined while the journal lacks it.
  */
 export function findShotTrades(
   journal: Journal,
@@ -26,6 +27,7 @@ export function findShotTrades(
   zone: string,
 ): (number | undefined)[] {
   const fills = shots.map(({ fillTime }) => ({
+    at: localTimeInZone(fillTime, zone),
     from: localTimeInZone(fillTime - TOLERANCE_MS, zone),
     to: localTimeInZone(fillTime + TOLERANCE_MS, zone),
   }));
@@ -33,8 +35,32 @@ export function findShotTrades(
   return shots.map(({ account, symbol, event }, index) => {
     const { root, contract } = parseSymbol(symbol);
     const fill = fills[index];
-    return fill && byMarket.get(marketKey(account, root ?? contract))?.find((trade) => SHOWS[event](trade, fill))?.id;
+    const trades = byMarket.get(marketKey(account, root ?? contract));
+    return fill && trades && nearest(trades, SPAN[event], fill)?.id;
   });
+}
+
+function nearest(
+  trades: readonly ShownTrade[],
+  spanOf: (trade: ShownTrade) => [from: string, to: string],
+  { at, from, to }: FillWindow,
+): ShownTrade | undefined {
+  let found: ShownTrade | undefined;
+  let smallest = Number.POSITIVE_INFINITY;
+  for (const trade of trades) {
+    const [start, end] = spanOf(trade);
+    if (start > to || end < from) continue;
+    const distance = Math.max(0, millisecondsBetween(at, start), millisecondsBetween(end, at));
+    if (distance < smallest) {
+      found = trade;
+      smallest = distance;
+    }
+  }
+  return found;
+}
+
+function millisecondsBetween(from: string, to: string): number {
+  return Date.parse(`${to}Z`) - Date.parse(`${from}Z`);
 }
 
 /**

@@ -2,14 +2,9 @@ import type { Journal } from '../../store/database';
 import { STUDY_SOURCE } from '../../store/storedFills';
 import { saveImport } from '../saveImport';
 import type { FillsReader } from './fillsReader';
+import type { StudyTrades } from './studyTrades';
 
-export type StudyImport = {
-  added: number;
-  addedIds: number[];
-  reimported: number;
-  /** Contracts whose trades were left out because their tick size isn't known. */
-  unknownProducts: string[];
-};
+export type StudyImport = Omit<StudyTrades, 'trades'> & { added: number; addedIds: number[]; reimported: number };
 
 type StudyImportOptions = {
   /** The trader asked for the trades again, so that deleted ones may come back. */
@@ -25,9 +20,9 @@ export function importStudyFile(
   zone: string,
   { resend, freeFiles }: StudyImportOptions,
 ): StudyImport {
-  const { trades, unknownProducts } = read(zone);
-  if (trades.length === 0) return { added: 0, addedIds: [], reimported: 0, unknownProducts };
+  const { trades, ...leftOut } = read(zone);
+  if (trades.length === 0) return { added: 0, addedIds: [], reimported: 0, ...leftOut };
   const { added, addedIds, reimported, freedFiles } = saveImport(journal, trades, STUDY_SOURCE, resend);
   if (freedFiles.length > 0) freeFiles(freedFiles);
-  return { added, addedIds, reimported, unknownProducts };
+  return { added, addedIds, reimported, ...leftOut };
 }

@@ -62,10 +62,12 @@ it('takes the depth of a neighbouring contract month', () => {
   ]);
 });
 
-it('has nothing to offer without a file, or with one that holds no record', () => {
+it('has nothing to offer without a file, or with one that is damaged or holds no record', () => {
   const nothing =
     'Sierra Chart has no recorded market depth for that day. Turn on recording of market depth data in Sierra Chart, or pick a time it recorded.';
   expect(check('09:30')).toBe(nothing);
   depthFile('ESZ5.CME.2025-03-04.depth');
+  expect(check('09:30')).toBe(nothing);
+  depthFile('ESZ5.CME.2025-03-04.depth', '2025-03-04T08:00:00Z', '+250000-01-01T00:00:00Z');
   expect(check('09:30')).toBe(nothing);
 });

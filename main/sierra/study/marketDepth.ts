@@ -73,10 +73,10 @@ function depthSpan(path: string): DepthSpan {
     if (header.toString('latin1', 0, 4) !== DEPTH_ID || headerSize < 16 || recordSize < TIME_BYTES) return 'empty';
     const records = Math.floor((fstatSync(file).size - headerSize) / recordSize);
     if (records < 1) return 'empty';
-    return {
-      from: depthRecordTime(readAt(file, headerSize, TIME_BYTES)),
-      to: depthRecordTime(readAt(file, headerSize + (records - 1) * recordSize, TIME_BYTES)),
-    };
+    const from = depthRecordTime(readAt(file, headerSize, TIME_BYTES));
+    const to = depthRecordTime(readAt(file, headerSize + (records - 1) * recordSize, TIME_BYTES));
+    // A damaged file names moments that no clock can show.
+    return from > EARLIEST && from <= to && to < LATEST ? { from, to } : 'empty';
   } finally {
     closeSync(file);
   }
@@ -91,6 +91,8 @@ function readAt(file: number, position: number, length: number): Buffer {
 
 /** Sierra Chart counts microseconds from 1899-12-30. */
 const EPOCH_MS = -2_209_161_600_000;
+const EARLIEST = Date.UTC(1990, 0);
+const LATEST = Date.UTC(2100, 0);
 
 function depthRecordTime(bytes: Buffer): number {
   return EPOCH_MS + Number(bytes.readBigInt64LE() / 1000n);

@@ -1,3 +1,4 @@
+import { isTradeDay } from '../../../shared/trades/isTradeDay';
 import { isFiniteNumber, isRecord } from '../../../shared/values/checks';
 import { isoInstant } from './isoInstant';
 
@@ -13,6 +14,8 @@ export type StudyFill = OrderLine & {
   isSim: boolean;
   execution: string;
   note: string;
+  /** No trade has such a day or such numbers. It still counts in the position, which the next fills go on from. */
+  isAbsurd: boolean;
 };
 
 /** The stop and target attached to an order. */
@@ -48,8 +51,9 @@ function parseJson(line: string): unknown {
 }
 
 function readFill(value: Record<string, unknown>): Omit<StudyFill, keyof OrderLine> | null {
-  const { side, qty, price, position, exec, note } = value;
-  const time = typeof value.time === 'string' ? isoInstant(value.time) : Number.NaN;
+  const { time: written, side, qty, price, position, exec, note } = value;
+  if (typeof written !== 'string') return null;
+  const time = isoInstant(written);
   if (Number.isNaN(time) || (side !== 'buy' && side !== 'sell')) return null;
   if (!isFiniteNumber(qty) || qty <= 0 || !isFiniteNumber(price) || !isFiniteNumber(position)) return null;
   return {
@@ -61,8 +65,15 @@ function readFill(value: Record<string, unknown>): Omit<StudyFill, keyof OrderLi
     isSim: value.sim === true,
     execution: typeof exec === 'string' ? exec : '',
     note: typeof note === 'string' ? note : '',
+    isAbsurd:
+      !isTradeDay(written.slice(0, 10)) ||
+      Math.abs(price) > LARGEST_PRICE ||
+      Math.max(qty, Math.abs(position)) > LARGEST_POSITION,
   };
 }
+
+const LARGEST_PRICE = 1e9;
+const LARGEST_POSITION = 1e6;
 
 function priceOf(value: unknown): number | null {
   return isFiniteNumber(value) ? value : null;

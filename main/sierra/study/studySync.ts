@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import type { AutoImportResult } from '../../../shared/settings/autoImport';
 import type { DisplayInfo, StudyState } from '../../../shared/settings/study';
+import { plural } from '../../../shared/values/format';
 import type { Journal } from '../../store/database';
 import { getStudySync } from '../../store/settings';
 import { fileFingerprints } from '../files/fileFingerprints';
@@ -160,15 +161,25 @@ function importFile(
     return false;
   }
   forgetFailure(FAILED, path);
-  problem =
-    result.unknownProducts.length === 0
-      ? null
-      : `Trades in ${result.unknownProducts.join(', ')} were left out: Kestrune doesn't know their tick size.`;
+  problem = leftOutText(result);
   if (result.added === 0) return true;
   if (asked) asked.added += result.added;
   afterImport.onAdded(result.addedIds);
   pushResult({ ok: true, at: new Date().toISOString(), fileName: 'Sierra Chart', added: result.added });
   return true;
+}
+
+function leftOutText({ unknownProducts, absurdFills }: StudyImport): string | null {
+  const sentences: string[] = [];
+  if (unknownProducts.length > 0) {
+    sentences.push(`Trades in ${unknownProducts.join(', ')} were left out: Kestrune doesn't know their tick size.`);
+  }
+  if (absurdFills > 0) {
+    sentences.push(
+      `${plural(absurdFills, 'fill was', 'fills were')} left out: no trade has such a day, size or price.`,
+    );
+  }
+  return sentences.length === 0 ? null : sentences.join(' ');
 }
 
 /** A picture is worth attaching even when nobody can say which display it shows. */

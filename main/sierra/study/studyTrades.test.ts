@@ -163,11 +163,40 @@ it.each([
   expect(trades).toMatchObject([{ grossPnl: pnl }]);
 });
 
+it.each([
+  { name: 'a later stop replaces an earlier one', stops: [4980, 4990], expected: 4990 },
+  { name: 'one that only keeps a profit does not', stops: [4990, 5003], expected: 4990 },
+  { name: 'nor one at the entry', stops: [4990, 5000, 4995, 5000], expected: 4995 },
+  { name: 'where there was no other, it stands', stops: [5003], expected: 5003 },
+])('takes the stop that tells the risk: $name', ({ stops, expected }) => {
+  const bracket = { v: 1, kind: 'bracket', symbol: 'ESH25.CME', account: 'Sim1', order: 1 };
+  const moves = stops.map((stop) => JSON.stringify({ ...bracket, stop }));
+  expect(tradesOf(fill(1, 'buy', 1, 5000, 1), ...moves, fill(2, 'sell', 1, 5003, 0)).trades).toMatchObject([
+    { stopPrice: expected },
+  ]);
+});
+
+it.each([
+  { price: 1e300 },
+  { qty: 1e300, position: 1e300 },
+  { time: '2025-02-31T15:02:00Z' },
+  { time: '9999-01-01T15:02:00Z' },
+])('leaves out the trade of a fill that cannot be real: %j', (damage) => {
+  const lines = [
+    fill(1, 'buy', 1, 5000, 1),
+    fill(2, 'buy', 1, 5001, 2, damage),
+    fill(3, 'sell', 2, 5002, 0),
+    fill(4, 'buy', 1, 5003, 1),
+    fill(5, 'sell', 1, 5004, 0),
+  ];
+  expect(tradesOf(...lines)).toMatchObject({ trades: [{ entryPrice: 5003 }], absurdFills: 1 });
+});
+
 it('names each contract that it has no tick size for once', () => {
   const other = { symbol: 'XYZH25.CME' };
   const lines = [1, 3].flatMap((minute) => [
     fill(minute, 'buy', 1, 9, 1, other),
     fill(minute + 1, 'sell', 1, 9, 0, other),
   ]);
-  expect(tradesOf(...lines)).toEqual({ trades: [], unknownProducts: ['XYZH25'] });
+  expect(tradesOf(...lines)).toEqual({ trades: [], unknownProducts: ['XYZH25'], absurdFills: 0 });
 });

@@ -4,16 +4,24 @@ import { fillsInOrder, positionBefore } from './fillsInOrder';
 import type { StudyBracket, StudyFile, StudyFill } from './studyFile';
 import { buildTrade, type FillPart, type OpenTrade } from './tradeFromFills';
 
-export type StudyTrades = { trades: ImportedTrade[]; unknownProducts: string[] };
+export type StudyTrades = {
+  trades: ImportedTrade[];
+  /** Contracts whose trades were left out because their tick size isn't known. */
+  unknownProducts: string[];
+  /** How many fills have figures that can't be real; their trades are left out. */
+  absurdFills: number;
+};
 
 /** What the lines read so far leave for the next ones, so that those cost no reading of the whole file. */
 type ReadFills = {
   seen: Set<string>;
-  brackets: Map<string, StudyBracket>;
+  /** By order, as they followed each other. */
+  brackets: Map<string, StudyBracket[]>;
   positions: Map<string, Position>;
   /** By the order that began them. */
   finished: Map<string, OpenTrade>;
   unknownProducts: Set<string>;
+  absurdFills: number;
 };
 
 /** The fills of one account and symbol, in the order of the file. */
@@ -33,6 +41,7 @@ export function noFills(): ReadFills {
     positions: new Map(),
     finished: new Map(),
     unknownProducts: new Set(),
+    absurdFills: 0,
   };
 }
 
@@ -41,7 +50,9 @@ export function tradesFromStudy({ fills, brackets }: StudyFile, zone: string, re
   const changed = new Set<OpenTrade>();
   for (const bracket of brackets) {
     const key = orderKey(bracket);
-    read.brackets.set(key, bracket);
+    const earlier = read.brackets.get(key);
+    if (earlier) earlier.push(bracket);
+    else read.brackets.set(key, [bracket]);
     const trade = read.finished.get(key);
     if (trade) changed.add(trade);
   }
@@ -55,11 +66,12 @@ export function tradesFromStudy({ fills, brackets }: StudyFile, zone: string, re
   const trades: ImportedTrade[] = [];
   for (const finished of changed) {
     const { fill } = finished.entries[0];
-    const trade = buildTrade(finished, read.brackets.get(orderKey(fill)), zone);
+    if ([...finished.entries, ...finished.exits].some((part) => part.fill.isAbsurd)) continue;
+    const trade = buildTrade(finished, read.brackets.get(orderKey(fill)) ?? [], zone);
     if (trade) trades.push(trade);
     else read.unknownProducts.add(parseSymbol(fill.symbol).contract);
   }
-  return { trades, unknownProducts: [...read.unknownProducts] };
+  return { trades, unknownProducts: [...read.unknownProducts], absurdFills: read.absurdFills };
 }
 
 function orderKey({ account, symbol, order }: StudyFill | StudyBracket): string {
@@ -73,12 +85,14 @@ function fillKey(fill: StudyFill): string {
 }
 
 /** Answers the positions that have new fills. */
-function addFills({ seen, positions }: ReadFills, fills: readonly StudyFill[]): Set<Position> {
+function addFills(read: ReadFills, fills: readonly StudyFill[]): Set<Position> {
+  const { seen, positions } = read;
   const changed = new Set<Position>();
   for (const fill of fills) {
     const key = fillKey(fill);
     if (seen.has(key)) continue;
     seen.add(key);
+    if (fill.isAbsurd) read.absurdFills += 1;
     const name = `${fill.account}|${fill.symbol}`;
     const position = positions.get(name) ?? { fills: [], recent: [], last: null, reversal: null };
     positions.set(name, position);

@@ -1,5 +1,6 @@
 import { localTimeInZone } from '../../../shared/time/zoneTime';
 import { exitsPnl, findContract, parseSymbol } from '../../../shared/trades/contracts';
+import { movedStop } from '../../../shared/trades/risk';
 import { stopFromOrderText } from '../../../shared/trades/stopFromOrderText';
 import type { Direction, ImportedTrade } from '../../../shared/trades/trade';
 import { joinNotes } from '../joinNotes';
@@ -10,10 +11,10 @@ export type FillPart = { fill: StudyFill; quantity: number };
 
 export type OpenTrade = { direction: Direction; entries: [FillPart, ...FillPart[]]; exits: FillPart[] };
 
-/** The trade of a position that is flat again, or null when the contract table lacks its product. */
+/** The trade of a position that is flat again, with the brackets of its order as they followed each other; null when the contract table lacks its product. */
 export function buildTrade(
   { direction, entries, exits }: OpenTrade,
-  bracket: StudyBracket | undefined,
+  brackets: readonly StudyBracket[],
   zone: string,
 ): ImportedTrade | null {
   const first = entries[0].fill;
@@ -25,6 +26,10 @@ export function buildTrade(
   const total = exitsPnl(
     exits.map(({ fill, quantity }) => ({ direction, entryPrice, exitPrice: fill.price, quantity })),
     spec,
+  );
+  const stop = brackets.reduce<number | null>(
+    (before, bracket) => movedStop({ direction, entryPrice }, before, bracket.stop),
+    null,
   );
   const notes = [...entries, ...exits].map(({ fill }) => fill.note);
   return {
@@ -50,8 +55,8 @@ export function buildTrade(
     commission: 0,
     maxOpenProfit: Math.max(0, total),
     maxOpenLoss: Math.min(0, total),
-    stopPrice: bracket?.stop ?? stopFromOrderText(notes, direction, entryPrice),
-    targetPrice: bracket?.target ?? null,
+    stopPrice: stop ?? stopFromOrderText(notes, direction, entryPrice),
+    targetPrice: brackets.at(-1)?.target ?? null,
     note: joinNotes(notes),
   };
 }
