@@ -184,4 +184,5 @@ export const IPC_CHANNELS = {
   shotsAttached: 'study-shots:attached',
   excursionJob: 'excursions:job',
   updateStatus: 'updates:status',
+  dialogMissing: 'dialogs:missing',
 } as const;

@@ -30,6 +30,7 @@ type KestruneBridge = Requests &
     onShotsAttached: Subscription<'shotsAttached'>;
     onExcursionJob: Subscription<'excursionJob'>;
     onUpdateStatus: Subscription<'updateStatus'>;
+    onDialogMissing: Subscription<'dialogMissing'>;
     /** The path of a file dropped onto the page; empty when it has none. */
     pathForFile(file: File): Promise<string>;
     /** Ignores a factor outside 0.5 to 2. */
@@ -43,6 +44,7 @@ const EVENTS: ReadonlySet<string> = new Set<EventName>([
   'shotsAttached',
   'excursionJob',
   'updateStatus',
+  'dialogMissing',
 ]);
 
 type Listener = (value: unknown) => void;
@@ -77,6 +79,7 @@ function createBridge(): KestruneBridge {
     onShotsAttached: (listener: Listener) => listen(IPC_CHANNELS.shotsAttached, listener),
     onExcursionJob: (listener: Listener) => listen(IPC_CHANNELS.excursionJob, listener),
     onUpdateStatus: (listener: Listener) => listen(IPC_CHANNELS.updateStatus, listener),
+    onDialogMissing: (listener: Listener) => listen(IPC_CHANNELS.dialogMissing, listener),
     pathForFile,
     setZoom,
   };

@@ -241,6 +241,8 @@ export type PushedEvents = {
   shotsAttached: number;
   excursionJob: ExcursionJob;
   updateStatus: UpdateStatus;
+  /** The system refused to show a dialog. */
+  dialogMissing: null;
 };
 
 export type RequestName = keyof Operations;

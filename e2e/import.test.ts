@@ -1,6 +1,6 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { makeTrades } from '../bench/makeTrades';
 import { tradesListText } from '../bench/tradesListText';
 import { MAX_ANSWERED_PATHS } from '../shared/settings/autoImport';
@@ -59,6 +59,24 @@ it('says why a broken list was refused and changes nothing', async () => {
   await see(journey.page, 'Import failed');
   await press(journey.page, 'Done');
   await see(journey.page, 'No trades yet');
+});
+
+it('imports by the browser’s own dialog where Windows refuses its own, and says so of the others', async () => {
+  const report = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { page, choose, folder } = journey;
+  choose.refused = true;
+  const list = join(folder, 'Trades – May.txt');
+  writeFileSync(list, tradesListText(makeTrades(3)));
+  const [chooser] = await Promise.all([page.waitForFileChooser(), importList(list)]);
+  expect(chooser.isMultiple()).toBe(false);
+  await chooser.accept([list]);
+  await see(page, 'Import complete');
+  await press(page, 'Done');
+
+  await press(page, 'Data');
+  await press(page, 'Export CSV 3 trades, as filtered');
+  await see(page, "Windows didn't show the dialog.");
+  report.mockRestore();
 });
 
 it('asks about a list saved in the watched folder over an open guide, imports it and says so', async () => {

@@ -25,6 +25,8 @@ type Chooser = {
   files: string[];
   folder: string | null;
   savePath: string | null;
+  /** The system shows no dialog at all. */
+  refused: boolean;
 };
 
 export type Journey = {
@@ -47,12 +49,16 @@ export async function startJourney({ firstStart = false, trades = 0 } = {}): Pro
   const folder = mkdtempSync(join(tmpdir(), 'kestrune-journey-'));
   const dataFolder = join(folder, 'data');
   if (!firstStart) makeJournal(dataFolder, trades);
-  const choose: Chooser = { files: [], folder: null, savePath: null };
+  const choose: Chooser = { files: [], folder: null, savePath: null, refused: false };
   const opened: string[] = [];
+  const answer = async <Name extends keyof Chooser>(name: Name): Promise<Chooser[Name]> => {
+    if (choose.refused) throw new Error('Refused');
+    return choose[name];
+  };
   const dialogs: SystemDialogs = {
-    openFiles: async () => choose.files,
-    openFolder: async () => choose.folder,
-    savePath: async () => choose.savePath,
+    openFiles: () => answer('files'),
+    openFolder: () => answer('folder'),
+    savePath: () => answer('savePath'),
   };
   const note = async (target: string) => void opened.push(target);
   const shell: SystemShell = { openLink: note, openFile: note, openFolder: note, showInFolder: note };

@@ -2,9 +2,12 @@ import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'puppeteer-core';
 import { packageVersion } from 'puppeteer-core/internal/util/version.js';
+import { IPC_CHANNELS } from '../../bridge/channels';
+import { encode } from '../../bridge/codec';
 import { version } from '../../package.json';
 import { type AppWindow, openAppWindow } from './browser/appWindow';
 import { browserPaths } from './browser/browserPaths';
+import { chooseFiles } from './browser/chooseFiles';
 import { readClipboardImage } from './browser/clipboardImage';
 import { builtPages, servedPages } from './browser/pageFiles';
 import type { SchemeReader } from './browser/pageTraffic';
@@ -12,6 +15,7 @@ import { printPdf } from './browser/printPdf';
 import { lastBrowserVersion, prepareProfile } from './browser/profile';
 import { inPlaceOrder, listScreens } from './browser/screens';
 import type { Host, Rectangle, SystemDialogs, SystemShell, WindowOptions, WindowPlacement } from './host';
+import { insistentDialogs } from './insistentDialogs';
 import { PAGE_FOLDER } from './programFiles';
 import { StartError } from './startError';
 import { startProgram } from './startProgram';
@@ -75,7 +79,12 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
   const pageServer = process.env.KESTRUNE_PAGE_SERVER;
   const schemes = new Map<string, SchemeReader>();
   const tools = systemTools(() => ({ processId: window?.processId ?? null, onTop }));
-  const { dialogs = tools.dialogs, shell = tools.shell } = options;
+  const { shell = tools.shell } = options;
+  const dialogs = insistentDialogs(
+    options.dialogs ?? tools.dialogs,
+    (asked) => chooseFiles(openWindow().session, asked),
+    () => push(IPC_CHANNELS.dialogMissing, encode(null)),
+  );
   let window: AppWindow | null = null;
   let onTop = false;
   let spellCheck = 'off';
@@ -84,6 +93,8 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
     if (window === null) throw new Error('No window is open.');
     return window;
   };
+
+  const push = (channel: string, text: string) => void window?.push(channel, text);
 
   async function applyOnTop(): Promise<void> {
     const processId = window?.processId ?? null;
@@ -182,7 +193,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
     async reloadWindow() {
       await window?.reload();
     },
-    push: (channel, text) => void window?.push(channel, text),
+    push,
     async closeWindow() {
       await window?.close();
     },

@@ -4,7 +4,7 @@
  */
 
 export type FileFilter = { name: string; extensions: string[] };
-type OpenFileOptions = { title: string; defaultPath?: string; filters?: FileFilter[]; multiple?: boolean };
+export type OpenFileOptions = { title: string; defaultPath?: string; filters?: FileFilter[]; multiple?: boolean };
 export type OpenFolderOptions = { title: string; defaultPath?: string; canCreate?: boolean };
 export type SavePathOptions = { title: string; defaultPath?: string; filters?: FileFilter[] };
 

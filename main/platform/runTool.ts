@@ -1,6 +1,6 @@
 import { execFile } from 'node:child_process';
 
-export type ToolResult = { code: number; output: string };
+export type ToolResult = { code: number; output: string; errors: string };
 
 /**
  * Runs one of the system's own programs with its arguments as they are, never through a shell, and answers its exit
@@ -13,10 +13,10 @@ export function runTool(
 ): Promise<ToolResult> {
   return new Promise((resolve, reject) => {
     const options = { env: { ...process.env, ...environment }, windowsHide: true, maxBuffer: 16 * 1024 * 1024 };
-    const tool = execFile(program, args, options, (error, output) => {
+    const tool = execFile(program, args, options, (error, output, errors) => {
       process.off('exit', end);
-      if (error === null) resolve({ code: 0, output });
-      else if (typeof error.code === 'number') resolve({ code: error.code, output });
+      if (error === null) resolve({ code: 0, output, errors });
+      else if (typeof error.code === 'number') resolve({ code: error.code, output, errors });
       else reject(error.code === 'ENOENT' ? new Error(`The program ${program} is missing.`) : error);
     });
     // A dialog must not outlive the program that it belongs to.

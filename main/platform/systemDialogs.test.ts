@@ -12,7 +12,7 @@ function answering(result: Partial<ToolResult>): { run: RunTool; asked: Asked[] 
     asked,
     async run(program, args, values = {}) {
       asked.push({ program, args, values });
-      return { code: 0, output: '', ...result };
+      return { code: 0, output: '', errors: '', ...result };
     },
   };
 }
@@ -42,8 +42,9 @@ describe('file dialogs on Windows', () => {
   });
 
   it('fail when the dialog could not be shown', async () => {
-    const { run } = answering({ code: 1 });
-    await expect(windowsDialogs(() => null, run).openFolder({ title: 'Folder' })).rejects.toThrow('ended with 1');
+    const { run } = answering({ code: 1, errors: 'Cannot invoke method.\r\n' });
+    const folder = windowsDialogs(() => null, run).openFolder({ title: 'Folder' });
+    await expect(folder).rejects.toThrow('ended with 1: Cannot invoke method.');
   });
 });
 

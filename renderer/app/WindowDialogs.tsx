@@ -6,6 +6,7 @@ import type { TradesListImport } from '../settings/import/useTradesListImport';
 import { SetupWizard } from '../settings/setup/SetupWizard';
 import { useSetupWizard } from '../settings/setup/useSetupWizard';
 import { FindAnywhere } from './finder/FindAnywhere';
+import { MissingDialogNotice } from './MissingDialogNotice';
 
 type WindowDialogsProps = { tradesList: TradesListImport; navigate: (page: PageId) => void };
 
@@ -25,6 +26,7 @@ export function WindowDialogs({ tradesList, navigate }: WindowDialogsProps) {
       {tradesList.outcome && <ImportDialog outcome={tradesList.outcome} onClose={tradesList.close} />}
       <AutoImportNotice />
       <AutoImportConfirm />
+      <MissingDialogNotice />
       <FindAnywhere navigate={navigate} />
     </>
   );

@@ -10,8 +10,8 @@ export async function runPowerShell(
   run: RunTool = runTool,
 ): Promise<string> {
   const args = ['-NoProfile', '-NonInteractive', '-STA', '-ExecutionPolicy', 'Bypass', '-Command', PREFACE + script];
-  const { code, output } = await run('powershell.exe', args, values);
-  if (code !== 0) throw new Error(`Windows PowerShell ended with ${code}.`);
+  const { code, output, errors } = await run('powershell.exe', args, values);
+  if (code !== 0) throw new Error(`Windows PowerShell ended with ${code}: ${errors.trim()}`);
   return output.replace(/^\uFEFF/, '');
 }
 

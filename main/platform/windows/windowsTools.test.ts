@@ -20,7 +20,7 @@ it('tells PowerShell which window and which displays are meant', async () => {
   const values: Record<string, string>[] = [];
   const run: RunTool = async (_program, _args, given = {}) => {
     values.push(given);
-    return { code: 0, output: '-2560 0 2560 1440\r\n0 0 3840 2160\r\n' };
+    return { code: 0, output: '-2560 0 2560 1440\r\n0 0 3840 2160\r\n', errors: '' };
   };
   await keepOnTopWindows(42, true, run);
   await keepOnTopWindows(42, false, run);
