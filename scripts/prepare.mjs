@@ -38,9 +38,14 @@ export function prepare({ desktop = false } = {}) {
   installPrograms(desktop);
 }
 
-/** Runs one of the installed packages' commands; a failure ends this process with its exit code. */
-export function runPackage(...args) {
-  run('npx', ['--no-install', ...args]);
+/**
+ * Runs an installed package's command; a failure ends this process with its exit code. `npx` would leave it to the
+ * version of npm whether the program's own Node runs it or the one on the machine.
+ */
+export function runPackage(name, ...args) {
+  const folder = join(ROOT, 'node_modules', name);
+  const { bin } = JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8'));
+  run(NODE, [join(folder, Object.values(bin)[0]), ...args]);
 }
 
 /** Builds the pages and the back end when their sources have changed. */
@@ -112,7 +117,7 @@ export function run(command, args, options) {
 function tryRun(command, args, options) {
   const all = { cwd: ROOT, stdio: 'inherit', ...options };
   // On Windows npm is a script, which only a shell can start; the arguments are constants without blanks.
-  const isScript = process.platform === 'win32' && (command === 'npm' || command === 'npx');
+  const isScript = process.platform === 'win32' && command === 'npm';
   const result = isScript
     ? spawnSync([command, ...args].join(' '), { ...all, shell: true })
     : spawnSync(command, args, all);

@@ -1,7 +1,7 @@
 import { build, prepare, runPackage } from './prepare.mjs';
 
 prepare();
-runPackage('tsc', '--noEmit');
-runPackage('biome', 'ci', '--error-on-warnings');
+runPackage('typescript', '--noEmit');
+runPackage('@biomejs/biome', 'ci', '--error-on-warnings');
 build();
 runPackage('vitest', 'run');
