@@ -1,26 +1,29 @@
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vitest/config';
 
+const BROWSER_TESTS = 'main/platform/browser/**/*.test.ts';
+
+/** Tests with a browser of their own: half as many at a time, after the others. */
+const WITH_BROWSER = { maxWorkers: '50%', sequence: { groupOrder: 1 } };
+
 export default defineConfig({
   plugins: [react()],
   test: {
+    // Only what hangs is to fail for its time, not what a busy machine does slowly.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+    expect: { poll: { timeout: 30_000 } },
     projects: [
       {
         extends: true,
-        test: { name: 'unit', include: ['{shared,bridge,main,renderer,scripts,bench,sample}/**/*.test.{ts,tsx}'] },
-      },
-      {
-        extends: true,
         test: {
-          name: 'e2e',
-          include: ['e2e/**/*.test.ts'],
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
-          // A journey has a program and a browser to itself.
-          maxWorkers: '50%',
-          sequence: { groupOrder: 1 },
+          name: 'unit',
+          include: ['{shared,bridge,main,renderer,scripts,bench,sample}/**/*.test.{ts,tsx}'],
+          exclude: [BROWSER_TESTS],
         },
       },
+      { extends: true, test: { ...WITH_BROWSER, name: 'browser', include: [BROWSER_TESTS] } },
+      { extends: true, test: { ...WITH_BROWSER, name: 'e2e', include: ['e2e/**/*.test.ts'] } },
     ],
   },
 });

@@ -27,7 +27,7 @@ async function seeValue(name: string, value: string): Promise<void> {
       const shown = document.querySelector(selector);
       return (shown instanceof HTMLInputElement || shown instanceof HTMLSelectElement) && shown.value === wanted;
     },
-    { timeout: 10_000 },
+    {},
     `main [aria-label="${name}"]`,
     value,
   );

@@ -28,7 +28,7 @@ it('another process can end the running copy', async () => {
   const end = vi.fn(nothing);
   const copy = await takeSingleCopy(folder, { ...requests, end });
   void endRunningCopy(folder);
-  await vi.waitFor(() => expect(end).toHaveBeenCalledTimes(1));
+  await expect.poll(() => end).toHaveBeenCalledTimes(1);
   copy?.release();
 });
 

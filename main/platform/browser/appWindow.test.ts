@@ -58,13 +58,13 @@ beforeEach(async () => {
     message: (text) => void messages.push(text),
     placed: (placement) => void places.push(placement),
   });
-}, 30_000);
+});
 afterEach(async () => {
   await window.close();
   rmSync(folder, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 });
 });
 
-it('shows the page and nothing but the page, and hears its last words', { timeout: 30_000 }, async () => {
+it('shows the page and nothing but the page, and hears its last words', async () => {
   const { page } = window;
   expect(await page.title()).toBe('Test');
   expect(shots).toContain('/one.png');
@@ -73,7 +73,7 @@ it('shows the page and nothing but the page, and hears its last words', { timeou
   await page.evaluate(() => void globalThis.open('https://example.com/opened'));
   await page.evaluate(() => location.assign('https://example.com/assigned'));
   const links = ['web', 'blank', 'mail', 'opened', 'assigned'];
-  await vi.waitFor(() => expect(opened.map((link) => links.find((name) => link.includes(name)))).toEqual(links), 5_000);
+  await expect.poll(() => opened.map((link) => links.find((name) => link.includes(name)))).toEqual(links);
   expect(page.url()).toBe('https://kestrune.invalid/');
 
   const ask = (path: string, body: string) =>
@@ -110,7 +110,7 @@ it('shows the page and nothing but the page, and hears its last words', { timeou
   expect(places.at(-1)).toEqual(PLACEMENT);
 });
 
-it('zooms the whole page, and keeps the zoom', { timeout: 30_000 }, async () => {
+it('zooms the whole page, and keeps the zoom', async () => {
   const { page } = window;
   const width = await page.evaluate(() => innerWidth);
   await page.evaluate(() => fetch('/bridge/host:set-zoom', { method: 'POST', body: '[[1.25]]' }));
@@ -121,12 +121,12 @@ it('zooms the whole page, and keeps the zoom', { timeout: 30_000 }, async () => 
   const worker = await extension.worker();
   await worker?.evaluate('setZoom(0)');
   const zoom = 'chrome.tabs.query({}).then(([tab]) => chrome.tabs.getZoom(tab.id))';
-  await vi.waitFor(async () => expect(await worker?.evaluate(zoom)).toBe(1.25), 5_000);
+  await expect.poll(() => worker?.evaluate(zoom)).toBe(1.25);
 });
 
-it('loads the page anew after a crash', { timeout: 30_000 }, async () => {
+it('loads the page anew after a crash', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   window.session.send('Page.crash').catch(() => {});
-  await vi.waitFor(() => expect(console.error).toHaveBeenCalled(), 5_000);
-  await vi.waitFor(async () => expect(await window.page.title()).toBe('Test'), 5_000);
+  await expect.poll(() => console.error).toHaveBeenCalled();
+  await expect.poll(() => window.page.title()).toBe('Test');
 });

@@ -62,7 +62,7 @@ function writePrices(last: string): void {
   );
 }
 
-const finished = () => vi.waitFor(() => expect(excursionJob().running).toBe(false));
+const finished = () => expect.poll(() => excursionJob().running).toBe(false);
 
 it('measures the trades that are given and tells how far it is', async () => {
   writePrices('17:00:00');

@@ -133,7 +133,7 @@ it('works through what a trading day leaves in the Data folder', async () => {
   writeFileSync(join(study, 'shots', 'entry.png'), 'the picture');
 
   await pass(3);
-  await vi.waitFor(() => expect(excursionJob()).toMatchObject({ running: false, found: 1 }));
+  await expect.poll(excursionJob).toMatchObject({ running: false, found: 1 });
   const [trade] = listTrades(journal);
   expect(trade).toMatchObject({
     entryTime: '2025-03-04T09:30:00.250',

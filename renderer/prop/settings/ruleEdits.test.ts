@@ -40,7 +40,7 @@ it('builds an edit on those that are still unanswered, and on the loaded account
   ]);
 
   for (const answer of answers) answer(true);
-  await vi.waitFor(() => expect(show).toHaveBeenLastCalledWith(null));
+  await expect.poll(() => show).toHaveBeenLastCalledWith(null);
   edit({ lockAt: 100 });
   expect(sent.at(-1)).toMatchObject({ rules: testRules({ lockAt: 100 }) });
 });
@@ -50,7 +50,7 @@ it('goes by the loaded account as soon as an edit is refused, and tells of a req
   edit({ drawdown: 2500 });
   edit({ drawdown: 3000 });
   answers[0]?.(false);
-  await vi.waitFor(() => expect(show).toHaveBeenLastCalledWith(null));
+  await expect.poll(() => show).toHaveBeenLastCalledWith(null);
   expect(onFailed).toHaveBeenLastCalledWith(false);
 
   save(
@@ -59,5 +59,5 @@ it('goes by the loaded account as soon as an edit is refused, and tells of a req
     () => null,
     false,
   );
-  await vi.waitFor(() => expect(onFailed).toHaveBeenLastCalledWith(true));
+  await expect.poll(() => onFailed).toHaveBeenLastCalledWith(true);
 });
