@@ -1,7 +1,9 @@
 import { tmpdir } from 'node:os';
+import { PDFDocument } from '@cantoo/pdf-lib';
 import { expect, it } from 'vitest';
 import { NEXT_PDF_PART } from '../../../shared/trades/exports';
 import { browserPaths } from './browserPaths';
+import { joinPdfs } from './joinPdfs';
 import { printPdf } from './printPdf';
 
 const DOT = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
@@ -26,14 +28,18 @@ it('prints a document in its own page size, with its pictures', async () => {
 
 it('prints a long report in parts, which make one file', async () => {
   const html = `<!doctype html><title>Long</title><body><p>one</p>${NEXT_PDF_PART}<p>two</p>${NEXT_PDF_PART}<p>three</p>`;
-  const pdf = Buffer.from(await printPdf(html, { ...PRINTING, schemes: new Map() })).toString('latin1');
-  expect(pdf.match(/\/Type \/Page\b/g)).toHaveLength(3);
-  expect(pdf.match(/\/Count \d+/g)?.at(-1)).toBe('/Count 3');
+  const pdf = await PDFDocument.load(await printPdf(html, { ...PRINTING, schemes: new Map() }));
+  expect([pdf.getPageCount(), pdf.getTitle()]).toEqual([3, 'Long']);
+});
 
-  // A reader finds every object by its place in the table, and every object that is named exists.
-  const table = pdf.slice(Number(/startxref\n(\d+)/.exec(pdf)?.[1]));
-  const places = [...table.matchAll(/^(\d{10}) 00000 n/gm)].map(([, place]) => Number(place));
-  for (const [index, place] of places.entries()) expect(pdf.startsWith(`${index + 1} 0 obj`, place)).toBe(true);
-  const named = [...pdf.matchAll(/ (\d+) 0 R\b/g)].map(([, number]) => Number(number));
-  expect(Math.max(...named)).toBeLessThanOrEqual(places.length);
+it('joins files whatever way the browser wrote them', async () => {
+  const parts = [true, false, true].map(async (useObjectStreams, index) => {
+    const part = await PDFDocument.create();
+    part.setTitle(`Part ${index + 1}`);
+    part.addPage([100 + index, 200]);
+    return part.save({ useObjectStreams });
+  });
+  const joined = await PDFDocument.load(await joinPdfs(await Promise.all(parts)));
+  expect(joined.getPages().map((page) => page.getWidth())).toEqual([100, 101, 102]);
+  expect(joined.getTitle()).toBe('Part 1');
 });

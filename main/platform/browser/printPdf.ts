@@ -40,7 +40,7 @@ export async function printPdf(html: string, { executables, tempFolder, schemes 
         const tagged = documents.length === 1;
         pdfs.push(await page.pdf({ preferCSSPageSize: true, printBackground: true, tagged, timeout: 0 }));
       }
-      return joinPdfs(pdfs);
+      return await joinPdfs(pdfs);
     } finally {
       await browser.close();
     }
