@@ -160,7 +160,7 @@ it.each<{ name: string; contract?: string; steps: Step[] }>([
     if (step.restart) findAwaited = awaitedPrices(journal);
     const awaited = index === 0 ? [id] : await findAwaited();
     recomputeExcursions(journal, awaited);
-    await vi.waitFor(() => expect(excursionJob().running).toBe(false));
+    await expect.poll(() => excursionJob().running).toBe(false);
     const trade = getTrade(journal, id);
     const figures = trade?.priceExcursion && [trade.priceExcursion.file, trade.postExit?.end];
     expect({ at: step.at, looks: awaited.length > 0, figures }).toEqual({

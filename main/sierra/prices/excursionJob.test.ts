@@ -180,7 +180,7 @@ it('tries a file that can’t be read once more, and not for ever', async () => 
   await finished();
   for (const _minute of [1, 2, 3]) {
     vi.advanceTimersByTime(60_000);
-    await vi.waitFor(() => expect(log).toHaveBeenCalledTimes(2));
+    await expect.poll(() => log).toHaveBeenCalledTimes(2);
     await new Promise((resolve) => setTimeout(resolve, 50));
   }
   expect(log).toHaveBeenCalledTimes(2);
@@ -236,7 +236,7 @@ it.each([
   rmSync(join(folder, 'ESU24-CME.scid'), { recursive: true });
   writePrices('15:31:00');
   vi.advanceTimersByTime(60_000);
-  await vi.waitFor(() => expect(getTrade(journal, id)?.priceExcursion).toMatchObject({ mfe: 100 })); // 2 points * 50
+  await expect.poll(() => getTrade(journal, id)?.priceExcursion).toMatchObject({ mfe: 100 }); // 2 points * 50
   stop();
 });
 
