@@ -1,7 +1,8 @@
-import { readFileSync, writeFileSync } from 'node:fs';
+import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { isFiniteNumber, isRecord } from '../../shared/values/checks';
+import { isFiniteNumber } from '../../shared/values/checks';
 import type { Rectangle, WindowPlacement } from '../platform/host';
+import { readJsonRecord } from '../platform/readJsonRecord';
 
 export const DEFAULT_PLACEMENT: WindowPlacement = {
   position: null,
@@ -14,8 +15,8 @@ type StoredPlacement = Rectangle & { maximized: boolean; fullScreen: boolean };
 
 /** Where the window stood when it was last closed, or null when that isn't known. */
 export function readState(dataFolder: string): WindowPlacement | null {
-  const stored = readStored(stateFile(dataFolder));
-  if (!isRecord(stored)) return null;
+  const stored = readJsonRecord(stateFile(dataFolder));
+  if (stored === undefined) return null;
   const { x, y, width, height } = stored;
   if (!isFiniteNumber(x) || !isFiniteNumber(y) || !isFiniteNumber(width) || !isFiniteNumber(height)) return null;
   return {
@@ -50,12 +51,4 @@ export function onScreen({ position, size }: WindowPlacement, workAreas: readonl
 
 function stateFile(dataFolder: string): string {
   return join(dataFolder, 'window-state.json');
-}
-
-function readStored(file: string): unknown {
-  try {
-    return JSON.parse(readFileSync(file, 'utf8'));
-  } catch {
-    return null;
-  }
 }

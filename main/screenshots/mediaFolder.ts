@@ -1,7 +1,8 @@
-import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { isRecord } from '../../shared/values/checks';
+import { isText } from '../../shared/values/checks';
 import { discardFile, moveFile } from '../platform/fileSteps';
+import { readJsonRecord } from '../platform/readJsonRecord';
 
 const CONFIG = 'media-folder.json';
 
@@ -43,10 +44,6 @@ export function saveMediaFolder(folder: string | null): void {
 }
 
 function readChoice(file: string): string | null {
-  try {
-    const stored: unknown = JSON.parse(readFileSync(file, 'utf8'));
-    return isRecord(stored) && typeof stored.folder === 'string' && stored.folder !== '' ? stored.folder : null;
-  } catch {
-    return null;
-  }
+  const folder = readJsonRecord(file)?.folder;
+  return isText(folder) && folder !== '' ? folder : null;
 }

@@ -1,10 +1,10 @@
 import { type Account, type DeletedAccount, MAX_ACCOUNT_NAME_LENGTH } from '../../shared/accounts/accounts';
 import { type PropRules, readPropRules } from '../../shared/prop/propRules';
 import { roundCents } from '../../shared/values/money';
+import { parseJson } from '../../shared/values/parseJson';
 import type { Journal } from './database';
 import { purgeTrades } from './deletedTrades';
 import { applyNoteTags } from './noteTags';
-import { parseJson } from './parseJson';
 import { keepPropReport } from './propReports';
 import { getKeepPropReports } from './settings';
 import { inTransaction } from './transaction';

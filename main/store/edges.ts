@@ -1,7 +1,7 @@
 import { type Edge, type EdgeCommand, type EdgeFilter, emptyEdgeFilter, isEdgeFilter } from '../../shared/edge/edges';
 import { tagNameProblem } from '../../shared/trades/tags';
+import { parseJson } from '../../shared/values/parseJson';
 import type { Journal } from './database';
-import { parseJson } from './parseJson';
 
 /** A refused change of the saved edges; the message is for the trader. */
 export class EdgeError extends Error {

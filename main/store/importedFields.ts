@@ -1,5 +1,5 @@
 import { type CoreFields, isCoreFields } from '../../shared/trades/draft';
-import { parseJson } from './parseJson';
+import { parseJson } from '../../shared/values/parseJson';
 
 /** The fields that a trade came in with, kept since its first correction by hand; null when there are none to read. */
 export function importedFields(originalJson: string | null): CoreFields | null {

@@ -1,7 +1,7 @@
 import { isPropTrade, type PropReport, propTradeOf } from '../../shared/accounts/accounts';
 import { readPropRules } from '../../shared/prop/propRules';
+import { parseJson } from '../../shared/values/parseJson';
 import type { Journal } from './database';
-import { parseJson } from './parseJson';
 import { getTrades } from './trades';
 import { inTransaction } from './transaction';
 

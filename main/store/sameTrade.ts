@@ -1,5 +1,6 @@
 import type { Direction, ImportedTrade } from '../../shared/trades/trade';
 import { compareText } from '../../shared/values/compareText';
+import { addToGroup } from '../../shared/values/groupBy';
 
 /** What a stored trade, or the memory of a removed one, is compared by, as its columns hold it. */
 export type FillColumns = {
@@ -31,10 +32,7 @@ export function sameTradeFinder<Stored extends StoredFill>(
   const byTime = rows.toSorted((a, b) => compareText(a.entryTime, b.entryTime));
   const bySourceId = new Map<string, Stored[]>();
   for (const row of rows) {
-    if (!row.fromStudy || !row.sourceId) continue;
-    const sameSource = bySourceId.get(row.sourceId);
-    if (sameSource) sameSource.push(row);
-    else bySourceId.set(row.sourceId, [row]);
+    if (row.fromStudy && row.sourceId) addToGroup(bySourceId, row.sourceId, row);
   }
   return (trade) => {
     const [from, to] = entryWindow(trade.entryTime);

@@ -1,6 +1,7 @@
 import type { DeletedSession, SessionRecord, SessionSummary, SessionTagChange } from '../../shared/trades/sessions';
 import { isDayList } from '../../shared/trades/tags';
 import type { TradeTag } from '../../shared/trades/trade';
+import { addToGroup } from '../../shared/values/groupBy';
 import type { Journal } from './database';
 import { findTag, TagError } from './tagLists';
 import { sessionMarker } from './tagMarks';
@@ -103,11 +104,7 @@ export function listSessions(journal: Journal): SessionSummary[] {
        ORDER BY tag_groups.position, tags.position, tags.id`,
     )
     .all();
-  for (const { sessionId, ...tag } of links) {
-    const list = tags.get(sessionId);
-    if (list) list.push(tag);
-    else tags.set(sessionId, [tag]);
-  }
+  for (const { sessionId, ...tag } of links) addToGroup(tags, sessionId, tag);
   return journal
     .prepare<[], { id: number; day: string; notes: string; screenshotCount: number }>(
       `SELECT id, day, notes, (${LIVE_SHOTS}) AS screenshotCount

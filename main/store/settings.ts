@@ -32,8 +32,8 @@ import {
 import { DEFAULT_RISK_SETTINGS, isRiskSettings, type RiskSettings } from '../../shared/trades/risk';
 import { DEFAULT_SYMBOL_GROUPING, isSymbolGrouping, type SymbolGrouping } from '../../shared/trades/symbolGrouping';
 import { isRecord } from '../../shared/values/checks';
+import { parseJson } from '../../shared/values/parseJson';
 import type { Journal } from './database';
-import { parseJson } from './parseJson';
 
 type SettingKey =
   | 'accountLogos'

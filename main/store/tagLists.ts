@@ -6,6 +6,7 @@ import {
   type TagGroup,
   type TagGroupKind,
 } from '../../shared/trades/tags';
+import { groupBy } from '../../shared/values/groupBy';
 import type { Journal } from './database';
 
 /** A broken rule of the tag lists; the message is for the trader. */
@@ -25,15 +26,8 @@ type TagRow = {
 
 /** The live lists with their live items, retired ones included. */
 export function listTagGroups(journal: Journal): TagGroup[] {
-  const tags = new Map<number, Tag[]>();
-  for (const row of journal
-    .prepare<[], TagRow>('SELECT * FROM tags WHERE deleted_at IS NULL ORDER BY position, id')
-    .iterate()) {
-    const tag = toTag(row);
-    const list = tags.get(tag.groupId);
-    if (list) list.push(tag);
-    else tags.set(tag.groupId, [tag]);
-  }
+  const rows = journal.prepare<[], TagRow>('SELECT * FROM tags WHERE deleted_at IS NULL ORDER BY position, id').all();
+  const tags = groupBy(rows.map(toTag), ({ groupId }) => groupId);
   return journal
     .prepare<[], GroupRow>('SELECT * FROM tag_groups WHERE deleted_at IS NULL ORDER BY position, id')
     .all()

@@ -2,6 +2,7 @@ import { byEntry } from '../../shared/trades/entryOrder';
 import { isExcursionSource, isPostExitEnd } from '../../shared/trades/excursions';
 import type { Direction, ExcursionSource, StoredTrade, TradeTag, TradeValue } from '../../shared/trades/trade';
 import { isRecord } from '../../shared/values/checks';
+import { addToGroup } from '../../shared/values/groupBy';
 import type { Journal } from './database';
 import { readSetting } from './settings';
 
@@ -34,7 +35,7 @@ function readTrades(journal: Journal, ids?: readonly number[]): StoredTrade[] {
     )
     .raw()
     .all(...parameters);
-  for (const [tradeId, tagId, score] of tagRows) addTo(tags, tradeId, { tagId, score });
+  for (const [tradeId, tagId, score] of tagRows) addToGroup(tags, tradeId, { tagId, score });
 
   const values = new Map<number, TradeValue[]>();
   const valueRows = journal
@@ -43,7 +44,7 @@ function readTrades(journal: Journal, ids?: readonly number[]): StoredTrade[] {
     )
     .raw()
     .all(...parameters);
-  for (const [tradeId, name, value] of valueRows) addTo(values, tradeId, { name, value });
+  for (const [tradeId, name, value] of valueRows) addToGroup(values, tradeId, { name, value });
 
   const source = excursionDefault(journal);
   return journal
@@ -109,12 +110,6 @@ type TradeRow = [
   postEnd: string | null,
   postUntil: string | null,
 ];
-
-function addTo<T>(lists: Map<number, T[]>, tradeId: number, entry: T): void {
-  const list = lists.get(tradeId);
-  if (list) list.push(entry);
-  else lists.set(tradeId, [entry]);
-}
 
 /** The MFE and MAE that trades without a choice of their own show. */
 function excursionDefault(journal: Journal): ExcursionSource {

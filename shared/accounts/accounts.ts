@@ -1,4 +1,4 @@
-import { isAmount, isPropRules, type PropRules } from '../prop/propRules';
+import { isPropRules, isSignedAmount, type PropRules } from '../prop/propRules';
 import type { StoredTrade } from '../trades/trade';
 import { isFiniteNumber, isListOf, isRecord, isText } from '../values/checks';
 
@@ -84,6 +84,6 @@ export function isPropTrade(value: unknown): value is PropTrade {
     isRecord(value) &&
     typeof value.id === 'number' &&
     [value.symbol, value.entryTime, value.exitTime].every((text) => isText(text, 40)) &&
-    [value.quantity, value.grossPnl, value.commission, value.maxOpenProfit, value.maxOpenLoss].every(isAmount)
+    [value.quantity, value.grossPnl, value.commission, value.maxOpenProfit, value.maxOpenLoss].every(isSignedAmount)
   );
 }

@@ -65,23 +65,23 @@ export function isPropRules(value: unknown): value is PropRules {
     isOneOf(value.phase, PROP_PHASES) &&
     isDrawdownMode(value.drawdownMode) &&
     typeof value.dailyLossBreaches === 'boolean' &&
-    isAmount(value.size) &&
-    isAmount(value.drawdown) &&
-    isAmountOrNull(value.lockAt) &&
-    isAmountOrNull(value.profitTarget) &&
-    isAmountOrNull(value.dailyLossLimit) &&
-    isAmountOrNull(value.maxContracts) &&
-    isAmountOrNull(value.reducedContracts) &&
-    isAmountOrNull(value.consistencyPct) &&
+    isSignedAmount(value.size) &&
+    isSignedAmount(value.drawdown) &&
+    isSignedAmountOrNull(value.lockAt) &&
+    isSignedAmountOrNull(value.profitTarget) &&
+    isSignedAmountOrNull(value.dailyLossLimit) &&
+    isSignedAmountOrNull(value.maxContracts) &&
+    isSignedAmountOrNull(value.reducedContracts) &&
+    isSignedAmountOrNull(value.consistencyPct) &&
     isContractScaling(value.contractScaling) &&
-    (value.profitSplitPct === null || (isPositive(value.profitSplitPct) && value.profitSplitPct <= 100)) &&
-    isListOf(value.payoutCaps, isPositive, MAX_PAYOUT_CAPS) &&
-    isAmountOrNull(value.minTradingDays) &&
-    isAmountOrNull(value.minPayout) &&
+    (value.profitSplitPct === null || (isAmount(value.profitSplitPct) && value.profitSplitPct <= 100)) &&
+    isListOf(value.payoutCaps, isAmount, MAX_PAYOUT_CAPS) &&
+    isSignedAmountOrNull(value.minTradingDays) &&
+    isSignedAmountOrNull(value.minPayout) &&
     (value.startDate === null || isDayText(value.startDate)) &&
     isListOf(value.payouts, isPayout, MAX_PAYOUTS) &&
-    isAmount(value.evaluationFee) &&
-    isAmount(value.activationFee) &&
+    isSignedAmount(value.evaluationFee) &&
+    isSignedAmount(value.activationFee) &&
     (value.fundedAccount === null || isText(value.fundedAccount, 200))
   );
 }
@@ -102,8 +102,8 @@ export function isContractScaling(value: unknown): value is ScalingStep[] {
   return isListOf(value, isScalingStep, MAX_SCALING_STEPS);
 }
 
-/** Any size of money or count that a rule may hold; negative ones pass. */
-export function isAmount(value: unknown): value is number {
+/** Any money or count that a rule may hold, also below 0. */
+export function isSignedAmount(value: unknown): value is number {
   return isFiniteNumber(value) && Math.abs(value) <= MAX_AMOUNT;
 }
 
@@ -124,18 +124,18 @@ function olderPayouts(lastPayoutDate: unknown, withdrawn: unknown): unknown[] {
   return [{ date: lastPayoutDate, amount: withdrawn }];
 }
 
-function isAmountOrNull(value: unknown): value is number | null {
-  return value === null || isAmount(value);
+function isSignedAmountOrNull(value: unknown): value is number | null {
+  return value === null || isSignedAmount(value);
 }
 
-function isPositive(value: unknown): value is number {
-  return isAmount(value) && value >= 0;
+function isAmount(value: unknown): value is number {
+  return isSignedAmount(value) && value >= 0;
 }
 
 function isScalingStep(value: unknown): value is ScalingStep {
-  return isRecord(value) && isPositive(value.profit) && isPositive(value.contracts);
+  return isRecord(value) && isAmount(value.profit) && isAmount(value.contracts);
 }
 
 function isPayout(value: unknown): value is PropPayout {
-  return isRecord(value) && isDayText(value.date) && isPositive(value.amount);
+  return isRecord(value) && isDayText(value.date) && isAmount(value.amount);
 }

@@ -1,7 +1,7 @@
-import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { type BackupKind, isBackupKind } from '../../../shared/settings/backup';
-import { isRecord, isText, isWholeNumber } from '../../../shared/values/checks';
+import { isText, isWholeNumber } from '../../../shared/values/checks';
+import { readJsonRecord } from '../../platform/readJsonRecord';
 
 export const MANIFEST = 'backup.json';
 
@@ -19,13 +19,8 @@ export type BackupManifest = {
 };
 
 export function readManifest(folder: string): BackupManifest | null {
-  let stored: unknown;
-  try {
-    stored = JSON.parse(readFileSync(join(folder, MANIFEST), 'utf8'));
-  } catch {
-    return null;
-  }
-  if (!isRecord(stored) || stored.app !== 'Kestrune') return null;
+  const stored = readJsonRecord(join(folder, MANIFEST));
+  if (stored?.app !== 'Kestrune') return null;
   const { kind, createdAt, schemaVersion, trades, journal, sizeBytes } = stored;
   if (!isBackupKind(kind) || typeof createdAt !== 'string') return null;
   if (!isWholeNumber(schemaVersion) || !isWholeNumber(trades)) return null;

@@ -1,6 +1,7 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { isRecord, type KeyedRecord } from '../../../shared/values/checks';
+import { readJsonRecord } from '../readJsonRecord';
 
 /**
  * Writes what the browser reads from its profile when it starts: the language that typed text is checked in, and that
@@ -31,19 +32,10 @@ export function skipGreeting(profileFolder: string): void {
 
 /** Whatever else the browser has written there stays. */
 function changeFile(file: string, change: (stored: KeyedRecord) => void): void {
-  const stored = readStored(file);
+  const stored = readJsonRecord(file) ?? {};
   change(stored);
   mkdirSync(dirname(file), { recursive: true });
   writeFileSync(file, JSON.stringify(stored));
-}
-
-function readStored(file: string): KeyedRecord {
-  try {
-    const stored: unknown = JSON.parse(readFileSync(file, 'utf8'));
-    return isRecord(stored) ? stored : {};
-  } catch {
-    return {};
-  }
 }
 
 function set(record: KeyedRecord, path: readonly string[], value: unknown): void {

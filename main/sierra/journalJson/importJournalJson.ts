@@ -1,4 +1,5 @@
 import type { ImportedTrade } from '../../../shared/trades/trade';
+import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../../store/database';
 import { inTransaction } from '../../store/transaction';
 import { saveImport } from '../saveImport';
@@ -66,17 +67,12 @@ type BatchRow = { id: number; account: string; direction: string; entryTime: str
 
 /** Finds the rows of a saved batch by their trades, each only once. */
 function newIdFinder(journal: Journal, importedAt: string): (trade: ImportedTrade) => number | undefined {
-  const rows = new Map<string, BatchRow[]>();
   const keyOf = (trade: Omit<BatchRow, 'id'>) => `${trade.direction}|${trade.entryTime}|${trade.account}`;
   const batch = journal.prepare<[string], BatchRow>(
     `SELECT id, account, direction, entry_time AS entryTime, entry_price AS entryPrice
      FROM trades WHERE imported_at = ? ORDER BY id`,
   );
-  for (const row of batch.iterate(importedAt)) {
-    const sameEntry = rows.get(keyOf(row));
-    if (sameEntry) sameEntry.push(row);
-    else rows.set(keyOf(row), [row]);
-  }
+  const rows = groupBy(batch.iterate(importedAt), keyOf);
   return (trade) => {
     const sameEntry = rows.get(keyOf(trade)) ?? [];
     const index = sameEntry.findIndex((row) => Math.abs(row.entryPrice - trade.entryPrice) < 0.000001);

@@ -5,6 +5,7 @@ import { isTradeDay } from '../../../shared/trades/isTradeDay';
 import { stopPriceProblem } from '../../../shared/trades/risk';
 import type { Direction, ImportedTrade, TradeExit } from '../../../shared/trades/trade';
 import { isFiniteNumber, isRecord, type KeyedRecord } from '../../../shared/values/checks';
+import { parseJson } from '../../../shared/values/parseJson';
 
 const OTHER_JOURNAL_FORMAT = 'qvd-journal-export';
 
@@ -60,12 +61,8 @@ export function parseJournalJson(text: string): JournalJsonFile {
 }
 
 function entriesOf(text: string): KeyedRecord[] {
-  let document: unknown;
-  try {
-    document = JSON.parse(text);
-  } catch {
-    throw new JournalJsonError("This file isn't valid JSON.");
-  }
+  const document = parseJson(text);
+  if (document === undefined) throw new JournalJsonError("This file isn't valid JSON.");
   const { format, trades } = recordFrom(document);
   if (format !== OTHER_JOURNAL_FORMAT || !Array.isArray(trades)) {
     throw new JournalJsonError(
@@ -152,13 +149,8 @@ function isSet(value: unknown): boolean {
 
 /** Lists come as they are, or as a text that holds one. */
 function listOf(value: unknown): unknown[] {
-  if (typeof value !== 'string') return Array.isArray(value) ? value : [];
-  try {
-    const list: unknown = JSON.parse(value);
-    return Array.isArray(list) ? list : [];
-  } catch {
-    return [];
-  }
+  const list = typeof value === 'string' ? parseJson(value) : value;
+  return Array.isArray(list) ? list : [];
 }
 
 function isTime(value: unknown): value is string {

@@ -1,6 +1,7 @@
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { findContract, microOf, parseSymbol } from '../../../shared/trades/contracts';
+import { addToGroup } from '../../../shared/values/groupBy';
 import { isNotFound } from '../files/readTextFile';
 import { contractKey, otherMonths, rootOfKey } from './contractKey';
 
@@ -13,11 +14,7 @@ export async function indexPriceFolders(folders: readonly string[]): Promise<Pri
   for (const folder of folders) {
     for (const name of await namesIn(folder)) {
       const key = contractKeyOfFile(name);
-      if (key === undefined) continue;
-      const path = join(folder, name);
-      const paths = index.get(key);
-      if (paths) paths.push(path);
-      else index.set(key, [path]);
+      if (key !== undefined) addToGroup(index, key, join(folder, name));
     }
   }
   return index;

@@ -1,7 +1,7 @@
 import type { FoundPnlPath } from '../../../shared/trades/excursions';
 import { isRecord } from '../../../shared/values/checks';
+import { parseJson } from '../../../shared/values/parseJson';
 import type { Journal } from '../../store/database';
-import { parseJson } from '../../store/parseJson';
 import type { ExcursionRow } from './excursionRows';
 
 /** The trade's stored path; undefined when there is none or the trade has changed since. */

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { parseJson } from '../../store/parseJson';
+import { parseJson } from '../../../shared/values/parseJson';
 import { parseStudyFile } from './studyFile';
 import { noFills, type StudyTrades, tradesFromStudy } from './studyTrades';
 

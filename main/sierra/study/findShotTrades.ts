@@ -1,5 +1,6 @@
 import { localTimeInZone } from '../../../shared/time/zoneTime';
 import { parseSymbol } from '../../../shared/trades/contracts';
+import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../../store/database';
 import type { ShotDescription, ShotEvent } from './shotDescription';
 
@@ -68,13 +69,12 @@ function millisecondsBetween(from: string, to: string): number {
  * no index knows the exits, so that each screenshot of its own would go through the whole journal.
  */
 function tradesAround(journal: Journal, fills: readonly FillWindow[]): Map<string, ShownTrade[]> {
-  const byMarket = new Map<string, ShownTrade[]>();
   const earliest = fills.map(({ from }) => from).sort()[0];
   const latest = fills
     .map(({ to }) => to)
     .sort()
     .at(-1);
-  if (earliest === undefined || latest === undefined) return byMarket;
+  if (earliest === undefined || latest === undefined) return new Map();
   const trades = journal
     .prepare<[string, string], ShownTrade>(
       `SELECT id, account, symbol, entry_time AS entryTime, exit_time AS exitTime FROM trades
@@ -82,13 +82,7 @@ function tradesAround(journal: Journal, fills: readonly FillWindow[]): Map<strin
        ORDER BY entry_time DESC`,
     )
     .all(latest, earliest);
-  for (const trade of trades) {
-    const key = marketKey(trade.account, trade.symbol);
-    const known = byMarket.get(key);
-    if (known) known.push(trade);
-    else byMarket.set(key, [trade]);
-  }
-  return byMarket;
+  return groupBy(trades, ({ account, symbol }) => marketKey(account, symbol));
 }
 
 function marketKey(account: string, symbol: string): string {

@@ -1,5 +1,6 @@
 import type { ReplayChart } from '../../../shared/settings/study';
 import { isRecord } from '../../../shared/values/checks';
+import { parseJson } from '../../../shared/values/parseJson';
 
 /** What the study says about a replay command; `error` is missing when it gives none. */
 export type ReplayAnswer = { id: string; ok: boolean; error?: string };
@@ -14,12 +15,7 @@ function safeName(text: string): string {
 }
 
 export function readReplayAnswer(text: string): ReplayAnswer | undefined {
-  let answer: unknown;
-  try {
-    answer = JSON.parse(text);
-  } catch {
-    return undefined;
-  }
+  const answer = parseJson(text);
   if (!isRecord(answer) || answer.kind !== 'replay' || typeof answer.id !== 'string') return undefined;
   const { id, ok, error } = answer;
   return { id, ok: ok === true, ...(typeof error === 'string' && error !== '' ? { error } : {}) };

@@ -1,5 +1,6 @@
 import { isMonitorRect, type MonitorRect, SHOT_MODES, type ShotMode } from '../../../shared/settings/study';
 import { isOneOf, isRecord } from '../../../shared/values/checks';
+import { parseJson } from '../../../shared/values/parseJson';
 import { isoInstant } from './isoInstant';
 
 const SHOT_EVENTS = ['entry', 'scale', 'exit'] as const;
@@ -22,12 +23,7 @@ export type ShotDescription = {
 const IMAGE_NAME = /^[A-Za-z0-9_.-]+\.png$/;
 
 export function readShotDescription(text: string): ShotDescription | null {
-  let value: unknown;
-  try {
-    value = JSON.parse(text);
-  } catch {
-    return null;
-  }
+  const value = parseJson(text);
   if (!isRecord(value) || value.v !== 1 || value.kind !== 'shot') return null;
   const { event, symbol, account, mode, image, taken, monitor } = value;
   const fillTime = typeof value.fillTime === 'string' ? isoInstant(value.fillTime) : Number.NaN;

@@ -1,8 +1,7 @@
-import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { StudyChart } from '../../../shared/settings/study';
-import { isRecord } from '../../../shared/values/checks';
 import { compareText } from '../../../shared/values/compareText';
+import { readJsonRecord } from '../../platform/readJsonRecord';
 import type { Journal } from '../../store/database';
 import { isoInstant } from './isoInstant';
 import { namesIn } from './namesIn';
@@ -19,33 +18,26 @@ export function studyCharts(journal: Journal, now: number): StudyChart[] {
 }
 
 function chartsIn(folder: string, now: number): StudyChart[] {
-  return namesIn(folder)
-    .filter((name) => name.startsWith('status__') && name.endsWith('.json'))
-    .map((name) => readStatus(join(folder, name)))
-    .filter((status) => status !== undefined)
-    .map((status) => {
-      const lastSeen = textOf(status.time);
-      return {
-        symbol: textOf(status.symbol),
-        account: textOf(status.account),
-        tradeSymbol: textOf(status.tradeSymbol),
-        lastSeen,
-        connected: now - isoInstant(lastSeen) < CONNECTED_MS,
-        version: textOf(status.study),
-        ...(typeof status.resent === 'string' ? { resent: status.resent } : {}),
-        folder,
-      };
-    });
-}
-
-/** The study rewrites the file while it runs: one that can't be read now is there again the next time. */
-function readStatus(path: string): Record<string, unknown> | undefined {
-  try {
-    const status: unknown = JSON.parse(readFileSync(path, 'utf8'));
-    return isRecord(status) ? status : undefined;
-  } catch {
-    return undefined;
-  }
+  return (
+    namesIn(folder)
+      .filter((name) => name.startsWith('status__') && name.endsWith('.json'))
+      .map((name) => readJsonRecord(join(folder, name)))
+      // The study rewrites its file while it runs: one that can't be read now is there again the next time.
+      .filter((status) => status !== undefined)
+      .map((status) => {
+        const lastSeen = textOf(status.time);
+        return {
+          symbol: textOf(status.symbol),
+          account: textOf(status.account),
+          tradeSymbol: textOf(status.tradeSymbol),
+          lastSeen,
+          connected: now - isoInstant(lastSeen) < CONNECTED_MS,
+          version: textOf(status.study),
+          ...(typeof status.resent === 'string' ? { resent: status.resent } : {}),
+          folder,
+        };
+      })
+  );
 }
 
 function textOf(value: unknown): string {

@@ -1,5 +1,6 @@
 import { isTradeDay } from '../../../shared/trades/isTradeDay';
 import { isFiniteNumber, isRecord } from '../../../shared/values/checks';
+import { parseJson } from '../../../shared/values/parseJson';
 import { isoInstant } from './isoInstant';
 
 type OrderLine = { symbol: string; account: string; order: number };
@@ -39,15 +40,6 @@ export function parseStudyFile(text: string): StudyFile {
     }
   }
   return file;
-}
-
-function parseJson(line: string): unknown {
-  if (line === '') return undefined;
-  try {
-    return JSON.parse(line);
-  } catch {
-    return undefined;
-  }
 }
 
 function readFill(value: Record<string, unknown>): Omit<StudyFill, keyof OrderLine> | null {

@@ -1,5 +1,6 @@
 import { parseSymbol } from '../../../shared/trades/contracts';
 import type { Direction, ImportedTrade } from '../../../shared/trades/trade';
+import { addToGroup } from '../../../shared/values/groupBy';
 import { fillsInOrder, positionBefore } from './fillsInOrder';
 import type { StudyBracket, StudyFile, StudyFill } from './studyFile';
 import { buildTrade, type FillPart, type OpenTrade } from './tradeFromFills';
@@ -50,9 +51,7 @@ export function tradesFromStudy({ fills, brackets }: StudyFile, zone: string, re
   const changed = new Set<OpenTrade>();
   for (const bracket of brackets) {
     const key = orderKey(bracket);
-    const earlier = read.brackets.get(key);
-    if (earlier) earlier.push(bracket);
-    else read.brackets.set(key, [bracket]);
+    addToGroup(read.brackets, key, bracket);
     const trade = read.finished.get(key);
     if (trade) changed.add(trade);
   }

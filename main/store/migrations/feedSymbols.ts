@@ -1,7 +1,7 @@
 import { detectMicro, findContract } from '../../../shared/trades/contracts';
 import { type CoreFields, isCoreFields } from '../../../shared/trades/draft';
+import { parseJson } from '../../../shared/values/parseJson';
 import type { Journal } from '../database';
-import { parseJson } from '../parseJson';
 
 /** A contract month with what some data feeds write behind it: "ESZ24_FUT_CME", "ESZ24-CME" or "ESZ24 CME". */
 const FEED_SYMBOL = /^([A-Z0-9]+)([FGHJKMNQUVXZ]\d{1,2})[_\- ]\D*$/;

@@ -8,6 +8,7 @@ import { dashboardStats } from '../../../shared/stats/dashboardStats';
 import { performanceStats } from '../../../shared/stats/performanceStats';
 import { tradesByDay } from '../../../shared/stats/tradesByDay';
 import type { StoredTrade } from '../../../shared/trades/trade';
+import { addToGroup } from '../../../shared/values/groupBy';
 import type { PageProps } from '../../journal/pageProps';
 import { useResultUnit } from '../../journal/resultUnit';
 import { useLoaded } from '../../kit/background/useLoaded';
@@ -73,7 +74,7 @@ export function useOverview(inputs: OverviewInputs): OverviewProps {
 function limitDaysOf(accounts: readonly PropHealthRow[]): Map<string, string[]> {
   const names = new Map<string, string[]>();
   for (const { displayName, limitDays } of accounts) {
-    for (const day of limitDays) names.set(day, [...(names.get(day) ?? []), displayName]);
+    for (const day of limitDays) addToGroup(names, day, displayName);
   }
   return names;
 }

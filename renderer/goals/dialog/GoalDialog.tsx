@@ -16,6 +16,7 @@ import { FormField } from '../../kit/fields/FormField';
 import { FormFields } from '../../kit/fields/FormFields';
 import { startHere } from '../../kit/focus/startHere';
 import { Dropdown } from '../../kit/menus/Dropdown';
+import { newId } from '../../kit/newId';
 import styles from './GoalDialog.module.css';
 import { draftOf, type GoalDraft, goalOf, withPeriod } from './goalDraft';
 import { KindChoices } from './KindChoices';
@@ -161,8 +162,4 @@ export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogP
       </div>
     </Dialog>
   );
-}
-
-function newId(): string {
-  return Date.now().toString(36) + Math.random().toString(36).slice(2, 6);
 }

@@ -1,4 +1,4 @@
-import { BookOpen, TriangleAlert } from 'lucide-react';
+import { BookOpen } from 'lucide-react';
 import { useMemo, useState } from 'react';
 import { tradesByDay } from '../../../shared/stats/tradesByDay';
 import type { SessionSummary, WeeklyNote } from '../../../shared/trades/sessions';
@@ -10,11 +10,11 @@ import { useSessionDeletion } from '../../calendar/sessions/useSessionDeletion';
 import { dateBounds } from '../../journal/filter/period';
 import { useJournal } from '../../journal/journal';
 import type { Loaded } from '../../kit/background/useLoaded';
-import { Button } from '../../kit/buttons/Button';
 import { TickLine } from '../../kit/choices/TickLine';
 import { useDisplay } from '../../kit/display/DisplayProvider';
 import { SearchField } from '../../kit/fields/SearchField';
 import { EmptyState } from '../../kit/messages/EmptyState';
+import { PageNotLoaded } from '../../kit/messages/PageNotLoaded';
 import { isBoolean, usePersistentState } from '../../kit/preferences/preferences';
 import { RowsInView } from '../../kit/rows/RowsInView';
 import { classNames } from '../../kit/styles/classNames';
@@ -117,7 +117,7 @@ export function Diary({ diary, trades, dateFilter }: DiaryProps) {
             <NothingFound search={search.trim()} />
           )
         ) : (
-          <NotLoaded onRetry={diary.reload} />
+          <PageNotLoaded title="Your diary couldn’t be loaded" onRetry={diary.reload} />
         )}
       </div>
       {notice}
@@ -131,19 +131,6 @@ function NothingFound({ search }: { search: string }) {
   return (
     <EmptyState icon={BookOpen} title="No diary entries in this period.">
       Click a day on the Calendar to write its session, or a week's total for weekly notes.
-    </EmptyState>
-  );
-}
-
-function NotLoaded({ onRetry }: { onRetry: () => void }) {
-  return (
-    <EmptyState
-      icon={TriangleAlert}
-      title="Your diary couldn’t be loaded"
-      action={<Button onClick={onRetry}>Try again</Button>}
-      failed
-    >
-      Nothing was changed.
     </EmptyState>
   );
 }

@@ -1,6 +1,7 @@
 import { marketOf } from '../../../shared/trades/symbolGrouping';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { valueNamesOf } from '../../../shared/trades/tradeValues';
+import { groupBy } from '../../../shared/values/groupBy';
 import { accountChoices } from '../accountChoices';
 import { naturalOrder } from '../naturalOrder';
 
@@ -17,15 +18,10 @@ type FilterOptions = {
 
 export function filterOptions(trades: readonly StoredTrade[]): FilterOptions {
   const choices = accountChoices(trades);
-  const markets = new Map<string, string[]>();
-  for (const symbol of uniqueSorted(trades.map((trade) => trade.symbol))) {
-    const market = marketOf(symbol);
-    markets.set(market, [...(markets.get(market) ?? []), symbol]);
-  }
   return {
     accounts: choices.map(({ name }) => name),
     displayNames: new Map(choices.map(({ name, displayName }) => [name, displayName])),
-    markets,
+    markets: groupBy(uniqueSorted(trades.map((trade) => trade.symbol)), marketOf),
     valueNames: valueNamesOf(trades),
   };
 }

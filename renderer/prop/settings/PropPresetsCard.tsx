@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { MAX_PROP_PRESETS, type PropPreset } from '../../../shared/prop/propPresets';
 import { LinkButton } from '../../kit/buttons/LinkButton';
+import { newId } from '../../kit/newId';
 import { settingsRecord } from '../../kit/preferences/settingsRecord';
 import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
 import { SettingHelp } from '../../kit/rows/SettingHelp';
@@ -31,7 +32,7 @@ export function PropPresetsCard() {
       },
     );
   const add = (make: (id: string, now: PropPreset[]) => PropPreset) => {
-    const id = newId();
+    const id = `p${newId()}`;
     setOpenId(id);
     void save((now) => [...now, make(id, now)]);
   };
@@ -84,8 +85,4 @@ export function PropPresetsCard() {
 
 function tellOthers(): void {
   window.dispatchEvent(new Event(PROP_PRESETS_CHANGED));
-}
-
-function newId(): string {
-  return `p${Date.now().toString(36)}${Math.random().toString(36).slice(2, 6)}`;
 }

@@ -1,5 +1,6 @@
 import { netPnl, type RMode, rValue } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
+import { addToGroup } from '../../values/groupBy';
 import type { GroupRules } from '../groupRules';
 import { type PartialExit, withPartial } from '../simulation/partialExit';
 import { onlyKept, type SimParams } from '../simulation/runRules';
@@ -35,7 +36,7 @@ export const NO_PLAN: TradingPlan = { ...NO_RULES, keep: {}, skip: {} };
 
 export function rulesOf(groups: readonly GroupRef[]): GroupRules {
   const rules = new Map<string, string[]>();
-  for (const { dimension, key } of groups) rules.set(dimension, [...(rules.get(dimension) ?? []), key]);
+  for (const { dimension, key } of groups) addToGroup(rules, dimension, key);
   return Object.fromEntries(rules);
 }
 

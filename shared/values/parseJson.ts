@@ -1,4 +1,4 @@
-/** Reads stored JSON text; undefined when it can't be read, which no stored value is. */
+/** What the JSON text holds; undefined, which JSON has no text for, when it can't be read. */
 export function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);
