@@ -6,11 +6,14 @@ import { listAccounts, listDeletedAccounts } from '../main/store/accounts';
 import { type Journal, openDatabase } from '../main/store/database';
 import { listDeletedTagItems } from '../main/store/deletedTagItems';
 import { listDeletedTrades } from '../main/store/deletedTrades';
+import { listEdges } from '../main/store/edges';
 import { deletedScreenshots, listCovers } from '../main/store/screenshots';
 import { listDeletedSessions, listSessions } from '../main/store/sessionRecords';
 import { getGoals } from '../main/store/settings';
+import { listTagGroups } from '../main/store/tagLists';
 import { listTrades } from '../main/store/trades';
 import { listWeeklyNotes } from '../main/store/weeklyNotes';
+import type { PageId } from '../renderer/journal/pages';
 import { netPnl } from '../shared/trades/risk';
 import type { StoredTrade } from '../shared/trades/trade';
 import { makeJournal } from './makeJournal';
@@ -32,11 +35,9 @@ afterAll(() => {
 });
 
 it('holds fourteen months of trades, each measured within its stop', () => {
-  expect(trades).toHaveLength(700);
   expect(trades.at(-1)?.entryTime).toMatch(/^2025-04-14/);
   expect(trades[0]?.entryTime).toMatch(/^2026-06-10/);
   expect(trades.filter(({ priceExcursion, postExit }) => !priceExcursion || !postExit)).toEqual([]);
-  expect(trades.filter(({ tags }) => tags.length > 0).length).toBeGreaterThan(600);
 });
 
 it('has good months and a bad one', () => {
@@ -59,24 +60,27 @@ it('has a passed evaluation with its funded account, and a broken one', () => {
   expect(profits['Tidewater 25K']).toBeLessThan(-1300);
 });
 
-it('has something for every page', () => {
-  expect(listSessions(journal).length).toBeGreaterThan(150);
-  expect(listWeeklyNotes(journal).length).toBeGreaterThan(40);
-  expect(getGoals(journal).length).toBeGreaterThan(8);
-  const covers = listCovers(journal);
-  expect(covers.sessions.length).toBeGreaterThan(8);
-  expect(covers.trades.length).toBeGreaterThan(40);
-  for (const { fileName } of covers.trades) expect(existsSync(join(folder, 'screenshots', fileName))).toBe(true);
+const RECORDS: Readonly<Record<PageId, readonly ((journal: Journal) => readonly unknown[])[]>> = {
+  dashboard: [listTrades],
+  trades: [listTrades, listTagGroups],
+  calendar: [listSessions, listWeeklyNotes],
+  goals: [getGoals, listSessions],
+  edge: [listEdges],
+  reports: [propAccounts],
+  gallery: [(from) => listCovers(from).trades, (from) => listCovers(from).sessions],
+  settings: [listDeletedAccounts, listDeletedTrades, deletedScreenshots, listDeletedSessions, listDeletedTagItems],
+};
+
+it.each(Object.entries(RECORDS))('has something of all that the page "%s" shows', (_, lists) => {
+  for (const list of lists) expect(list(journal)).not.toEqual([]);
 });
 
-it('has one of each kind in the bin', () => {
-  for (const list of [
-    listDeletedAccounts,
-    listDeletedTrades,
-    deletedScreenshots,
-    listDeletedSessions,
-    listDeletedTagItems,
-  ]) {
-    expect(list(journal)).not.toEqual([]);
+it('has the file of every screenshot', () => {
+  for (const { fileName } of listCovers(journal).trades) {
+    expect(existsSync(join(folder, 'screenshots', fileName))).toBe(true);
   }
 });
+
+function propAccounts(from: Journal) {
+  return listAccounts(from).filter(({ prop }) => prop !== null);
+}

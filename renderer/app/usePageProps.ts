@@ -2,8 +2,7 @@ import type { StoredTrade } from '../../shared/trades/trade';
 import { useTradeFilter } from '../journal/filter/useTradeFilter';
 import { localToday } from '../journal/localToday';
 import type { PageProps } from '../journal/pageProps';
-import { writePersistentState } from '../kit/preferences/preferences';
-import { SETTINGS_SECTION_KEY } from '../settings/settingsSections';
+import { openSection } from '../settings/settingsSections';
 import type { PageSwitch } from './usePageSwitch';
 
 type PagePropsSource = {
@@ -26,7 +25,7 @@ export function usePageProps(pages: PageSwitch, trades: StoredTrade[] | null): P
     today,
     navigate,
     openSettings(section) {
-      writePersistentState(SETTINGS_SECTION_KEY, section);
+      openSection(section);
       navigate('settings');
     },
     customizing,

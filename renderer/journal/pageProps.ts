@@ -1,6 +1,7 @@
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { TradeFilter } from '../../shared/trades/tradeFilter';
 import type { PageId } from './pages';
+import type { SettingsSectionId } from './pageTabs';
 import type { TradeListData } from './TradesGate';
 
 /** What the root hands to every page: its trades, the filter and the ways to other pages. */
@@ -18,7 +19,7 @@ export type PageProps = {
   today: string;
   navigate: (page: PageId) => void;
   /** Shows the settings page at one of its sections. */
-  openSettings: (section: string) => void;
+  openSettings: (section: SettingsSectionId) => void;
   /** Whether the page's boxes are being arranged. */
   customizing: boolean;
   onCustomizingChange: (customizing: boolean) => void;

@@ -9,8 +9,12 @@ import {
   Settings,
   Target,
 } from 'lucide-react';
+import { isOneOf } from '../../shared/values/checks';
 
-export type PageId = 'dashboard' | 'trades' | 'calendar' | 'goals' | 'edge' | 'reports' | 'gallery' | 'settings';
+/** Every page, in the order of the menus. */
+const PAGE_IDS = ['dashboard', 'trades', 'calendar', 'goals', 'edge', 'reports', 'gallery', 'settings'] as const;
+
+export type PageId = (typeof PAGE_IDS)[number];
 
 export type PageInfo = {
   id: PageId;
@@ -22,80 +26,71 @@ export type PageInfo = {
   filterable: boolean;
 };
 
-/** Every page, in the order of the menus. */
-export const PAGES: readonly PageInfo[] = [
-  {
-    id: 'dashboard',
+const ABOUT: Readonly<Record<PageId, Omit<PageInfo, 'id'>>> = {
+  dashboard: {
     label: 'Dashboard',
     icon: LayoutDashboard,
     group: 'Journal',
     summary: 'Stats, charts, calendar, and heatmaps for the selected trades.',
     filterable: true,
   },
-  {
-    id: 'trades',
+  trades: {
     label: 'Trades',
     icon: List,
     group: 'Journal',
     summary: 'Every trade in one table, with notes and tags.',
     filterable: true,
   },
-  {
-    id: 'calendar',
+  calendar: {
     label: 'Calendar',
     icon: CalendarDays,
     group: 'Journal',
     summary: 'Daily and weekly results at a glance.',
     filterable: true,
   },
-  {
-    id: 'goals',
+  goals: {
     label: 'Goals',
     icon: Flag,
     group: 'Journal',
     summary: 'Your goals and their progress, with your daily session notes and tags.',
     filterable: true,
   },
-  {
-    id: 'edge',
+  edge: {
     label: 'Insights',
     icon: Target,
     group: 'Review',
     summary: 'What works, how often to trade, risk per trade, a simulator, and saved edges.',
     filterable: true,
   },
-  {
-    id: 'reports',
+  reports: {
     label: 'Reports',
     icon: FileChartColumn,
     group: 'Review',
     summary: 'Prop firm accounts.',
     filterable: true,
   },
-  {
-    id: 'gallery',
+  gallery: {
     label: 'Gallery',
     icon: Images,
     group: 'Review',
     summary: 'Trade screenshots as cards.',
     filterable: true,
   },
-  {
-    id: 'settings',
+  settings: {
     label: 'Settings',
     icon: Settings,
     group: 'App',
     summary: 'Preferences, data, and layout.',
     filterable: false,
   },
-];
+};
+
+export const PAGES: readonly PageInfo[] = PAGE_IDS.map(findPage);
 
 export function isPageId(value: unknown): value is PageId {
-  return PAGES.some((page) => page.id === value);
+  return isOneOf(value, PAGE_IDS);
 }
 
 export function findPage(id: PageId): PageInfo {
-  const page = PAGES.find((candidate) => candidate.id === id);
-  if (page === undefined) throw new Error(`Unknown page: ${id}`);
-  return page;
+  return { id, ...ABOUT[id] };
 }

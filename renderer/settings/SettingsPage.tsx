@@ -1,12 +1,13 @@
 import { useRef, useState } from 'react';
+import { isSettingsSectionId, type SettingsSectionId } from '../journal/pageTabs';
 import { usePersistentState } from '../kit/preferences/preferences';
 import { classNames } from '../kit/styles/classNames';
 import styles from './SettingsPage.module.css';
 import { SettingsSidebar } from './SettingsSidebar';
 import { SECTION_CARDS } from './sectionCards';
-import { sectionIcon } from './sectionIcons';
+import { SECTION_ICONS } from './sectionIcons';
 import type { SectionProps } from './sectionProps';
-import { firstSection, isSettingsSectionId, SETTINGS_SECTION_KEY, SETTINGS_SECTIONS } from './settingsSections';
+import { findSection, firstSection, SETTINGS_SECTION_KEY } from './settingsSections';
 import { type Pointed, usePointAt } from './usePointAt';
 
 /** Every preference of the journal, one section at a time. */
@@ -16,14 +17,14 @@ export function SettingsPage({ allTrades }: SectionProps) {
   const reading = useRef<HTMLDivElement>(null);
   usePointAt(pointed);
 
-  const open = (id: string, setting?: string) => {
+  const open = (id: SettingsSectionId, setting?: string) => {
     setOpenId(id);
     setPointed(setting === undefined ? null : { setting });
     if (setting === undefined) reading.current?.scrollIntoView();
   };
 
-  const section = SETTINGS_SECTIONS.find(({ id }) => id === openId);
-  const Icon = sectionIcon(openId);
+  const section = findSection(openId);
+  const Icon = SECTION_ICONS[openId];
   return (
     <div className={styles.page}>
       <SettingsSidebar openId={openId} onOpen={open} />
@@ -31,16 +32,16 @@ export function SettingsPage({ allTrades }: SectionProps) {
       <div key={openId} className={styles.area}>
         <div
           ref={reading}
-          className={classNames(styles.reading, section?.wide && styles.wide, section?.singleCard && styles.single)}
+          className={classNames(styles.reading, section.wide && styles.wide, section.singleCard && styles.single)}
         >
           <header className={styles.head}>
             <Icon aria-hidden />
             <div>
-              <h2>{section?.label}</h2>
-              <p className="muted">{section?.description}</p>
+              <h2>{section.label}</h2>
+              <p className="muted">{section.description}</p>
             </div>
           </header>
-          {SECTION_CARDS[openId]?.map((Card) => (
+          {SECTION_CARDS[openId].map((Card) => (
             <Card key={Card.name} allTrades={allTrades} />
           ))}
         </div>

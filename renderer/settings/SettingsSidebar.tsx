@@ -1,15 +1,16 @@
 import { type KeyboardEvent, useState } from 'react';
 import { groupBy } from '../../shared/values/groupBy';
+import type { SettingsSectionId } from '../journal/pageTabs';
 import { SearchField } from '../kit/fields/SearchField';
 import styles from './SettingsSidebar.module.css';
 import { type SettingsMatch, searchSettings } from './searchSettings';
-import { sectionIcon } from './sectionIcons';
+import { SECTION_ICONS } from './sectionIcons';
 import { SETTINGS_SECTIONS, type SettingsSection } from './settingsSections';
 
 type SettingsSidebarProps = {
-  openId: string;
+  openId: SettingsSectionId;
   /** With the name of a setting, that setting is to be pointed at. */
-  onOpen: (id: string, setting?: string) => void;
+  onOpen: (id: SettingsSectionId, setting?: string) => void;
 };
 
 const GROUPS = [...groupBy(SETTINGS_SECTIONS, ({ group }) => group)];
@@ -29,7 +30,7 @@ export function SettingsSidebar({ openId, onOpen }: SettingsSidebarProps) {
   };
 
   const sectionLink = (section: SettingsSection, isOpen: boolean, note?: string) => {
-    const Icon = sectionIcon(section.id);
+    const Icon = SECTION_ICONS[section.id];
     return (
       <button
         key={section.id}

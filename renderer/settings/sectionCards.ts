@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import type { SettingsSectionId } from '../journal/pageTabs';
 import { AccountsSection } from './accounts/AccountsSection';
 import { BackupCard } from './backups/BackupCard';
 import { DeletedTab } from './deleted/DeletedTab';
@@ -21,7 +22,7 @@ import { TagSettings } from './tags/TagSettings';
 import { UpdatesCard } from './updates/UpdatesCard';
 
 /** The cards of each section, by its id, from top to bottom. */
-export const SECTION_CARDS: Partial<Record<string, readonly ComponentType<SectionProps>[]>> = {
+export const SECTION_CARDS: Readonly<Record<SettingsSectionId, readonly ComponentType<SectionProps>[]>> = {
   profile: [ProfileCard],
   appearance: [AppearanceCard],
   dates: [DatesCard],

@@ -13,7 +13,6 @@ import {
   Palette,
   Receipt,
   RefreshCw,
-  Settings,
   Shapes,
   ShieldCheck,
   Table2,
@@ -21,8 +20,9 @@ import {
   Trash2,
   User,
 } from 'lucide-react';
+import type { SettingsSectionId } from '../journal/pageTabs';
 
-const SECTION_ICONS: Partial<Record<string, LucideIcon>> = {
+export const SECTION_ICONS: Readonly<Record<SettingsSectionId, LucideIcon>> = {
   profile: User,
   appearance: Palette,
   dates: CalendarDays,
@@ -43,7 +43,3 @@ const SECTION_ICONS: Partial<Record<string, LucideIcon>> = {
   updates: RefreshCw,
   help: LifeBuoy,
 };
-
-export function sectionIcon(id: string): LucideIcon {
-  return SECTION_ICONS[id] ?? Settings;
-}

@@ -1,5 +1,7 @@
+import { SETTINGS_SECTION_IDS, type SettingsSectionId } from '../journal/pageTabs';
+import { writePersistentState } from '../kit/preferences/preferences';
 export type SettingsSection = {
-  id: string;
+  id: SettingsSectionId;
   label: string;
   group: string;
   description: string;
@@ -12,9 +14,8 @@ export type SettingsSection = {
   keywords?: readonly string[];
 };
 
-export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
-  {
-    id: 'profile',
+const ABOUT: Readonly<Record<SettingsSectionId, Omit<SettingsSection, 'id'>>> = {
+  profile: {
     label: 'Profile',
     group: 'General',
     description: 'Your name and picture in the page menu.',
@@ -22,8 +23,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     settings: ['Name', 'Picture'],
     keywords: ['avatar', 'photo', 'initials', 'account', 'user'],
   },
-  {
-    id: 'appearance',
+  appearance: {
     label: 'Appearance',
     group: 'General',
     description: 'Colours, text size and table spacing.',
@@ -55,8 +55,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
       'arial',
     ],
   },
-  {
-    id: 'dates',
+  dates: {
     label: 'Dates & calendar',
     group: 'General',
     description: 'Time and date formats, and when a trading day starts.',
@@ -75,8 +74,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     ],
     keywords: ['24-hour', '12-hour', 'time zone', 'weekend'],
   },
-  {
-    id: 'symbols',
+  symbols: {
     label: 'Symbols',
     group: 'General',
     description: 'How markets are grouped.',
@@ -84,8 +82,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     settings: ['Count micros as their full-size market'],
     keywords: ['micro', 'MNQ', 'MES', 'contract'],
   },
-  {
-    id: 'tradesTable',
+  tradesTable: {
     label: 'Trades table',
     group: 'General',
     description: 'How trades open and how their figures show.',
@@ -93,8 +90,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     settings: ['Trade detail layout', 'MFE / MAE format', 'Column order'],
     keywords: ['columns', 'side panel', 'pop-up'],
   },
-  {
-    id: 'window',
+  window: {
     label: 'Window',
     group: 'General',
     description: 'How the Kestrune window behaves.',
@@ -102,8 +98,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     settings: ['Always on top', 'Spell-check language'],
     keywords: ['spelling'],
   },
-  {
-    id: 'reports',
+  reports: {
     label: 'PDF reports',
     group: 'General',
     description: 'What goes into exported reports.',
@@ -111,8 +106,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     settings: ['Report colours', 'Trade order', 'Leave out'],
     keywords: ['PDF', 'export', 'print'],
   },
-  {
-    id: 'accounts',
+  accounts: {
     label: 'Accounts & commissions',
     group: 'Trading',
     description: 'Your accounts, starting balances, prop firm rules and commission rates.',
@@ -144,8 +138,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
       'activation',
     ],
   },
-  {
-    id: 'risk',
+  risk: {
     label: 'Risk',
     group: 'Trading',
     description: 'How R is worked out, and the risk used when a trade has no stop.',
@@ -153,8 +146,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     settings: ['R-value', 'Default risk', 'Use the default risk', 'Show an estimated stop', 'Break-even tolerance'],
     keywords: ['net R', 'gross R', 'stop', 'breakeven'],
   },
-  {
-    id: 'tags',
+  tags: {
     label: 'Tags & checklists',
     group: 'Trading',
     description: 'Strategies, checklists and daily bias for tagging trades.',
@@ -162,8 +154,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     settings: ['Strategies', 'Daily bias', 'Pre-trade checklist', 'Trade checklist', 'Session checklist'],
     keywords: ['tag', 'category', 'gauge', 'single choice', 'setup'],
   },
-  {
-    id: 'import',
+  import: {
     label: 'Import',
     group: 'Sierra Chart',
     description: 'Bring in Sierra Chart Trades lists automatically.',
@@ -171,8 +162,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     settings: ['Import new Trades lists automatically', 'Ask before importing', 'Folders watched'],
     keywords: ['TradesList', 'auto import'],
   },
-  {
-    id: 'study',
+  study: {
     label: 'Sierra Chart study',
     group: 'Sierra Chart',
     description: 'Closed trades straight from the Kestrune Fillwire study.',
@@ -185,8 +175,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     ],
     keywords: ['live', 'sync', 'ACSIL', 'account', 'enable'],
   },
-  {
-    id: 'mfeMae',
+  mfeMae: {
     label: 'MFE / MAE',
     group: 'Sierra Chart',
     description: 'Best and worst open result, from Sierra Chart price data.',
@@ -200,8 +189,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     ],
     keywords: ['excursion', 'scid', 'price data'],
   },
-  {
-    id: 'screenshots',
+  screenshots: {
     label: 'Screenshots',
     group: 'Screenshots',
     description: 'Where screenshots are kept.',
@@ -209,8 +197,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     settings: ['Screenshots folder', 'Unattached files'],
     keywords: ['images', 'media'],
   },
-  {
-    id: 'autoShots',
+  autoShots: {
     label: 'Automatic screenshots',
     group: 'Screenshots',
     description: 'Chart screenshots taken as you trade.',
@@ -225,8 +212,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     ],
     keywords: ['delay', 'monitor'],
   },
-  {
-    id: 'backup',
+  backup: {
     label: 'Backup',
     group: 'Data & help',
     description: 'Copies of your journal and screenshots.',
@@ -234,8 +220,7 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     settings: ['Back up now', 'Back up daily', 'Backup folder', 'Keep'],
     keywords: ['restore'],
   },
-  {
-    id: 'deleted',
+  deleted: {
     label: 'Deleted',
     group: 'Data & help',
     description: 'Restore or permanently remove what you deleted.',
@@ -243,16 +228,14 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     settings: ['Delete permanently after', 'Allow deleted trades to be imported again'],
     keywords: ['trash', 'restore', 'bin', 'deleted trades', 'deleted screenshots', 'deleted accounts'],
   },
-  {
-    id: 'updates',
+  updates: {
     label: 'Updates',
     group: 'Data & help',
     description: 'New versions of the journal, and what changed in each.',
     settings: ['Current version', 'Check for updates', 'Check automatically', 'Changelog'],
     keywords: ['update', 'upgrade', 'new version', "what's new", 'release notes', 'download'],
   },
-  {
-    id: 'help',
+  help: {
     label: 'Help & support',
     group: 'Data & help',
     description: 'Guides, support and diagnostics.',
@@ -260,17 +243,25 @@ export const SETTINGS_SECTIONS: readonly SettingsSection[] = [
     settings: ['Setup guides', 'First-run setup', 'Version', 'Contact support', 'Log files', 'Diagnostic report'],
     keywords: ['email', 'logs', 'guide'],
   },
-];
+};
+
+/** In the order of their menu. */
+export const SETTINGS_SECTIONS: readonly SettingsSection[] = SETTINGS_SECTION_IDS.map(findSection);
+
+export function findSection(id: SettingsSectionId): SettingsSection {
+  return { id, ...ABOUT[id] };
+}
 
 /** The preference that holds the open section. */
 export const SETTINGS_SECTION_KEY = 'ui.settingsSection';
 
-export function isSettingsSectionId(value: unknown): value is string {
-  return SETTINGS_SECTIONS.some((section) => section.id === value);
+/** Opens the section when Settings is open, and else the next time. */
+export function openSection(id: SettingsSectionId): void {
+  writePersistentState(SETTINGS_SECTION_KEY, id);
 }
 
 /** Earlier versions kept an open tab where there are sections today. */
-const SECTION_FOR_OLD_TAB: ReadonlyMap<unknown, string> = new Map([
+const SECTION_FOR_OLD_TAB: ReadonlyMap<unknown, SettingsSectionId> = new Map([
   ['general', 'appearance'],
   ['sierra', 'import'],
   ['screenshots', 'screenshots'],
@@ -281,7 +272,7 @@ const SECTION_FOR_OLD_TAB: ReadonlyMap<unknown, string> = new Map([
 ]);
 
 /** The section that Settings opens on while none is stored. */
-export function firstSection(): string {
+export function firstSection(): SettingsSectionId {
   try {
     const oldTab: unknown = JSON.parse(window.localStorage.getItem('ui.settingsTab') ?? 'null');
     return SECTION_FOR_OLD_TAB.get(oldTab) ?? 'appearance';

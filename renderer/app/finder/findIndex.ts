@@ -1,8 +1,8 @@
 import { dashKey } from '../../journal/dashKey';
-import { PAGES, type PageId } from '../../journal/pages';
-import type { EdgeTab, ReportsTab } from '../../journal/pageTabs';
+import { findPage, PAGES, type PageId } from '../../journal/pages';
+import { EDGE_TABS, type EdgeTab, REPORTS_TABS, type ReportsTab, type SettingsSectionId } from '../../journal/pageTabs';
 import { SETTINGS_SECTIONS } from '../../settings/settingsSections';
-import { DASHBOARD_FIGURES, DASHBOARD_PANES, GOALS_PARTS } from './pageParts';
+import { DASHBOARD_FIGURES, EDGE_TAB_WORDS, GOALS_PARTS, PANE_WORDS, REPORTS_TAB_WORDS } from './pageParts';
 
 /** One place in the journal that the finder can open. */
 export type FindEntry = {
@@ -16,41 +16,12 @@ export type FindEntry = {
   find?: string;
   edgeTab?: EdgeTab;
   reportsTab?: ReportsTab;
-  settings?: { section: string; setting?: string };
+  settings?: { section: SettingsSectionId; setting?: string };
 };
-
-const TABS: readonly FindEntry[] = [
-  {
-    id: 'edge:insights',
-    label: 'Insights',
-    where: 'Insights',
-    keywords: 'what works',
-    page: 'edge',
-    edgeTab: 'insights',
-  },
-  {
-    id: 'edge:simulator',
-    label: 'Simulator',
-    where: 'Insights',
-    keywords: 'monte carlo prop pass payout',
-    page: 'edge',
-    edgeTab: 'simulator',
-  },
-  { id: 'reports:monthly', label: 'Monthly reports', where: 'Reports', page: 'reports', reportsTab: 'monthly' },
-  { id: 'reports:weekly', label: 'Weekly reports', where: 'Reports', page: 'reports', reportsTab: 'weekly' },
-  {
-    id: 'reports:prop',
-    label: 'Prop accounts',
-    where: 'Reports',
-    keywords: 'evaluation funded drawdown room payout',
-    page: 'reports',
-    reportsTab: 'prop',
-  },
-];
 
 /** Every place that can be found. The order breaks ties in a search. */
 export function buildFindIndex(): FindEntry[] {
-  const goals = PAGES.find((page) => page.id === 'goals')?.label ?? 'goals';
+  const goals = findPage('goals').label;
   return [
     ...PAGES.map(
       (page): FindEntry => ({
@@ -65,11 +36,28 @@ export function buildFindIndex(): FindEntry[] {
       const key = dashKey(label);
       return { id: key, find: key, label, where: `Dashboard · ${section}`, keywords, page: 'dashboard' };
     }),
-    ...DASHBOARD_PANES.map(({ id, label, keywords }): FindEntry => {
+    ...Object.entries(PANE_WORDS).map(([id, words]): FindEntry => {
       const key = `pane:${id}`;
-      return { id: key, find: key, label, where: 'Dashboard · Panes', keywords, page: 'dashboard' };
+      return { id: key, find: key, ...words, where: 'Dashboard · Panes', page: 'dashboard' };
     }),
-    ...TABS,
+    ...EDGE_TABS.map(
+      (tab): FindEntry => ({
+        id: `edge:${tab}`,
+        ...EDGE_TAB_WORDS[tab],
+        where: 'Insights',
+        page: 'edge',
+        edgeTab: tab,
+      }),
+    ),
+    ...REPORTS_TABS.map(
+      (tab): FindEntry => ({
+        id: `reports:${tab}`,
+        ...REPORTS_TAB_WORDS[tab],
+        where: 'Reports',
+        page: 'reports',
+        reportsTab: tab,
+      }),
+    ),
     ...GOALS_PARTS.map(
       ({ key, label, keywords }): FindEntry => ({ id: key, find: key, label, where: goals, keywords, page: 'goals' }),
     ),

@@ -1,3 +1,6 @@
+import type { PaneId } from '../../dashboard/paneIds';
+import type { EdgeTab, ReportsTab } from '../../journal/pageTabs';
+
 /** Marks of pages that the finder can light. A page writes the key into the element's `data-find`. */
 export const FIND_ATTRIBUTE = 'data-find';
 
@@ -34,34 +37,47 @@ export const DASHBOARD_FIGURES: readonly { label: string; section: string; keywo
   { label: 'Commissions per day', section: 'Streaks & discipline', keywords: 'fees costs' },
 ];
 
-/** The panes of the dashboard, by the ids of its grid. */
-export const DASHBOARD_PANES: readonly { id: string; label: string; keywords: string }[] = [
-  { id: 'netPnl', label: 'Net P&L', keywords: 'return expectancy win rate overview' },
-  { id: 'tradeVolume', label: 'Trades & profit factor', keywords: 'trade count per day contracts overview' },
-  { id: 'riskProfile', label: 'Risk profile', keywords: 'drawdown sharpe sortino calmar recovery overview' },
-  { id: 'dayExtremes', label: 'Best & worst day', keywords: 'best day worst day win days overview' },
-  { id: 'balance', label: 'Balance', keywords: 'cumulative p&l equity curve chart overview' },
-  { id: 'execution', label: 'Trade execution', keywords: 'heat room exit efficiency mfe mae overview' },
-  { id: 'streaks', label: 'Streaks & discipline', keywords: 'streak commissions overview' },
-  { id: 'calendar', label: 'Calendar', keywords: 'month days weeks' },
-  { id: 'yearHeatmap', label: 'Yearly P&L heatmap', keywords: 'year days' },
-  { id: 'yearly', label: 'Yearly performance', keywords: 'months year' },
-  { id: 'daily', label: 'Daily P&L', keywords: 'chart per day' },
-  { id: 'drawdown', label: 'Drawdown', keywords: 'chart' },
-  { id: 'rolling', label: 'Rolling average', keywords: 'chart' },
-  { id: 'winRate', label: 'Win rate (rolling)', keywords: 'chart' },
-  { id: 'distribution', label: 'P&L distribution', keywords: 'chart histogram' },
-  { id: 'hourWeekday', label: 'Hour × weekday', keywords: 'heatmap time' },
-  { id: 'timeTable', label: 'Time ranges', keywords: 'sessions hours table' },
-  { id: 'weekday', label: 'P&L by weekday', keywords: 'chart day of week' },
-  { id: 'timeOfDay', label: 'P&L by time of day', keywords: 'chart hour' },
-  { id: 'instrumentPnl', label: 'Instrument P&L', keywords: 'symbol list futures' },
-  { id: 'mfe', label: 'MFE vs P&L', keywords: 'chart excursion' },
-  { id: 'mae', label: 'MAE vs P&L', keywords: 'chart excursion' },
-  { id: 'valueRanges', label: 'Results by value', keywords: 'table values' },
-  { id: 'monteCarlo', label: 'Monte Carlo simulation', keywords: 'chart risk of ruin' },
-  { id: 'notes', label: 'Notes', keywords: 'dashboard notes text' },
-];
+/** What a place is found by. Its label may differ from its title there: nothing around it says the rest. */
+type FindWords = { label: string; keywords?: string };
+
+export const PANE_WORDS: Readonly<Record<PaneId, FindWords>> = {
+  netPnl: { label: 'Net P&L', keywords: 'return expectancy win rate overview' },
+  tradeVolume: { label: 'Trades & profit factor', keywords: 'trade count per day contracts overview' },
+  riskProfile: { label: 'Risk profile', keywords: 'drawdown sharpe sortino calmar recovery overview' },
+  dayExtremes: { label: 'Best & worst day', keywords: 'best day worst day win days overview' },
+  balance: { label: 'Balance', keywords: 'cumulative p&l equity curve chart overview' },
+  execution: { label: 'Trade execution', keywords: 'heat room exit efficiency mfe mae overview' },
+  streaks: { label: 'Streaks & discipline', keywords: 'streak commissions overview' },
+  calendar: { label: 'Calendar', keywords: 'month days weeks' },
+  yearHeatmap: { label: 'Yearly P&L heatmap', keywords: 'year days' },
+  yearly: { label: 'Yearly performance', keywords: 'months year' },
+  daily: { label: 'Daily P&L', keywords: 'chart per day' },
+  drawdown: { label: 'Drawdown', keywords: 'chart' },
+  rolling: { label: 'Rolling average', keywords: 'chart' },
+  winRate: { label: 'Win rate (rolling)', keywords: 'chart' },
+  distribution: { label: 'P&L distribution', keywords: 'chart histogram' },
+  hourWeekday: { label: 'Hour × weekday', keywords: 'heatmap time' },
+  timeTable: { label: 'Time ranges', keywords: 'sessions hours table' },
+  weekday: { label: 'P&L by weekday', keywords: 'chart day of week' },
+  timeOfDay: { label: 'P&L by time of day', keywords: 'chart hour' },
+  instrumentPnl: { label: 'Instrument P&L', keywords: 'symbol list futures' },
+  mfe: { label: 'MFE vs P&L', keywords: 'chart excursion' },
+  mae: { label: 'MAE vs P&L', keywords: 'chart excursion' },
+  valueRanges: { label: 'Results by value', keywords: 'table values' },
+  monteCarlo: { label: 'Monte Carlo simulation', keywords: 'chart risk of ruin' },
+  notes: { label: 'Notes', keywords: 'dashboard notes text' },
+};
+
+export const EDGE_TAB_WORDS: Readonly<Record<EdgeTab, FindWords>> = {
+  insights: { label: 'Insights', keywords: 'what works' },
+  simulator: { label: 'Simulator', keywords: 'monte carlo prop pass payout' },
+};
+
+export const REPORTS_TAB_WORDS: Readonly<Record<ReportsTab, FindWords>> = {
+  monthly: { label: 'Monthly reports' },
+  weekly: { label: 'Weekly reports' },
+  prop: { label: 'Prop accounts', keywords: 'evaluation funded drawdown room payout' },
+};
 
 export const GOALS_PARTS: readonly { key: string; label: string; keywords: string }[] = [
   { key: 'goals:hero', label: 'Chosen goal and pace chart', keywords: 'profit target pace remaining projected' },

@@ -1,13 +1,19 @@
 import { expect, it } from 'vitest';
+import { PANES } from '../../dashboard/dashboardPanes';
+import { PAGES } from '../../journal/pages';
+import { SETTINGS_SECTIONS } from '../../settings/settingsSections';
 import { buildFindIndex } from './findIndex';
 import { searchFindIndex } from './searchFindIndex';
 
 const index = buildFindIndex();
 
-it('lists every place once', () => {
-  // 8 pages, 26 figures, 25 panes, 5 tabs, 5 parts of Goals, 19 sections and 84 settings
-  expect(index).toHaveLength(172);
-  expect(new Set(index.map((entry) => entry.id)).size).toBe(172);
+it('finds every place by its name, each page, pane and settings section among them', () => {
+  const ids = index.map(({ id }) => id);
+  const found = index.filter((entry) => searchFindIndex(index, entry.label, index.length).includes(entry));
+  expect(found.map(({ id }) => id)).toEqual([...new Set(ids)]);
+  for (const { id } of PAGES) expect(ids).toContain(`page:${id}`);
+  for (const id of Object.keys(PANES)) expect(ids).toContain(`pane:${id}`);
+  for (const { id } of SETTINGS_SECTIONS) expect(ids).toContain(`settings:${id}`);
 });
 
 it.each([

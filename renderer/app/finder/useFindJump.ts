@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { PageId } from '../../journal/pages';
 import { writePersistentState } from '../../kit/preferences/preferences';
-import { SETTINGS_SECTION_KEY } from '../../settings/settingsSections';
+import { openSection } from '../../settings/settingsSections';
 import type { FindEntry } from './findIndex';
 import { byFindKey, bySettingName, flashWhenShown, type Locate } from './flash';
 
@@ -21,7 +21,7 @@ export function useFindJump(navigate: (page: PageId) => void) {
     setNotice(null);
     if (entry.edgeTab) writePersistentState('ui.edgeTab', entry.edgeTab);
     if (entry.reportsTab) writePersistentState('ui.reportsTab', entry.reportsTab);
-    if (entry.settings) writePersistentState(SETTINGS_SECTION_KEY, entry.settings.section);
+    if (entry.settings) openSection(entry.settings.section);
     navigate(entry.page);
     const locate = locatorOf(entry);
     if (locate !== null && !(await flashWhenShown(locate))) setNotice({ text: missingText(entry) });

@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import type { PageId } from '../../journal/pages';
 import { type NavPosition, useNavCollapsed } from '../../kit/display/navPosition';
-import { writePersistentState } from '../../kit/preferences/preferences';
 import { useProfile } from '../../settings/profile/profile';
-import { SETTINGS_SECTION_KEY } from '../../settings/settingsSections';
+import { openSection } from '../../settings/settingsSections';
 import { SideMenu } from './SideMenu';
 import { TopMenu } from './TopMenu';
 
@@ -37,7 +36,7 @@ export function NavBar({ position, ...props }: NavBarProps) {
       profile={profile}
       onOpenProfile={() => {
         // Only written, never held here: a view would store a section at start, and Settings would open on that one.
-        writePersistentState(SETTINGS_SECTION_KEY, 'profile');
+        openSection('profile');
         props.onNavigate('settings');
       }}
     />

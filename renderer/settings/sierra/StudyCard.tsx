@@ -4,14 +4,13 @@ import type { StudyState } from '../../../shared/settings/study';
 import { Button } from '../../kit/buttons/Button';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { LinkButton } from '../../kit/buttons/LinkButton';
-import { writePersistentState } from '../../kit/preferences/preferences';
 import { SettingRow } from '../../kit/rows/SettingRow';
 import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { CardMessage } from '../rows/CardLine';
 import { FolderList } from '../rows/FolderList';
 import { FolderPath } from '../rows/FolderPath';
 import { SwitchRow } from '../rows/SwitchRow';
-import { SETTINGS_SECTION_KEY } from '../settingsSections';
+import { openSection } from '../settingsSections';
 import { StudyCharts } from './StudyCharts';
 import { resendText } from './studyTexts';
 import { useStudyState } from './useStudyState';
@@ -95,9 +94,7 @@ function MainFolder({ study: { folder, found } }: { study: StudyState }) {
     return (
       <span className="error">
         Sierra Chart's Data folder wasn't found.{' '}
-        <LinkButton onClick={() => writePersistentState(SETTINGS_SECTION_KEY, 'mfeMae')}>
-          Choose it under MFE / MAE.
-        </LinkButton>
+        <LinkButton onClick={() => openSection('mfeMae')}>Choose it under MFE / MAE.</LinkButton>
         <br />
       </span>
     );
