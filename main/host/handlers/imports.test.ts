@@ -39,8 +39,13 @@ afterEach(() => {
 });
 
 describe('importing by hand', () => {
-  it('imports the chosen list and watches its folder from then on', async () => {
-    const settings = { enabled: false, folder: '/old', confirm: false, extraFolders: ['/other'] };
+  const many = Array.from({ length: 20 }, (_, index) => `/extra${index}`);
+  it.each([
+    { name: 'first', before: { folder: null, extraFolders: [] }, others: [] },
+    { name: 'with the former ones', before: { folder: '/old', extraFolders: ['/other'] }, others: ['/old', '/other'] },
+    { name: 'in place of none when there are too many', before: { folder: '/old', extraFolders: many }, others: null },
+  ])('imports the chosen list and watches its folder from then on, $name', async ({ before, others }) => {
+    const settings = { enabled: false, confirm: false, ...before };
     setAutoImport(journal, settings);
     const path = join(folder, 'list.txt');
     writeFileSync(path, `${HEADER}\n${ROW}\n`);
@@ -49,7 +54,7 @@ describe('importing by hand', () => {
       status: 'imported',
       summary: { added: 1 },
     });
-    expect(getAutoImport(journal)).toEqual({ ...settings, folder });
+    expect(getAutoImport(journal)).toEqual(others === null ? settings : { ...settings, folder, extraFolders: others });
   });
 
   it('changes nothing when the dialog is closed or the file is no Trades list', async () => {

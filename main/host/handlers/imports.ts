@@ -47,7 +47,7 @@ export function registerImportHandlers(services: Services & PriceMeasuring & Scr
     });
     if (path === undefined) return { status: 'cancelled' };
     const outcome = await importChosenFile(journal, path, afterImport);
-    if (outcome.status === 'imported') changeFolders(() => ({ folder: dirname(path) }));
+    if (outcome.status === 'imported') changeFolders((settings) => withMainFolder(settings, dirname(path)));
     return outcome;
   });
 
@@ -104,6 +104,12 @@ export function registerImportHandlers(services: Services & PriceMeasuring & Scr
     if (!isPathList(chosen) || !isPathList(asked)) throw new Error('Invalid answer');
     answerPendingImports(journal, chosen, asked);
   });
+}
+
+/** The folder becomes the main one. The former stays watched: lists that are still saved there must not be missed. */
+function withMainFolder(settings: AutoImportSettings, folder: string): Partial<AutoImportSettings> {
+  const extraFolders = watchedFolders(settings).filter((watched) => watched !== folder);
+  return extraFolders.length > MAX_EXTRA_IMPORT_FOLDERS ? {} : { folder, extraFolders };
 }
 
 /** How long a file may be locked; Sierra Chart can still have it open. */

@@ -8,6 +8,8 @@ import { TickBox } from '../../kit/choices/TickBox';
 import { Dialog } from '../../kit/dialogs/Dialog';
 import { startHere } from '../../kit/focus/startHere';
 import styles from './AutoImportConfirm.module.css';
+import { useQuietMoment } from './useQuietMoment';
+import { useSleepingKeys } from './useSleepingKeys';
 
 /** Asks which of the saved Trades lists that the folder watch has found are to be imported. */
 export function AutoImportConfirm() {
@@ -28,7 +30,10 @@ export function AutoImportConfirm() {
     return stop;
   }, []);
 
-  if (pending.length === 0) return null;
+  const mayAsk = useQuietMoment(pending.length > 0);
+  useSleepingKeys(mayAsk);
+
+  if (!mayAsk) return null;
   const chosen = pending.filter(({ path }) => !unticked.has(path));
   const total = chosen.reduce((sum, { newTrades }) => sum + newTrades, 0);
 

@@ -44,6 +44,8 @@ export function ScreenshotViewer({ shots, index, onIndexChange, onClose }: Scree
       aria-label="Screenshot"
       tabIndex={-1}
       className={styles.viewer}
+      // What comes up by itself waits until the picture is closed.
+      data-picture
       // It is black in the light mode too.
       data-mode="dark"
       data-accent={accent}
