@@ -106,6 +106,36 @@ it('asks about a list saved in the watched folder over an open guide, imports it
   expect(await journey.page.$('[role=menu]')).toBeNull();
 });
 
+it('asks about a new list only when no note is being typed, and not with the next key', async () => {
+  const { page } = journey;
+  const watched = join(journey.folder, 'lists');
+  mkdirSync(watched);
+  const trades = makeTrades(4);
+  writeFileSync(join(journey.folder, 'TradesList.txt'), tradesListText(trades.slice(0, 1)));
+  await importList(join(journey.folder, 'TradesList.txt'));
+  await press(page, 'Done');
+  await page.locator('tr[data-trade-id] td:nth-child(3)').click();
+  await page.locator('::-p-aria(Trade notes)').click();
+
+  journey.choose.folder = watched;
+  await ask(page, 'chooseAutoImportFolder');
+  await ask(page, 'setAutoImportEnabled', true);
+  writeFileSync(join(watched, 'TradesList.txt'), tradesListText(trades));
+  const note = 'Waited for the pullback';
+  await page.keyboard.type(note, { delay: 250 });
+  expect(await page.$eval('::-p-aria(Trade notes)', (box) => (box as HTMLTextAreaElement).value)).toBe(note);
+  expect(await ask(page, 'getPendingImports')).toContain('"newTrades":3');
+  expect(await openDialogs()).not.toContain('New Trades lists found');
+
+  await see(page, 'New Trades lists found');
+  await page.keyboard.press('Space');
+  await page.keyboard.press('Enter');
+  await see(page, 'Import selected (3 trades)');
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  await page.keyboard.press('Enter');
+  await see(page, '3 new trades imported from TradesList.txt.');
+});
+
 it('takes the answer to more lists than fit into one request', async () => {
   const watched = join(journey.folder, 'lists');
   mkdirSync(watched);
