@@ -1,17 +1,16 @@
-import { writeFile } from 'node:fs/promises';
 import { userInfo } from 'node:os';
-import { basename, join } from 'node:path';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import { isDiagnosticsRequest, isExportRequest, isPdfExportRequest } from '../../../shared/trades/exports';
-import { setRiskSettings } from '../../../shared/trades/risk';
+import type { SavePathOptions } from '../../platform/host';
 import { screenshotsByTrade } from '../../store/screenshots';
-import { getRiskSettings } from '../../store/settings';
 import { listTagGroups } from '../../store/tagLists';
 import { getTrades } from '../../store/trades';
 import type { VersionSource } from '../appVersions';
 import { askSavePath } from '../askPaths';
 import { diagnosticReport } from '../exports/diagnosticReport';
 import { exportPdf } from '../exports/exportPdf';
+import { journalToJson } from '../exports/journalToJson';
+import { saveExport } from '../exports/saveExport';
 import { tradesToCsv } from '../exports/tradesToCsv';
 import { recentLog } from '../log';
 import type { Services } from '../services';
@@ -19,29 +18,38 @@ import type { Services } from '../services';
 /** Spreadsheets take a file without it for another encoding. */
 const BYTE_ORDER_MARK = '\uFEFF';
 
-export function registerExportHandlers({ journal, handle, host, appVersions }: Services & VersionSource): void {
-  const today = () => new Date().toISOString().slice(0, 10);
+const MAY_BE_OPEN = 'The file could not be saved. Check that it is not open in another program.';
+
+export function registerExportHandlers(services: Services & VersionSource): void {
+  const { journal, handle, host, appVersions } = services;
 
   handle(IPC_CHANNELS.exportTradesCsv, async (request) => {
     if (!isExportRequest(request)) throw new Error('Invalid export request');
-    const path = await host.dialogs.savePath({
+    const file = {
       title: 'Export trades',
-      defaultPath: join(host.folders.downloads, `kestrune-trades-${today()}.csv`),
-      filters: [{ name: 'CSV (Excel)', extensions: ['csv'] }],
+      name: 'kestrune-trades-',
+      extension: 'csv',
+      type: 'CSV (Excel)',
+      failure: { log: 'Export failed', message: MAY_BE_OPEN },
+    };
+    return saveExport(services, file, () => {
+      const trades = getTrades(journal, request.tradeIds);
+      const screenshots = screenshotsByTrade(journal, request.tradeIds);
+      const text = tradesToCsv(trades, listTagGroups(journal), request.rMode, screenshots);
+      return { text: BYTE_ORDER_MARK + text, count: trades.length };
     });
-    if (!path) return { status: 'cancelled' };
-    const trades = getTrades(journal, request.tradeIds);
-    setRiskSettings(getRiskSettings(journal));
-    const screenshots = screenshotsByTrade(journal, request.tradeIds);
-    const text = tradesToCsv(trades, listTagGroups(journal), request.rMode, screenshots);
-    try {
-      await writeFile(path, BYTE_ORDER_MARK + text);
-    } catch (error) {
-      console.error('Export failed', error);
-      const message = 'The file could not be saved. Check that it is not open in another program.';
-      return { status: 'failed', message };
-    }
-    return { status: 'saved', fileName: basename(path), count: trades.length };
+  });
+
+  handle(IPC_CHANNELS.exportTradesJson, async (request) => {
+    if (!isExportRequest(request)) throw new Error('Invalid export request');
+    const file = {
+      title: 'Export trades as JSON',
+      name: 'kestrune-journal-',
+      extension: 'json',
+      type: 'JSON',
+      failure: { log: 'JSON export failed', message: MAY_BE_OPEN },
+    };
+    return saveExport(services, file, () => journalToJson(journal, request));
   });
 
   handle(IPC_CHANNELS.exportPdf, (request) => {
@@ -51,27 +59,24 @@ export function registerExportHandlers({ journal, handle, host, appVersions }: S
 
   handle(IPC_CHANNELS.exportDiagnostics, async (request) => {
     if (!isDiagnosticsRequest(request)) throw new Error('Invalid request');
-    const path = await askSavePath(host, {
+    const file = {
       title: 'Save the diagnostic report',
-      defaultPath: join(host.folders.downloads, `Kestrune diagnostics ${today()}.txt`),
-      filters: [{ name: 'Text', extensions: ['txt'] }],
+      name: 'Kestrune diagnostics ',
+      extension: 'txt',
+      type: 'Text',
+      failure: { log: 'Diagnostic report failed', message: 'The file could not be saved.' },
+      ask: (options: SavePathOptions) => askSavePath(host, options),
+    };
+    return saveExport(services, file, () => {
+      const text = diagnosticReport(journal, {
+        ...request,
+        versions: appVersions(),
+        log: recentLog(host.folders.data),
+        homeFolder: host.folders.home,
+        userName: userInfo().username,
+        now: new Date(),
+      });
+      return { text, count: 1 };
     });
-    if (path === null) return { status: 'cancelled' };
-    setRiskSettings(getRiskSettings(journal));
-    const report = diagnosticReport(journal, {
-      ...request,
-      versions: appVersions(),
-      log: recentLog(host.folders.data),
-      homeFolder: host.folders.home,
-      userName: userInfo().username,
-      now: new Date(),
-    });
-    try {
-      await writeFile(path, report);
-    } catch (error) {
-      console.error('Diagnostic report failed', error);
-      return { status: 'failed', message: 'The file could not be saved.' };
-    }
-    return { status: 'saved', fileName: basename(path), count: 1 };
   });
 }

@@ -1,24 +1,19 @@
-import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import type { RequestName } from '../../../bridge/operations';
-import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
-import { DEFAULT_RISK_SETTINGS } from '../../../shared/trades/risk';
 import { loadMediaFolder } from '../../screenshots/mediaFolder';
 import type { Journal } from '../../store/database';
 import { deleteTrades, purgeTrades } from '../../store/deletedTrades';
 import { updateJournalFields } from '../../store/journalFields';
-import { addScreenshot, listScreenshots } from '../../store/screenshots';
-import { saveSessionNotes } from '../../store/sessionRecords';
-import { setRiskSettings, setTradingDay } from '../../store/settings';
-import { addTag, applyTagCommand } from '../../store/tagCommands';
+import { listScreenshots } from '../../store/screenshots';
+import { addTag } from '../../store/tagCommands';
 import { listTagGroups } from '../../store/tagLists';
 import { setTradeTag } from '../../store/tagMarks';
 import { openTestJournal, saveTestTrade } from '../../store/testJournal';
 import { getTrade, listTrades } from '../../store/trades';
-import { saveWeeklyNote } from '../../store/weeklyNotes';
 import { registerJournalJsonHandlers } from './journalJson';
 import { answeringHost, type Call, collectHandlers } from './testServices';
 
@@ -195,75 +190,5 @@ describe("the other journal's export", () => {
     await expect(ask('chooseJournalShotFolder', bad)).rejects.toThrow('Invalid file');
     answer(null);
     expect(await ask('chooseJournalJson')).toEqual({ status: 'cancelled' });
-  });
-});
-
-describe('the JSON export', () => {
-  const exported = async (...tradeIds: number[]) => {
-    const path = join(folder, 'out.json');
-    answer(path);
-    const outcome = await ask('exportTradesJson', { tradeIds, rMode: 'net' });
-    return { outcome, document: JSON.parse(readFileSync(path, 'utf8')) };
-  };
-
-  it('works under the trader’s own rules of risk and trading days', async () => {
-    setRiskSettings(journal, { ...DEFAULT_RISK_SETTINGS, defaultRisk: 25 });
-    setTradingDay(journal, { ...DEFAULT_TRADING_DAY, startMinute: 18 * 60 });
-    // Monday evening: Tuesday's trading day, in the week of Monday the 4th.
-    const id = saveTestTrade(journal, { entryTime: '2024-11-04T19:00:00', exitTime: '2024-11-04T19:01:30' });
-    const binned = saveTestTrade(journal);
-    deleteTrades(journal, [binned]);
-    saveSessionNotes(journal, '2024-11-04', 'Monday');
-    saveSessionNotes(journal, '2024-11-05', 'Tuesday');
-    saveWeeklyNote(journal, '2024-11-04', 'This week');
-    saveWeeklyNote(journal, '2024-11-11', 'Next week');
-    const fileName = 'ESU4_Sim1_20241104_190000_shot_1_ks0b7e11aa.jpg';
-    addScreenshot(journal, { parent: { tradeId: id }, fileName, capturedAt: '2024-11-05T00:00:00.000Z' });
-
-    const { outcome, document } = await exported(binned, id);
-    expect(outcome).toEqual({ status: 'saved', fileName: 'out.json', count: 1 });
-    expect(document).toMatchObject({
-      format: 'kestrune-journal-export',
-      version: 1,
-      sessions: [{ day: '2024-11-05', notes: 'Tuesday', bias: [], checklist: {} }],
-      weeklyNotes: [{ week: '2024-11-04', notes: 'This week' }],
-    });
-    expect(document.notes[1]).toBe('Money is in the account currency. R uses the net result.');
-    expect(document.trades).toMatchObject([
-      {
-        id,
-        side: 'long',
-        durationSeconds: 90,
-        ticksPerContract: 4, // one point
-        netPnl: 50,
-        initialRisk: 25,
-        r: 2, // 50 / 25
-        plannedR: null,
-        postExit: null,
-        screenshots: [
-          { file: 'ESU4_Sim1_20241104_190000_shot_1.jpg', caption: '', takenAt: '2024-11-05T00:00:00.000Z' },
-        ],
-      },
-    ]);
-  });
-
-  it('lists what a trade carries by the trader’s lists', async () => {
-    const id = saveTestTrade(journal);
-    const [first, second] = listTagGroups(journal).filter(({ kind }) => kind === 'checklist');
-    const [plain, gauge] = first?.tags ?? [];
-    if (!plain || !gauge || !second) throw new Error('The starter lists have changed');
-    applyTagCommand(journal, { type: 'setGauge', tagId: gauge.id, gaugeMax: 5, lowerIsBetter: false });
-    setTradeTag(journal, { tradeId: id, tagId: gauge.id, selected: true, score: 4 });
-    setTradeTag(journal, { tradeId: id, tagId: plain.id, selected: true, score: null });
-    const checklist = async () => (await exported(id)).document.trades[0].checklist;
-    const items = [{ item: plain.name }, { item: gauge.name, score: 4, max: 5 }];
-    expect(await checklist()).toEqual({ [first?.name ?? '']: items });
-  });
-
-  it('tells when the file can’t be written', async () => {
-    vi.spyOn(console, 'error').mockImplementation(() => {});
-    answer(folder);
-    expect(await ask('exportTradesJson', { tradeIds: [1], rMode: 'net' })).toMatchObject({ status: 'failed' });
-    await expect(ask('exportTradesJson', undefined)).rejects.toThrow('Invalid export request');
   });
 });

@@ -1,0 +1,50 @@
+import { writeFile } from 'node:fs/promises';
+import { basename, join } from 'node:path';
+import type { ExportOutcome, SavedFile } from '../../../bridge/operations';
+import { setTradingDay } from '../../../shared/time/tradingDay';
+import { PC_ZONE } from '../../../shared/time/zoneTime';
+import { setRiskSettings } from '../../../shared/trades/risk';
+import type { SavePathOptions } from '../../platform/host';
+import { getRiskSettings, getTradingDay } from '../../store/settings';
+import type { Services } from '../services';
+
+type ExportFile = {
+  /** Of the dialog that asks where to save. */
+  title: string;
+  /** Comes before the day in the name that is proposed. */
+  name: string;
+  extension: string;
+  /** The kind of file, as the dialog calls it. */
+  type: string;
+  /** What the log and the trader read when it can't be written. */
+  failure: { log: string; message: string };
+  /** Asks in place of the system's dialog. */
+  ask?: (options: SavePathOptions) => Promise<string | null>;
+};
+
+/** Asks the trader where to save, and writes the file there; it is made only then. */
+export async function saveExport(
+  { journal, host }: Pick<Services, 'journal' | 'host'>,
+  { title, name, extension, type, failure, ask }: ExportFile,
+  make: () => { text: string; count: number },
+): Promise<ExportOutcome<SavedFile>> {
+  const options: SavePathOptions = {
+    title,
+    defaultPath: join(host.folders.downloads, `${name}${new Date().toISOString().slice(0, 10)}.${extension}`),
+    filters: [{ name: type, extensions: [extension] }],
+  };
+  const path = await (ask ? ask(options) : host.dialogs.savePath(options));
+  if (!path) return { status: 'cancelled' };
+
+  // Nothing else makes the trader's rules active on this side of the bridge.
+  setRiskSettings(getRiskSettings(journal));
+  setTradingDay(getTradingDay(journal), PC_ZONE);
+  const { text, count } = make();
+  try {
+    await writeFile(path, text);
+  } catch (error) {
+    console.error(failure.log, error);
+    return { status: 'failed', message: failure.message };
+  }
+  return { status: 'saved', fileName: basename(path), count };
+}
