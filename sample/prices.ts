@@ -101,6 +101,6 @@ function walk(from: Price, { to, step, low, high }: Stretch, perMinute: number, 
   return prices;
 }
 
-function timeOf(wallTime: string): number {
+export function timeOf(wallTime: string): number {
   return Date.parse(`${wallTime}Z`);
 }

@@ -1,5 +1,6 @@
 import type { Direction, ImportedTrade } from '../../shared/trades/trade';
 import { compareText } from '../../shared/values/compareText';
+import { firstFrom } from '../../shared/values/firstFrom';
 import { addToGroup } from '../../shared/values/groupBy';
 
 /** What a stored trade, or the memory of a removed one, is compared by, as its columns hold it. */
@@ -37,7 +38,8 @@ export function sameTradeFinder<Stored extends StoredFill>(
   return (trade) => {
     const [from, to] = entryWindow(trade.entryTime);
     const found = new Set<Stored>();
-    for (let index = firstFrom(byTime, from); index < byTime.length; index += 1) {
+    const first = firstFrom(byTime.length, (index) => (byTime[index]?.entryTime ?? '') >= from);
+    for (let index = first; index < byTime.length; index += 1) {
       const row = byTime[index];
       if (!row || row.entryTime > to) break;
       found.add(row);
@@ -82,15 +84,4 @@ function isSamePosition(row: StoredFill, trade: ImportedTrade): boolean {
     row.quantity === trade.quantity &&
     Math.abs(row.entryPrice - trade.entryPrice) < PRICE_TOLERANCE
   );
-}
-
-function firstFrom(rows: readonly StoredFill[], time: string): number {
-  let low = 0;
-  let high = rows.length;
-  while (low < high) {
-    const middle = (low + high) >>> 1;
-    if ((rows[middle]?.entryTime ?? '') < time) low = middle + 1;
-    else high = middle;
-  }
-  return low;
 }

@@ -1,5 +1,6 @@
 import { Fragment } from 'react';
 import type { PropAccountReport } from '../../shared/prop/propAccountReports';
+import { toggled } from '../../shared/values/toggled';
 import { Dropdown } from '../kit/menus/Dropdown';
 import { DropdownOption } from '../kit/menus/DropdownOption';
 import { choiceGroups, choiceLabel, isWhole } from './propChoice';
@@ -14,8 +15,7 @@ type PropFilterProps = {
 
 /** Which prop accounts the page shows. */
 export function PropFilter({ reports, chosen, onChange }: PropFilterProps) {
-  const toggle = (name: string) =>
-    onChange(chosen.includes(name) ? chosen.filter((one) => one !== name) : [...chosen, name]);
+  const toggle = (name: string) => onChange(toggled(chosen, name));
   return (
     <Dropdown label={choiceLabel(reports, chosen)} active={chosen.length > 0}>
       {() => (

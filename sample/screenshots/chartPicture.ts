@@ -1,6 +1,6 @@
 import { roundPrice } from '../../shared/trades/contracts';
 import type { StoredTrade } from '../../shared/trades/trade';
-import type { Price } from '../prices';
+import { type Price, timeOf } from '../prices';
 import { createCanvas } from './canvas';
 
 type Candle = { open: number; high: number; low: number; close: number; prices: number };
@@ -94,8 +94,4 @@ function candlesOf(prices: readonly Price[]): Candle[] {
     }
   }
   return candles.filter((candle) => candle !== undefined);
-}
-
-function timeOf(wallTime: string): number {
-  return Date.parse(`${wallTime}Z`);
 }

@@ -2,6 +2,7 @@ import { entryDay } from '../time/tradingDay';
 import { outcome } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
 import { roundCents } from '../values/money';
+import { percentOf } from '../values/percentOf';
 import { checklistComplete, checklistLists } from './checklists';
 import { diaryStreak } from './diaryStreak';
 import { type DayRange, goalRange } from './goalPeriods';
@@ -14,7 +15,6 @@ import {
   type GoalProgress,
   isNearTarget,
   meetsPercent,
-  percentOf,
   unmeasured,
 } from './goalStatus';
 import type { Goal } from './goals';

@@ -2,6 +2,7 @@ import type { PropEvent } from '../prop/propEvents';
 import type { WeekStart } from '../time/weeks';
 import type { RMode } from '../trades/risk';
 import type { TagGroup } from '../trades/tags';
+import { percentOf } from '../values/percentOf';
 import { type DayRange, elapsedDays } from './goalPeriods';
 import type { Goal } from './goals';
 
@@ -72,11 +73,6 @@ function paceStatus(reached: boolean, current: number, expected: number): GoalSt
 /** Whether a share meets a target in percent, as shown or in full: one win of three meets 33.33. */
 export function meetsPercent(share: number, target: number): boolean {
   return isAtLeast(Math.max(percentOf(share), share * 100), target);
-}
-
-/** A share as a percentage with one decimal. */
-export function percentOf(share: number): number {
-  return Math.round(share * 1000) / 10;
 }
 
 export function clamp(value: number): number {

@@ -1,5 +1,6 @@
 import type { PropEvent, PropEventKind } from '../prop/propEvents';
 import { roundCents } from '../values/money';
+import { percentOf } from '../values/percentOf';
 import type { DayRange } from './goalPeriods';
 import {
   clamp,
@@ -9,7 +10,6 @@ import {
   type GoalMeasure,
   isNearTarget,
   meetsPercent,
-  percentOf,
   unmeasured,
 } from './goalStatus';
 import { type Goal, isCeilingGoal, type PropGoalType } from './goals';

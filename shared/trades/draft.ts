@@ -1,5 +1,5 @@
 import { isCalendarDay } from '../time/days';
-import { isFiniteNumber, isListOf, isOneOf, isRecord, isText } from '../values/checks';
+import { isAboveZero, isFiniteNumber, isListOf, isOneOf, isRecord, isText } from '../values/checks';
 import { compareText } from '../values/compareText';
 import { roundCents } from '../values/money';
 import { exitsPnl, findContract, parseSymbol, roundPrice } from './contracts';
@@ -143,10 +143,6 @@ function exitsProblem({ exits, entryTime }: TradeDraft, latestDay: string): stri
 
 function isTradeTime(text: string, latestDay: string): boolean {
   return validTime(text) && text >= FIRST_DAY && text.slice(0, 10) <= latestDay;
-}
-
-function isAboveZero(value: number): boolean {
-  return Number.isFinite(value) && value > 0;
 }
 
 /** The core fields of a draft that has no problems; a result that is known already isn't worked out. */

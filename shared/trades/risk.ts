@@ -1,4 +1,4 @@
-import { isFiniteNumber, isOneOf, isRecord } from '../values/checks';
+import { isAboveZero, isFiniteNumber, isOneOf, isRecord } from '../values/checks';
 import { roundCents } from '../values/money';
 import { findContract, roundPrice, ticksOf } from './contracts';
 import type { Direction, StoredTrade } from './trade';
@@ -151,7 +151,7 @@ export function estimatedStop(trade: RiskedTrade & Pick<StoredTrade, 'direction'
 
 /** Why a price can't be the trade's stop, or null when it can. */
 export function stopPriceProblem(direction: Direction, entryPrice: number, stopPrice: number): string | null {
-  if (!isPrice(stopPrice)) return 'Enter a price above zero.';
+  if (!isAboveZero(stopPrice)) return 'Enter a price above zero.';
   if (stopPrice === entryPrice) return 'The stop equals the entry price, so there is no risk to measure.';
   if (direction === 'long' && stopPrice > entryPrice) {
     return 'For a long trade, the stop must be below the entry price.';
@@ -177,7 +177,7 @@ export function movedStop(
 
 /** Why a price can't be the trade's target, or null when it can. */
 export function targetPriceProblem(direction: Direction, entryPrice: number, targetPrice: number): string | null {
-  if (!isPrice(targetPrice)) return 'Enter a price above zero.';
+  if (!isAboveZero(targetPrice)) return 'Enter a price above zero.';
   if (direction === 'long' && targetPrice <= entryPrice) {
     return 'For a long trade, the target must be above the entry price.';
   }
@@ -185,10 +185,6 @@ export function targetPriceProblem(direction: Direction, entryPrice: number, tar
     return 'For a short trade, the target must be below the entry price.';
   }
   return null;
-}
-
-function isPrice(value: number): boolean {
-  return Number.isFinite(value) && value > 0;
 }
 
 export type Outcome = 'win' | 'loss' | 'breakeven';

@@ -10,6 +10,10 @@ export function isFiniteNumber(value: unknown): value is number {
   return typeof value === 'number' && Number.isFinite(value);
 }
 
+export function isAboveZero(value: unknown): value is number {
+  return isFiniteNumber(value) && value > 0;
+}
+
 export function isWholeNumber(
   value: unknown,
   min = Number.NEGATIVE_INFINITY,
@@ -25,6 +29,11 @@ export function isId(value: unknown): value is number {
 
 export function isText(value: unknown, maxLength = Number.POSITIVE_INFINITY, minLength = 0): value is string {
   return typeof value === 'string' && value.length >= minLength && value.length <= maxLength;
+}
+
+/** The text, or an empty one in place of anything else. */
+export function textOf(value: unknown): string {
+  return typeof value === 'string' ? value : '';
 }
 
 export function isListOf<T>(

@@ -4,7 +4,7 @@ import { validTime } from '../../../shared/trades/draft';
 import { isTradeDay } from '../../../shared/trades/isTradeDay';
 import { stopPriceProblem } from '../../../shared/trades/risk';
 import type { Direction, ImportedTrade, TradeExit } from '../../../shared/trades/trade';
-import { isFiniteNumber, isRecord, type KeyedRecord } from '../../../shared/values/checks';
+import { isFiniteNumber, isRecord, type KeyedRecord, textOf } from '../../../shared/values/checks';
 import { parseJson } from '../../../shared/values/parseJson';
 
 const OTHER_JOURNAL_FORMAT = 'qvd-journal-export';
@@ -161,10 +161,6 @@ function isTime(value: unknown): value is string {
 /** Whole contracts were traded, at least one. */
 function isSize(value: unknown): value is number {
   return isFiniteNumber(value) && value >= 1;
-}
-
-function textOf(value: unknown): string {
-  return typeof value === 'string' ? value : '';
 }
 
 function amountOf(value: unknown): number {

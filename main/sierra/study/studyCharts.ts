@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import type { StudyChart } from '../../../shared/settings/study';
+import { textOf } from '../../../shared/values/checks';
 import { compareText } from '../../../shared/values/compareText';
 import { readJsonRecord } from '../../platform/readJsonRecord';
 import type { Journal } from '../../store/database';
@@ -17,29 +18,23 @@ export function studyCharts(journal: Journal, now: number): StudyChart[] {
     .sort((a, b) => compareText(b.lastSeen, a.lastSeen));
 }
 
+/** The study rewrites its files while it runs: one that can't be read now is there again the next time. */
 function chartsIn(folder: string, now: number): StudyChart[] {
-  return (
-    namesIn(folder)
-      .filter((name) => name.startsWith('status__') && name.endsWith('.json'))
-      .map((name) => readJsonRecord(join(folder, name)))
-      // The study rewrites its file while it runs: one that can't be read now is there again the next time.
-      .filter((status) => status !== undefined)
-      .map((status) => {
-        const lastSeen = textOf(status.time);
-        return {
-          symbol: textOf(status.symbol),
-          account: textOf(status.account),
-          tradeSymbol: textOf(status.tradeSymbol),
-          lastSeen,
-          connected: now - isoInstant(lastSeen) < CONNECTED_MS,
-          version: textOf(status.study),
-          ...(typeof status.resent === 'string' ? { resent: status.resent } : {}),
-          folder,
-        };
-      })
-  );
-}
-
-function textOf(value: unknown): string {
-  return typeof value === 'string' ? value : '';
+  return namesIn(folder)
+    .filter((name) => name.startsWith('status__') && name.endsWith('.json'))
+    .map((name) => readJsonRecord(join(folder, name)))
+    .filter((status) => status !== undefined)
+    .map((status) => {
+      const lastSeen = textOf(status.time);
+      return {
+        symbol: textOf(status.symbol),
+        account: textOf(status.account),
+        tradeSymbol: textOf(status.tradeSymbol),
+        lastSeen,
+        connected: now - isoInstant(lastSeen) < CONNECTED_MS,
+        version: textOf(status.study),
+        ...(typeof status.resent === 'string' ? { resent: status.resent } : {}),
+        folder,
+      };
+    });
 }

@@ -1,3 +1,4 @@
+import { sumOf } from '../../../shared/stats/average';
 import { localTimeInZone } from '../../../shared/time/zoneTime';
 import { exitsPnl, findContract, parseSymbol } from '../../../shared/trades/contracts';
 import { movedStop } from '../../../shared/trades/risk';
@@ -42,7 +43,7 @@ export function buildTrade(
     direction,
     entryTime: localTimeInZone(first.time, zone),
     exitTime: localTimeInZone(exits.at(-1)?.fill.time ?? first.time, zone),
-    quantity: sum(exits.map((exit) => exit.quantity)),
+    quantity: sumOf(exits.map((exit) => exit.quantity)),
     entryPrice,
     exitPrice: averagePrice(exits),
     exits: exits.map(({ fill, quantity }) => ({
@@ -62,9 +63,5 @@ export function buildTrade(
 }
 
 function averagePrice(parts: readonly FillPart[]): number {
-  return sum(parts.map(({ fill, quantity }) => fill.price * quantity)) / sum(parts.map(({ quantity }) => quantity));
-}
-
-function sum(values: readonly number[]): number {
-  return values.reduce((total, value) => total + value, 0);
+  return sumOf(parts.map(({ fill, quantity }) => fill.price * quantity)) / sumOf(parts.map(({ quantity }) => quantity));
 }

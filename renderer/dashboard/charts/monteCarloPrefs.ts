@@ -1,5 +1,5 @@
 import type { ResultUnit } from '../../../shared/trades/resultUnit';
-import { isOneOf, isRecord } from '../../../shared/values/checks';
+import { isAboveZero, isOneOf, isRecord } from '../../../shared/values/checks';
 
 export type MonteCarloPrefs = { limitDollars: number; limitR: number; from: 'high' | 'start' };
 
@@ -7,7 +7,10 @@ export const DEFAULT_PREFS: MonteCarloPrefs = { limitDollars: 2000, limitR: 10, 
 
 export function isPrefs(value: unknown): value is MonteCarloPrefs {
   return (
-    isRecord(value) && isLimit(value.limitDollars) && isLimit(value.limitR) && isOneOf(value.from, ['high', 'start'])
+    isRecord(value) &&
+    isAboveZero(value.limitDollars) &&
+    isAboveZero(value.limitR) &&
+    isOneOf(value.from, ['high', 'start'])
   );
 }
 
@@ -17,9 +20,5 @@ export const LIMIT_OF: Record<ResultUnit, 'limitDollars' | 'limitR'> = { dollars
 /** The limit that a text stands for; nothing unless it is above 0. */
 export function readLimit(text: string): number | undefined {
   const limit = Number(text);
-  return isLimit(limit) ? limit : undefined;
-}
-
-function isLimit(value: unknown): value is number {
-  return typeof value === 'number' && Number.isFinite(value) && value > 0;
+  return isAboveZero(limit) ? limit : undefined;
 }

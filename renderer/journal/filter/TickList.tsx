@@ -1,3 +1,4 @@
+import { toggled } from '../../../shared/values/toggled';
 import { DropdownOption } from '../../kit/menus/DropdownOption';
 
 type TickListProps = {
@@ -22,16 +23,12 @@ export function TickList({ allLabel, options, textOf, selected, onChange }: Tick
           key={option}
           multi
           selected={selected.includes(option)}
-          onSelect={() => onChange(toggled(selected, option))}
+          // In one order, so that the same choice is always the same filter.
+          onSelect={() => onChange(toggled(selected, option).sort())}
         >
           {textOf(option)}
         </DropdownOption>
       ))}
     </>
   );
-}
-
-/** Kept in one order, so that the same choice is always the same filter. */
-function toggled(selected: readonly string[], option: string): string[] {
-  return selected.includes(option) ? selected.filter((one) => one !== option) : [...selected, option].sort();
 }

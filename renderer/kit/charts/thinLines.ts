@@ -1,4 +1,5 @@
 import { PRIORITY, registerProcessor } from 'echarts/core';
+import { firstFrom } from '../../../shared/values/firstFrom';
 
 /** Stretches of a line outside the view, each drawn with its lowest and highest point. */
 const UNSEEN_STRETCHES = 200;
@@ -70,17 +71,6 @@ function boundsOf(axis: { min?: unknown; max?: unknown }): { min: number; max: n
   const min = typeof axis.min === 'number' ? axis.min : Number.NEGATIVE_INFINITY;
   const max = typeof axis.max === 'number' ? axis.max : Number.POSITIVE_INFINITY;
   return { min, max };
-}
-
-/** The first index for which the test holds, when it holds for all after it. */
-function firstFrom(count: number, holds: (index: number) => boolean): number {
-  let [from, to] = [0, count];
-  while (from < to) {
-    const middle = (from + to) >> 1;
-    if (holds(middle)) to = middle;
-    else from = middle + 1;
-  }
-  return from;
 }
 
 /** Marks the lowest and the highest value of each stretch between two indices, and every gap. */

@@ -1,4 +1,5 @@
 import type { PropAccountReport } from '../../../shared/prop/propAccountReports';
+import { toggled } from '../../../shared/values/toggled';
 import { usePersistentState } from '../../kit/preferences/preferences';
 import type { AccountGroup } from '../accountGroups';
 import { isNameList } from '../propChoice';
@@ -33,8 +34,7 @@ export function AccountViews({ view, groups, side, onOpen, card }: AccountViewsP
       </div>
     );
   }
-  const toggle = (key: string) =>
-    setOpenBoxes((open) => (open.includes(key) ? open.filter((one) => one !== key) : [...open, key]));
+  const toggle = (key: string) => setOpenBoxes((open) => toggled(open, key));
   return groups.map(({ title, list }) => (
     <section key={title} aria-label={title} className={styles.group}>
       {groups.length > 1 && (

@@ -1,5 +1,6 @@
 import { ChevronDown } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
+import { toggled } from '../../../shared/values/toggled';
 import { buttonClass } from '../../kit/buttons/Button';
 import styles from './FoldedLine.module.css';
 
@@ -21,7 +22,7 @@ type FoldedLineProps = {
 /** An entry of a list whose details stay folded until they are asked for. */
 export function FoldedLine({ children, facts, parts, startsWith, below }: FoldedLineProps) {
   const [open, setOpen] = useState<readonly string[]>(startsWith === undefined ? [] : [startsWith]);
-  const toggle = (id: string) => setOpen(open.includes(id) ? open.filter((other) => other !== id) : [...open, id]);
+  const toggle = (id: string) => setOpen(toggled(open, id));
   return (
     <li className={styles.line}>
       <div className={styles.head}>{children}</div>

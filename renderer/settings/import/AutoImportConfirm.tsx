@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { MAX_ANSWERED_PATHS, type PendingImport } from '../../../shared/settings/autoImport';
 import { formatTimestamp, plural, tradeCount } from '../../../shared/values/format';
+import { toggledInSet } from '../../../shared/values/toggled';
 import { inBatches } from '../../kit/background/inBatches';
 import { Button } from '../../kit/buttons/Button';
 import { TickBox } from '../../kit/choices/TickBox';
@@ -72,7 +73,7 @@ export function AutoImportConfirm() {
         {pending.map(({ path, fileName, modifiedAt, newTrades }) => (
           <li key={path}>
             <label title={path}>
-              <TickBox checked={!unticked.has(path)} onChange={() => setUnticked(toggled(unticked, path))} />
+              <TickBox checked={!unticked.has(path)} onChange={() => setUnticked(toggledInSet(unticked, path))} />
               <span>
                 {fileName}
                 <small>
@@ -85,12 +86,6 @@ export function AutoImportConfirm() {
       </ul>
     </Dialog>
   );
-}
-
-function toggled(paths: ReadonlySet<string>, path: string): ReadonlySet<string> {
-  const next = new Set(paths);
-  if (!next.delete(path)) next.add(path);
-  return next;
 }
 
 function pathOf({ path }: PendingImport): string {

@@ -1,4 +1,5 @@
 import { isListOf, isText } from '../../../shared/values/checks';
+import { toggled } from '../../../shared/values/toggled';
 import { usePersistentState } from '../../kit/preferences/preferences';
 
 export type Collapsed = { isHidden: (key: string) => boolean; toggle: (key: string) => void };
@@ -8,7 +9,7 @@ export function useCollapsed(): Collapsed {
   const [hidden, setHidden] = usePersistentState<string[]>('ui.tagSettingsHidden', [], isStringList);
   return {
     isHidden: (key) => hidden.includes(key),
-    toggle: (key) => setHidden((now) => (now.includes(key) ? now.filter((other) => other !== key) : [...now, key])),
+    toggle: (key) => setHidden((now) => toggled(now, key)),
   };
 }
 

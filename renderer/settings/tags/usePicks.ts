@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { toggledInSet } from '../../../shared/values/toggled';
 
 type Ids = ReadonlySet<number>;
 
@@ -21,17 +22,11 @@ export function usePicks(): Picks {
     tags,
     groups,
     count: tags.size + groups.size,
-    toggleTag: (id) => setTags((now) => toggled(now, id)),
-    toggleGroup: (id) => setGroups((now) => toggled(now, id)),
+    toggleTag: (id) => setTags((now) => toggledInSet(now, id)),
+    toggleGroup: (id) => setGroups((now) => toggledInSet(now, id)),
     clear() {
       setTags(NONE);
       setGroups(NONE);
     },
   };
-}
-
-function toggled(ids: Ids, id: number): Ids {
-  const next = new Set(ids);
-  if (!next.delete(id)) next.add(id);
-  return next;
 }

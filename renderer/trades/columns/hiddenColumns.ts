@@ -1,3 +1,4 @@
+import { toggled } from '../../../shared/values/toggled';
 /** Columns that stay hidden until the trader asks for them. */
 export const OPTIONAL_COLUMNS: readonly string[] = ['postExit'];
 
@@ -24,5 +25,5 @@ export function toggleHiddenColumn(
   const shown = allIds.filter((other) => !isColumnHidden(hidden, other, optional));
   if (!allIds.includes(id) || (shown.length === 1 && shown[0] === id)) return [...hidden];
   const entry = optional.includes(id) ? `+${id}` : id;
-  return hidden.includes(entry) ? hidden.filter((other) => other !== entry) : [...hidden, entry];
+  return toggled(hidden, entry);
 }

@@ -1,4 +1,4 @@
-import { isFiniteNumber, isRecord } from '../../values/checks';
+import { isAboveZero, isRecord } from '../../values/checks';
 import type { DrawdownThresholds } from './pathDrawdown';
 
 type DrawdownPrefs = DrawdownThresholds & {
@@ -15,5 +15,5 @@ export function isDrawdownPrefs(value: unknown): value is DrawdownPrefs {
 }
 
 function isAmountOrNull(value: unknown): value is number | null {
-  return value === null || (isFiniteNumber(value) && value > 0);
+  return value === null || isAboveZero(value);
 }

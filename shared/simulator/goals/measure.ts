@@ -2,6 +2,7 @@ import type { PropRules } from '../../prop/propRules';
 import { rewardToRisk } from '../../stats/ratios';
 import { roundCents } from '../../values/money';
 import { percentile } from '../../values/percentile';
+import { percentOf } from '../../values/percentOf';
 import { seededRandom } from '../../values/seededRandom';
 import { accountDays } from '../campaign/accountDays';
 import { playAccount } from '../campaign/playAccount';
@@ -68,14 +69,14 @@ export function measure(
     maxTradingDays:
       target === null ? null : Math.round(middle(results.map((run) => run.targetDay ?? Number.POSITIVE_INFINITY))),
     passProbability: options.evaluation
-      ? percentOf(passedEvaluations(days, options, options.evaluation), runs)
+      ? percentOf(passedEvaluations(days, options, options.evaluation) / runs)
       : target === null
         ? null
-        : percentOf(passed.length, runs),
+        : percentOf(passed.length / runs),
     dailyDrawdown: roundCents(percentile(sorted(results.map((run) => run.worstDayIntraday)), 0.9)),
     maxDrawdown: drawdown,
     minimizeDrawdown: drawdown,
-    riskOfRuin: limit === null ? null : percentOf(results.filter((run) => run.maxTouchDay !== null).length, runs),
+    riskOfRuin: limit === null ? null : percentOf(results.filter((run) => run.maxTouchDay !== null).length / runs),
     consistency: usual(
       inProfit.map(({ bestDay, profit }) => (bestDay / profit) * 100),
       10,
@@ -107,10 +108,6 @@ function passedEvaluations(
 function recovery(profit: number, fall: number): number | null {
   if (fall > 0) return profit / fall;
   return profit > 0 ? Number.POSITIVE_INFINITY : null;
-}
-
-function percentOf(some: number, all: number): number {
-  return Math.round((some / all) * 1000) / 10;
 }
 
 function sorted(values: readonly number[]): Float64Array {

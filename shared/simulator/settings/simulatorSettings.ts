@@ -1,7 +1,7 @@
 import type { GroupRules } from '../../edge/groupRules';
 import type { PartialExit } from '../../edge/simulation/partialExit';
 import type { SimParams, Sizing } from '../../edge/simulation/runRules';
-import { isFiniteNumber, isListOf, isOneOf, isRecord, isText } from '../../values/checks';
+import { isAboveZero, isFiniteNumber, isListOf, isOneOf, isRecord, isText } from '../../values/checks';
 
 export type SizingMode = Sizing['mode'];
 type DayUnit = 'money' | 'r';
@@ -80,7 +80,7 @@ export function isSettings(value: unknown): value is SimulatorSettings {
 }
 
 function isNumberOrNull(value: unknown): value is number | null {
-  return value === null || (isFiniteNumber(value) && value > 0);
+  return value === null || isAboveZero(value);
 }
 
 function isPartialExit(value: unknown): value is PartialExit {
