@@ -52,9 +52,17 @@ it('keeps what is typed in a field until it is left, and puts back what can’t 
   // On the way to 0.5 stands a 0, which is no limit.
   await type('At once', '0.5');
   expect([await textOf('At once'), await stored('At once')]).toEqual(['0.5', '0.5']);
+  await page.keyboard.press('Tab');
   await type('At once', '0');
   await page.keyboard.press('Tab');
   expect(await textOf('At once')).toBe('0.5');
+  // 25 is a limit, 250 is none: what was there before the first digit comes back.
+  for (const leave of ['Tab', 'Escape', 'Enter'] as const) {
+    await type('At once', '250');
+    expect(await stored('At once')).toBe('25');
+    await page.keyboard.press(leave);
+    expect([await textOf('At once'), await stored('At once')]).toEqual(['0.5', '0.5']);
+  }
 });
 
 it('reads and shows days in the trader’s format, typed or chosen', async () => {
@@ -75,9 +83,20 @@ it('reads and shows days in the trader’s format, typed or chosen', async () =>
   expect([await textOf('Any day'), await stored('Any day')]).toEqual(['03/08/26', '2026-03-08']);
   expect(await focused()).toBe('Choose a day');
 
-  await type('Always a day', '02/30/26');
-  await page.keyboard.press('Tab');
-  expect([await textOf('Always a day'), await stored('Always a day')]).toEqual(['09/04/26', '2026-09-04']);
+  for (const day of ['Always a day', 'Perhaps a day']) {
+    // On the way to a year of three digits stands one of two.
+    for (const wrong of ['02/30/26', '09/04/26x', '03/05/202']) {
+      await type(day, wrong);
+      await page.keyboard.press('Tab');
+      expect([await textOf(day), await stored(day)]).toEqual(['09/04/26', '2026-09-04']);
+    }
+    await type(day, '03/05/26');
+    expect(await stored(day)).toBe('2026-03-05');
+    await page.keyboard.press('Tab');
+    await type(day, ' ');
+    await page.keyboard.press('Tab');
+  }
+  expect([await stored('Always a day'), await stored('Perhaps a day')]).toEqual(['2026-03-05', 'none']);
 });
 
 it('submits a dialog with Enter and goes back to the button that opened it', async () => {

@@ -11,47 +11,18 @@ type YearsPickerProps = { count: YearCount; onChange: (count: YearCount) => void
 
 /** How many years a table shows: a ready choice, or any number typed. */
 export function YearsPicker({ count, onChange }: YearsPickerProps) {
-  const [text, setText] = useState('');
-
-  /** False for a text that is no number of years. */
-  function apply(typed: string): boolean {
-    const years = Number(typed);
-    if (typed === '' || !isYearCount(years)) return false;
-    onChange(years);
-    return true;
-  }
-
   return (
     <div className={styles.picker}>
       <Dropdown label={yearsLabel(count)} align="end">
         {(close) => (
           <>
-            <input
-              type="number"
-              min={1}
-              max={MAX_YEARS}
-              step={1}
-              placeholder="Years"
-              aria-label="Number of years"
-              ref={startHere}
-              value={text}
-              onChange={(event) => {
-                setText(event.target.value);
-                apply(event.target.value);
-              }}
-              onKeyDown={(event) => {
-                if (event.key !== 'Enter' || !apply(text)) return;
-                setText('');
-                close();
-              }}
-            />
+            <YearsField count={count} onChange={onChange} onDone={close} />
             {YEAR_CHOICES.map((choice) => (
               <DropdownOption
                 key={choice}
                 selected={choice === count}
                 onSelect={() => {
                   onChange(choice);
-                  setText('');
                   close();
                 }}
               >
@@ -62,6 +33,33 @@ export function YearsPicker({ count, onChange }: YearsPickerProps) {
         )}
       </Dropdown>
     </div>
+  );
+}
+
+/** The table follows while the number is typed; a text that is none leaves it as it was. */
+function YearsField({ count, onChange, onDone }: YearsPickerProps & { onDone: () => void }) {
+  const [before] = useState(count);
+  const [text, setText] = useState('');
+  const years = Number(text);
+  return (
+    <input
+      type="number"
+      min={1}
+      max={MAX_YEARS}
+      step={1}
+      placeholder="Years"
+      aria-label="Number of years"
+      ref={startHere}
+      value={text}
+      onChange={({ target }) => {
+        setText(target.value);
+        const typed = Number(target.value);
+        onChange(isYearCount(typed) ? typed : before);
+      }}
+      onKeyDown={({ key }) => {
+        if (key === 'Enter' && isYearCount(years)) onDone();
+      }}
+    />
   );
 }
 

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { DateField } from '../kit/fields/DateField';
 import { FormField } from '../kit/fields/FormField';
 import { NotesBox } from '../kit/fields/NotesBox';
+import { SavedDateField } from '../kit/fields/SavedDateField';
 import { SavedField } from '../kit/fields/SavedField';
 import { SearchField } from '../kit/fields/SearchField';
 import { useSavedText } from '../kit/fields/useSavedText';
@@ -33,8 +34,9 @@ export function FieldParts() {
       <Part title="Fields that save">
         <Amount label="When left" />
         <Amount label="At once" atOnce />
-        <Day label="Any day" />
-        <Day label="Always a day" required />
+        <Day />
+        <SavedDay label="Always a day" />
+        <SavedDay label="Perhaps a day" empty="None" />
       </Part>
       <Part title="Notes">
         <Notes name="My notes" />
@@ -58,7 +60,7 @@ function Kept({ value, children }: { value: string; children: ReactNode }) {
 
 function readAmount(text: string): number | undefined {
   const amount = Number(text);
-  return text.trim() !== '' && amount > 0 ? amount : undefined;
+  return text.trim() !== '' && amount > 0 && amount <= 200 ? amount : undefined;
 }
 
 function Amount({ label, atOnce }: { label: string; atOnce?: boolean }) {
@@ -74,12 +76,21 @@ function Amount({ label, atOnce }: { label: string; atOnce?: boolean }) {
   );
 }
 
-function Day({ label, required }: { label: string; required?: boolean }) {
+function Day() {
   const [day, setDay] = useState('2026-09-04');
   return (
     <Kept value={day}>
+      <FormField label="Any day">{(marks) => <DateField {...marks} value={day} onChange={setDay} />}</FormField>
+    </Kept>
+  );
+}
+
+function SavedDay({ label, empty }: { label: string; empty?: string }) {
+  const [day, setDay] = useState<string | null>('2026-09-04');
+  return (
+    <Kept value={day ?? 'none'}>
       <FormField label={label}>
-        {(marks) => <DateField {...marks} value={day} onChange={setDay} required={required} />}
+        {(marks) => <SavedDateField {...marks} stored={day} onSave={setDay} empty={empty} />}
       </FormField>
     </Kept>
   );

@@ -4,7 +4,7 @@ import { formatClock } from '../../../shared/values/format';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { useDisplay } from '../../kit/display/DisplayProvider';
 import type { Option } from '../../kit/display/displayPrefs';
-import { DateField } from '../../kit/fields/DateField';
+import { SavedDateField } from '../../kit/fields/SavedDateField';
 import { Dropdown } from '../../kit/menus/Dropdown';
 import { DropdownOption } from '../../kit/menus/DropdownOption';
 import { classNames } from '../../kit/styles/classNames';
@@ -95,7 +95,7 @@ function DayField({ label, day, onChange }: DayFieldProps) {
   return (
     <div className={styles.row}>
       {label}
-      <DateField aria-label={label} required value={day} onChange={onChange} />
+      <SavedDateField aria-label={label} stored={day} onSave={(chosen) => chosen && onChange(chosen)} />
     </div>
   );
 }

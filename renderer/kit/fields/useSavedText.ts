@@ -11,7 +11,10 @@ export type SavedTextOptions<Value> = {
    * leaves it in the field, to be mended.
    */
   onSave: (value: Value) => unknown;
-  /** Hands on each valid entry while it is being typed, not only when the field is left. */
+  /**
+   * Hands on each valid entry while it is being typed, not only when the field is left. What was stored before comes back
+   * when the field is left with a refused entry: its first digits would otherwise stay, 2 of "25" where 20 is the most.
+   */
   atOnce?: boolean;
   /** Leaves a refused entry in the field in place of putting the stored value back. */
   keepRefused?: boolean;
@@ -32,12 +35,14 @@ export type SavedText = {
   };
 };
 
-/** The text of a field that saves when it is left. Enter leaves it, Escape puts the stored value back. */
+/** The text of a field that saves when it is left. Enter leaves it, Escape puts back what was stored. */
 export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText {
   // What the trader typed, from the first key until it is dealt with; it shows in place of the stored value.
   const [typed, setTyped] = useState<string | null>(null);
   // Ahead of the drawing: a key and the blur that follows it come at once.
   const pending = useRef<string | null>(null);
+  /** What was stored when the typing began. */
+  const before = useRef(options.stored);
   /** The field while it saves after Enter: a refused entry gets the keyboard back. */
   const leftByEnter = useRef<HTMLInputElement | null>(null);
   const latest = useRef(options);
@@ -46,9 +51,15 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
   });
 
   const type = (text: string | null) => {
+    if (pending.current === null) before.current = latest.current.stored;
     pending.current = text;
     setTyped(text);
   };
+
+  const putBack = useCallback(() => {
+    const { atOnce, stored, onSave } = latest.current;
+    if (atOnce && !Object.is(stored, before.current)) onSave(before.current);
+  }, []);
 
   const save = useCallback(async (): Promise<boolean> => {
     const text = pending.current;
@@ -57,6 +68,7 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
     const value = read(text);
     if (value === undefined && keepRefused) return false;
     pending.current = null;
+    if (value === undefined) putBack();
     let isTaken = true;
     try {
       if (value !== undefined && isNews(latest.current, text, value)) isTaken = (await onSave(value)) !== false;
@@ -68,7 +80,7 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
       }
     }
     return isTaken;
-  }, []);
+  }, [putBack]);
 
   // A page that is left by a key takes its fields away without a blur.
   useEffect(() => {
@@ -104,6 +116,7 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
           event.currentTarget.blur();
         }
         if (event.key !== 'Escape') return;
+        if (pending.current !== null) putBack();
         type(null);
         if (!options.onEnd) return;
         event.preventDefault();

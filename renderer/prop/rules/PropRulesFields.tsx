@@ -31,9 +31,16 @@ export function PropRulesFields({ rules, onChange, foldable = false }: PropRules
   return (
     <>
       <Group id="evaluation" title="Evaluation">
-        <RuleNumber money label="Account size" value={rules.size} onChange={(size) => size && set({ size })} />
         <RuleNumber
           money
+          aboveZero
+          label="Account size"
+          value={rules.size}
+          onChange={(size) => size && set({ size })}
+        />
+        <RuleNumber
+          money
+          aboveZero
           label={rules.drawdownMode === 'static' ? 'Max drawdown' : 'Trailing drawdown'}
           value={rules.drawdown}
           onChange={(drawdown) => drawdown && set({ drawdown })}
@@ -50,6 +57,7 @@ export function PropRulesFields({ rules, onChange, foldable = false }: PropRules
         </FormField>
         <RuleNumber
           money
+          aboveZero
           label="Profit target"
           value={rules.profitTarget}
           onChange={(profitTarget) => profitTarget && set({ profitTarget })}

@@ -12,14 +12,17 @@ type RuleNumberProps = {
   money?: boolean;
   /** The field may be empty, which is then said by this text. */
   optional?: string;
+  /** 0 is refused. */
+  aboveZero?: boolean;
   title?: string;
 };
 
-export function RuleNumber({ label, value, onChange, money = false, optional, title }: RuleNumberProps) {
+export function RuleNumber({ label, value, onChange, money = false, optional, aboveZero, title }: RuleNumberProps) {
   const read = (text: string) => {
-    const amount = readAmount(text);
-    if (amount === null) return optional === undefined ? 0 : null;
-    return amount === undefined || money ? amount : Math.round(amount);
+    const typed = readAmount(text);
+    const amount = typed === null && optional === undefined ? 0 : typed;
+    if (aboveZero && amount === 0) return undefined;
+    return !amount || money ? amount : Math.round(amount);
   };
   return (
     <FormField label={label} title={title}>

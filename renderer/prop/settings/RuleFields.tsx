@@ -1,8 +1,8 @@
 import type { PropRules } from '../../../shared/prop/propRules';
 import { safetyNet } from '../../../shared/prop/ruleLevels';
 import { formatCurrency } from '../../../shared/values/format';
-import { DateField } from '../../kit/fields/DateField';
 import { FormField } from '../../kit/fields/FormField';
+import { SavedDateField } from '../../kit/fields/SavedDateField';
 import { ContractScalingList } from '../rules/ContractScalingList';
 import { DailyLimitChoice } from '../rules/DailyLimitChoice';
 import { PayoutCapsList } from '../rules/PayoutCapsList';
@@ -124,10 +124,11 @@ export function RuleFields({ rules, onChange }: RuleFieldsProps) {
       />
       <FormField label="Account started" title="Trades before this day belong to an earlier account and are left out">
         {(marks) => (
-          <DateField
+          <SavedDateField
             {...marks}
-            value={rules.startDate ?? ''}
-            onChange={(day) => onChange({ startDate: day || null })}
+            empty="None"
+            stored={rules.startDate}
+            onSave={(startDate) => onChange({ startDate })}
           />
         )}
       </FormField>
