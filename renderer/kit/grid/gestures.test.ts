@@ -22,10 +22,14 @@ it('leaves everything as it was when a box is dragged away and back', () => {
 });
 
 it('moves down what a wider box covers, and brings it back', () => {
-  const { compactor, begin } = createGestures();
+  const { compactor, begin, step } = createGestures();
   begin('resize', START, 'calendar');
+  step();
   const wider = compactor.compact(at(START, 'calendar', { w: 24 }), 48);
   expect(places(wider)?.slice(0, 2)).toEqual(['calendar 0,0 24x98', 'heatmap 18,98 30x98']);
+  // Let go at once: the kit has drawn nothing of it yet.
+  expect(places(compactor.compact(START, 48))).toEqual(places(wider));
+  step();
   expect(places(compactor.compact(at(wider, 'calendar', { w: 18 }), 48))).toEqual(places(START));
 });
 

@@ -16,13 +16,17 @@ type Kind = 'move' | 'resize';
  * it was; the kit itself would build each step on the last one.
  */
 export function createGestures() {
-  let running: { start: LayoutItem[]; id: string; kind: Kind; now: readonly LayoutItem[] } | null = null;
+  let running: { start: LayoutItem[]; id: string; kind: Kind; now: readonly LayoutItem[]; steps: boolean } | null =
+    null;
 
   const compactor: Compactor = {
     ...verticalCompactor,
     compact(layout, cols) {
       const item = running && getLayoutItem(layout, running.id);
       if (!running || !item) return verticalCompactor.compact(layout, cols);
+      // An edge let go while it moves: the kit would end with the last layout that it has drawn.
+      if (running.kind === 'resize' && !running.steps) return running.now;
+      running.steps = false;
       running.now =
         running.kind === 'move'
           ? movedTo(running.start, item.i, item.x, item.y)
@@ -35,7 +39,11 @@ export function createGestures() {
     compactor,
     begin(kind: Kind, layout: readonly LayoutItem[], id: string): void {
       const start = cloneLayout(layout);
-      running = { start, id, kind, now: start };
+      running = { start, id, kind, now: start, steps: false };
+    },
+    /** Tells of each step of a resize before the kit works it out. */
+    step(): void {
+      if (running) running.steps = true;
     },
     end(): void {
       running = null;

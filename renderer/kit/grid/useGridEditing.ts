@@ -56,6 +56,7 @@ export function useGridEditing(editing: GridEditing) {
       setPaused(false);
     };
     const draw: EventCallback = (_layout, _old, item, _landing, event) => {
+      gestures.step();
       const { grid, gridWidth } = latest.current;
       if (!resize || !grid || !item || !(event instanceof MouseEvent)) return;
       const to = pointIn(grid, event);
