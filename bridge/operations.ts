@@ -193,7 +193,8 @@ export type Operations = {
   getTradingDay(): TradingDaySettings;
   setTradingDay(settings: TradingDaySettings): TradingDaySettings;
   getSessionTimes(): SessionTime[];
-  setSessionTimes(sessions: SessionTime[]): SessionTime[];
+  /** Null goes back to the usual ones. */
+  setSessionTimes(sessions: SessionTime[] | null): SessionTime[];
   getAccountLogos(): Record<string, string>;
   setAccountLogo(account: string, logo: string | null): Record<string, string>;
   getGoals(): Goal[];

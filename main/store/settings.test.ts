@@ -20,6 +20,7 @@ import {
   readSetting,
   setAccountLogo,
   setDashboardNotes,
+  setSessionTimes,
   setTradingDay,
   writeSetting,
 } from './settings';
@@ -84,6 +85,12 @@ it('moves the usual sessions to the clock that trades are recorded on', () => {
   setTradingDay(journal, { ...DEFAULT_TRADING_DAY, platformZone: 'America/New_York' });
   expect(getSessionTimes(journal)).toEqual(DEFAULT_SESSIONS);
   setTradingDay(journal, { ...DEFAULT_TRADING_DAY, platformZone: 'America/Chicago' });
+  expect(getSessionTimes(journal)[2]).toEqual({ label: 'New York AM', from: 510, to: 660 });
+
+  // The trader's own times stay, until they are given up.
+  setSessionTimes(journal, [...DEFAULT_SESSIONS]);
+  expect(getSessionTimes(journal)).toEqual(DEFAULT_SESSIONS);
+  setSessionTimes(journal, null);
   expect(getSessionTimes(journal)[2]).toEqual({ label: 'New York AM', from: 510, to: 660 });
 });
 

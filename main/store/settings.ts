@@ -120,7 +120,11 @@ export function getSessionTimes(journal: Journal, now = new Date()): SessionTime
   // Trades are recorded on the platform's clock, and sessions are held against their times.
   return localDefaultSessions(now.getTime(), platformZoneOf(getTradingDay(journal), PC_ZONE));
 }
-export const setSessionTimes = setter<SessionTime[]>('sessions');
+/** Null removes those stored: the usual ones follow the platform's clock again. */
+export function setSessionTimes(journal: Journal, sessions: SessionTime[] | null): void {
+  if (sessions) writeSetting(journal, 'sessions', sessions);
+  else journal.prepare('DELETE FROM app_settings WHERE key = ?').run('sessions');
+}
 
 export const getSymbolGrouping = getter('symbols', isSymbolGrouping, DEFAULT_SYMBOL_GROUPING);
 export const setSymbolGrouping = setter<SymbolGrouping>('symbols');

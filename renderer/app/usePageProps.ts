@@ -1,7 +1,7 @@
 import type { StoredTrade } from '../../shared/trades/trade';
 import { useTradeFilter } from '../journal/filter/useTradeFilter';
-import { localToday } from '../journal/localToday';
 import type { PageProps } from '../journal/pageProps';
+import { useToday } from '../journal/useToday';
 import { openSection } from '../settings/settingsSections';
 import type { PageSwitch } from './usePageSwitch';
 
@@ -14,7 +14,7 @@ type PagePropsSource = {
 /** What the page on show gets: the trades that pass the filter, and the ways to other pages. */
 export function usePageProps(pages: PageSwitch, trades: StoredTrade[] | null): PagePropsSource {
   const { page, navigate, customizing, setCustomizing } = pages;
-  const today = localToday();
+  const today = useToday();
   const { filter, setFilter, clearFilter, filtered, anyDate, findAnyDate } = useTradeFilter(page, trades, today);
   const pageProps: PageProps = {
     data: { trades: filtered, total: trades?.length ?? 0, onClearFilters: clearFilter },

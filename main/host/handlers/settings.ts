@@ -68,7 +68,7 @@ export function registerSettingHandlers(services: Services & ScreenshotFiles): v
 
   handle(IPC_CHANNELS.getSessionTimes, () => getSessionTimes(journal));
   handle(IPC_CHANNELS.setSessionTimes, (sessions) => {
-    if (!isSessions(sessions)) throw new Error('Invalid sessions');
+    if (sessions !== null && !isSessions(sessions)) throw new Error('Invalid sessions');
     setSessionTimes(journal, sessions);
     return getSessionTimes(journal);
   });

@@ -1,3 +1,4 @@
+import { kestrune } from '../../../bridge/client';
 import { useJournal } from '../../journal/journal';
 import { sessionTimesRecord } from '../../journal/sessionTimes/sessionTimesRecord';
 import { DATE_FORMATS, TIME_FORMATS, WEEK_STARTS } from '../../kit/display/displayPrefs';
@@ -46,7 +47,14 @@ export function DatesCard() {
           <>
             <TradingDayRows day={settings} set={day.set} />
             <WhenLoaded record={sessions}>
-              {(times) => <SessionTimesRow sessions={times} day={settings} change={sessions.change} />}
+              {(times) => (
+                <SessionTimesRow
+                  sessions={times}
+                  day={settings}
+                  change={sessions.change}
+                  onReset={async () => sessions.take(await kestrune.setSessionTimes(null))}
+                />
+              )}
             </WhenLoaded>
           </>
         )}

@@ -13,9 +13,10 @@ type SessionTimesRowProps = {
   /** On whose clock trades are recorded. */
   day: TradingDaySettings;
   change: (edit: (now: SessionTime[]) => SessionTime[]) => void;
+  onReset: () => void;
 };
 
-export function SessionTimesRow({ sessions, day, change }: SessionTimesRowProps) {
+export function SessionTimesRow({ sessions, day, change, onReset }: SessionTimesRowProps) {
   const [editedAt, setEditedAt] = useState<number | null>(null);
 
   const usual = () => localDefaultSessions(Date.now(), platformZoneOf(day, PC_ZONE));
@@ -41,7 +42,7 @@ export function SessionTimesRow({ sessions, day, change }: SessionTimesRowProps)
             </li>
           ))}
         </ul>
-        <LinkButton onClick={() => change(usual)}>Reset to my local time</LinkButton>
+        <LinkButton onClick={onReset}>Reset to the platform's time</LinkButton>
       </div>
       {edited && (
         <SessionTimeDialog
