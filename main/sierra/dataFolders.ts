@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import type { Journal } from '../store/database';
 import { getExcursionSettings } from '../store/settings';
+import { isThere } from './files/isThere';
 import { lastPart } from './files/lastPart';
 
 const DEFAULT_DATA_FOLDER = 'C:\\SierraChart\\Data';
@@ -19,8 +20,15 @@ export function dataFolders(journal: Journal): string[] {
   return [...new Set(main === null ? extraDataFolders : [main, ...extraDataFolders])];
 }
 
+const found = new Map<string, boolean>();
+
+/** Looks which Data folders are there. Called every second, so that nobody who asks for them waits for one. */
+export async function lookForDataFolders(journal: Journal): Promise<void> {
+  await Promise.all(dataFolders(journal).map(async (folder) => found.set(folder, await isThere(folder))));
+}
+
 export function foldersFound(journal: Journal): string[] {
-  return dataFolders(journal).filter((folder) => existsSync(folder));
+  return dataFolders(journal).filter((folder) => found.get(folder) ?? existsSync(folder));
 }
 
 /** The Data folder that a picked folder stands for: the study's own folder, an install or a Data folder itself. */

@@ -102,7 +102,7 @@ export function registerImportHandlers(services: Services & PriceMeasuring & Scr
 
   handle(IPC_CHANNELS.answerPendingImports, (chosen, asked) => {
     if (!isPathList(chosen) || !isPathList(asked)) throw new Error('Invalid answer');
-    answerPendingImports(journal, chosen, asked);
+    return answerPendingImports(journal, chosen, asked);
   });
 }
 

@@ -58,10 +58,10 @@ export function registerStudyHandlers(services: Services & PriceMeasuring): void
 
   handle(IPC_CHANNELS.getShotSettings, () => getShotSettings(journal));
 
-  handle(IPC_CHANNELS.setShotSettings, (settings) => {
+  handle(IPC_CHANNELS.setShotSettings, async (settings) => {
     if (!isShotSettings(settings)) throw new Error('Invalid screenshot settings');
     setShotSettings(journal, settings);
-    writeAllShotSettings(journal);
+    await writeAllShotSettings(journal);
     return getShotSettings(journal);
   });
 

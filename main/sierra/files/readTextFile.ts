@@ -1,20 +1,27 @@
-import { closeSync, openSync, readFileSync, readSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
+import { open, readFile } from 'node:fs/promises';
 
 /** The text of a file that Sierra Chart saved: UTF-16 when it begins with that byte-order mark, otherwise UTF-8. */
 export function readTextFile(path: string): string {
   return textOf(readFileSync(path));
 }
 
+/** The same without keeping the program waiting for the file. */
+export async function loadTextFile(path: string): Promise<string> {
+  return textOf(await readFile(path));
+}
+
 const START_BYTES = 16_384;
 
 /** The first lines of a file, however long it is. */
-export function readTextStart(path: string): string {
-  const file = openSync(path, 'r');
+export async function loadTextStart(path: string): Promise<string> {
+  const file = await open(path, 'r');
   try {
     const bytes = Buffer.alloc(START_BYTES);
-    return textOf(bytes.subarray(0, readSync(file, bytes)));
+    const { bytesRead } = await file.read(bytes, 0, START_BYTES, 0);
+    return textOf(bytes.subarray(0, bytesRead));
   } finally {
-    closeSync(file);
+    await file.close();
   }
 }
 

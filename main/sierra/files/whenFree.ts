@@ -4,10 +4,10 @@ import { isFileError, isNotFound } from './readTextFile';
 const STEP_MS = 250;
 
 /** Does something with a file, and tries again for a while when another program has it open. */
-export async function whenFree<Result>(work: () => Result, patienceMs: number): Promise<Result> {
+export async function whenFree<Result>(work: () => Result | Promise<Result>, patienceMs: number): Promise<Result> {
   for (let waited = 0; ; waited += STEP_MS) {
     try {
-      return work();
+      return await work();
     } catch (error) {
       if (waited >= patienceMs || !isFileError(error) || isNotFound(error)) throw error;
     }

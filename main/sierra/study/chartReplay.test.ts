@@ -10,6 +10,8 @@ import { setExcursionSettings, setTradingDay } from '../../store/settings';
 import { startScReplay, stopScReplay } from './chartReplay';
 import { requestResend } from './studySync';
 
+vi.mock('node:fs/promises', async () => (await import('../files/promptFiles')).promptFiles);
+
 let data: string;
 let folder: string;
 let journal: Journal;
@@ -139,7 +141,7 @@ it('never sends a command later that could not be written', async () => {
   await vi.advanceTimersByTimeAsync(15_000);
   await refused;
   rmSync(inTheWay, { recursive: true });
-  requestResend(journal);
+  await requestResend(journal);
   expect(commands()).toContain('resend=');
   expect(commands()).not.toContain('replay');
 });

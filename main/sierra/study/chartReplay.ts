@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import {
   REPLAY_STUDY_VERSION,
@@ -32,10 +32,10 @@ export async function startScReplay(journal: Journal, { chart, at, checkDepth }:
   const zone = platformZone(journal);
   const moment = validTime(at) ? instantInZone(at, zone) : Number.NaN;
   if (!Number.isFinite(moment)) return refusal('failed', 'That time isn’t a valid time.');
-  const unready = readyChart(journal, chart);
+  const unready = await readyChart(journal, chart);
   if (unready) return unready;
   if (checkDepth) {
-    const depth = bestDepth(depthSpans(chart.folder, chart.symbol, moment), moment);
+    const depth = bestDepth(await depthSpans(chart.folder, chart.symbol, moment), moment);
     if (!depth.ok) return refusal('noDepth', depthMessage(depth, depth.symbol ?? chart.symbol, at, zone));
   }
   return ask(chart, { action: 'start', at: new Date(moment).toISOString() });
@@ -43,19 +43,19 @@ export async function startScReplay(journal: Journal, { chart, at, checkDepth }:
 
 /** Has a chart go back to live data. */
 export async function stopScReplay(journal: Journal, chart: ReplayChart): Promise<ReplayResult> {
-  return readyChart(journal, chart) ?? ask(chart, { action: 'stop' });
+  return (await readyChart(journal, chart)) ?? ask(chart, { action: 'stop' });
 }
 
 /** The charts that a replay can be asked of. */
-export function replayCharts(journal: Journal): StudyChart[] {
+export function replayCharts(journal: Journal): Promise<StudyChart[]> {
   return studyCharts(journal, Date.now());
 }
 
 /** Why the chart can't take a command now, or undefined when it can. */
-function readyChart(journal: Journal, { symbol, account, folder }: ReplayChart): Refusal | undefined {
+async function readyChart(journal: Journal, { symbol, account, folder }: ReplayChart): Promise<Refusal | undefined> {
   // A line break would add lines of its own to the commands file.
   if (/[\r\n]/.test(symbol + account)) return refusal('failed', 'That chart isn’t valid.');
-  const chart = replayCharts(journal).find(
+  const chart = (await replayCharts(journal)).find(
     (running) => running.symbol === symbol && running.account === account && running.folder === folder,
   );
   if (!chart?.connected) {
@@ -90,7 +90,7 @@ async function ask(
   let loadingSince: number | null = null;
   for (let step = 1; step <= ANSWER_STEPS; step += 1) {
     await pause(STEP_MS);
-    const answer = readAnswer(answerFile);
+    const answer = await readAnswer(answerFile);
     if (answer?.id !== id) continue;
     if (answer.ok) return { ok: true };
     if (answer.error !== 'starting') return failed(symbol, command.action, answer);
@@ -114,9 +114,9 @@ function failed(symbol: string, action: 'start' | 'stop', { error }: ReplayAnswe
 }
 
 /** Nothing while the file is missing or being written. */
-function readAnswer(path: string): ReplayAnswer | undefined {
+async function readAnswer(path: string): Promise<ReplayAnswer | undefined> {
   try {
-    return readReplayAnswer(readFileSync(path, 'utf8'));
+    return readReplayAnswer(await readFile(path, 'utf8'));
   } catch {
     return undefined;
   }

@@ -1,5 +1,7 @@
-import { renameSync, writeFileSync } from 'node:fs';
+import { rename, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { inTurn } from '../files/inTurn';
+import { patientLook } from '../files/patientLook';
 import { isNotFound } from '../files/readTextFile';
 import { forgetFailure, logFailure } from './repeatedFailures';
 
@@ -20,38 +22,41 @@ const lastReplays = new Map<string, ReplayCommand>();
 const waiting = new Set<string>();
 
 /** Asks the study in each folder to write its fills again, as soon as its commands file can be written. */
-export function sendResendCommand(folders: readonly string[], id: string): void {
+export async function sendResendCommand(folders: readonly string[], id: string): Promise<void> {
   lastResend = id;
   for (const folder of folders) waiting.add(folder);
-  writeWaitingCommands();
+  await Promise.all(folders.map(writeWaitingCommand));
 }
 
-export function writeWaitingCommands(): void {
-  for (const folder of waiting) {
-    try {
-      writeCommands(folder, lastReplays.get(folder));
-      waiting.delete(folder);
-      forgetFailure(FAILED, folder);
-    } catch (error) {
-      if (isNotFound(error)) waiting.delete(folder);
-      else logFailure(FAILED, folder, error);
-    }
+/** Writes the command that a folder's file was locked for. */
+export const writeWaitingCommand = patientLook(async (folder) => {
+  // Taken off first: the next one may be asked for while this one is written.
+  if (!waiting.delete(folder)) return;
+  try {
+    await writeCommands(folder, lastReplays.get(folder));
+    forgetFailure(FAILED, folder);
+  } catch (error) {
+    if (isNotFound(error)) return;
+    waiting.add(folder);
+    logFailure(FAILED, folder, error);
   }
-}
+}, undefined);
 
 /** A command that can't be written is forgotten: the next resend must not start a replay that the trader gave up. */
-export function sendReplayCommand(folder: string, command: ReplayCommand): void {
-  // One that had to wait for the file must not replace a later one.
-  if (Number(lastReplays.get(folder)?.id ?? 0) > Number(command.id)) return;
-  writeCommands(folder, command);
-  lastReplays.set(folder, command);
+export function sendReplayCommand(folder: string, command: ReplayCommand): Promise<void> {
+  return inTurn(folder, async () => {
+    // One that had to wait for the file must not replace a later one.
+    if (Number(lastReplays.get(folder)?.id ?? 0) > Number(command.id)) return;
+    await writeCommands(folder, command);
+    lastReplays.set(folder, command);
+  });
 }
 
-function writeCommands(folder: string, replay?: ReplayCommand): void {
+async function writeCommands(folder: string, replay?: ReplayCommand): Promise<void> {
   const path = join(folder, COMMANDS_FILE);
   // The study reads every moment: a rename never shows it half a file.
-  writeFileSync(`${path}.tmp`, commandsText(lastResend, replay));
-  renameSync(`${path}.tmp`, path);
+  await writeFile(`${path}.tmp`, commandsText(lastResend, replay));
+  await rename(`${path}.tmp`, path);
 }
 
 function commandsText(resend: string | null, replay?: ReplayCommand): string {

@@ -1,17 +1,15 @@
-import { readFileSync } from 'node:fs';
 import { parseJson } from '../../../shared/values/parseJson';
 import { parseStudyFile } from './studyFile';
 import { noFills, type StudyTrades, tradesFromStudy } from './studyTrades';
 
 /** Answers the finished trades that a fills file has gained since the last call; the first time all of them. */
-export type FillsReader = (zone: string) => StudyTrades;
+export type FillsReader = (bytes: Buffer, zone: string) => StudyTrades;
 
 /** Reads on from where the last reading ended, or from the start when the study wrote the file anew. */
-export function fillsReader(path: string): FillsReader {
-  let known = Buffer.alloc(0);
+export function fillsReader(): FillsReader {
+  let known: Buffer = Buffer.alloc(0);
   let fills = noFills();
-  return (zone) => {
-    const bytes = readFileSync(path);
+  return (bytes, zone) => {
     if (!known.equals(bytes.subarray(0, known.length))) {
       known = Buffer.alloc(0);
       fills = noFills();

@@ -1,7 +1,6 @@
 import type { Journal } from '../../store/database';
 import { STUDY_SOURCE } from '../../store/storedFills';
 import { saveImport } from '../saveImport';
-import type { FillsReader } from './fillsReader';
 import type { StudyTrades } from './studyTrades';
 
 export type StudyImport = Omit<StudyTrades, 'trades'> & { added: number; addedIds: number[]; reimported: number };
@@ -16,11 +15,9 @@ type StudyImportOptions = {
 /** Saves the newly finished trades of a fills file that the journal lacks. */
 export function importStudyFile(
   journal: Journal,
-  read: FillsReader,
-  zone: string,
+  { trades, ...leftOut }: StudyTrades,
   { resend, freeFiles }: StudyImportOptions,
 ): StudyImport {
-  const { trades, ...leftOut } = read(zone);
   if (trades.length === 0) return { added: 0, addedIds: [], reimported: 0, ...leftOut };
   const { added, addedIds, reimported, freedFiles } = saveImport(journal, trades, STUDY_SOURCE, resend);
   if (freedFiles.length > 0) freeFiles(freedFiles);

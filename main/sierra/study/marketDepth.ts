@@ -1,4 +1,4 @@
-import { closeSync, fstatSync, openSync, readSync } from 'node:fs';
+import { type FileHandle, open } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { DAY_MS } from '../../../shared/time/days';
 import { localTimeInZone } from '../../../shared/time/zoneTime';
@@ -20,17 +20,20 @@ type DepthResult =
   | { ok: false; reason: 'empty' | 'noFile'; symbol?: string };
 
 /** When Sierra Chart recorded depth around the moment, for the chart's contract and then for its other months. */
-export function depthSpans(studyFolder: string, chartSymbol: string, moment: number): SymbolDepth[] {
+export async function depthSpans(studyFolder: string, chartSymbol: string, moment: number): Promise<SymbolDepth[]> {
   const folder = join(dirname(studyFolder), 'MarketDepthData');
   const days = [moment - DAY_MS, moment, moment + DAY_MS].map((day) => new Date(day).toISOString().slice(0, 10));
   const endings = days.map((day) => `.${day}.depth`);
-  const recorded = namesIn(folder)
+  const recorded = (await namesIn(folder))
     .filter((name) => endings.some((ending) => name.toLowerCase().endsWith(ending)))
     .map((name) => name.slice(0, -(endings[0] ?? '').length));
-  return depthSymbols(chartSymbol, recorded).map((symbol) => ({
-    symbol,
-    spans: endings.map((ending) => depthSpan(join(folder, `${symbol}${ending}`))),
-  }));
+  const symbols: SymbolDepth[] = [];
+  for (const symbol of depthSymbols(chartSymbol, recorded)) {
+    const spans: DepthSpan[] = [];
+    for (const ending of endings) spans.push(await depthSpan(join(folder, `${symbol}${ending}`)));
+    symbols.push({ symbol, spans });
+  }
+  return symbols;
 }
 
 /** The symbols to check, the chart's own first. Traders roll late: a neighbouring month's depth serves as well. */
@@ -58,34 +61,34 @@ const HEADER_BYTES = 64;
 const TIME_BYTES = 8;
 
 /** The moments of a depth file's first and last records. */
-function depthSpan(path: string): DepthSpan {
-  let file: number;
+async function depthSpan(path: string): Promise<DepthSpan> {
+  let file: FileHandle;
   try {
-    file = openSync(path, 'r');
+    file = await open(path, 'r');
   } catch (error) {
     if (isNotFound(error)) return 'noFile';
     throw error;
   }
   try {
-    const header = readAt(file, 0, HEADER_BYTES);
+    const header = await readAt(file, 0, HEADER_BYTES);
     const headerSize = header.readUInt32LE(4);
     const recordSize = header.readUInt32LE(8);
     if (header.toString('latin1', 0, 4) !== DEPTH_ID || headerSize < 16 || recordSize < TIME_BYTES) return 'empty';
-    const records = Math.floor((fstatSync(file).size - headerSize) / recordSize);
+    const records = Math.floor(((await file.stat()).size - headerSize) / recordSize);
     if (records < 1) return 'empty';
-    const from = depthRecordTime(readAt(file, headerSize, TIME_BYTES));
-    const to = depthRecordTime(readAt(file, headerSize + (records - 1) * recordSize, TIME_BYTES));
+    const from = depthRecordTime(await readAt(file, headerSize, TIME_BYTES));
+    const to = depthRecordTime(await readAt(file, headerSize + (records - 1) * recordSize, TIME_BYTES));
     // A damaged file names moments that no clock can show.
     return from > EARLIEST && from <= to && to < LATEST ? { from, to } : 'empty';
   } finally {
-    closeSync(file);
+    await file.close();
   }
 }
 
 /** Bytes past the end of the file count as 0. */
-function readAt(file: number, position: number, length: number): Buffer {
+async function readAt(file: FileHandle, position: number, length: number): Promise<Buffer> {
   const bytes = Buffer.alloc(length);
-  readSync(file, bytes, 0, length, position);
+  await file.read(bytes, 0, length, position);
   return bytes;
 }
 

@@ -1,9 +1,9 @@
-import { readdirSync } from 'node:fs';
+import { readdir } from 'node:fs/promises';
 
 /** The names in a folder; none when it is missing or can't be listed. */
-export function namesIn(folder: string): string[] {
+export async function namesIn(folder: string): Promise<string[]> {
   try {
-    return readdirSync(folder);
+    return await readdir(folder);
   } catch {
     return [];
   }

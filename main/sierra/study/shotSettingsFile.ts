@@ -1,9 +1,11 @@
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { ShotSettings } from '../../../shared/settings/study';
 import type { Journal } from '../../store/database';
 import { getShotSettings } from '../../store/settings';
 import { dataFolders } from '../dataFolders';
+import { inTurn } from '../files/inTurn';
+import { exists, isThere } from '../files/isThere';
 import { forgetFailure, logFailure } from './repeatedFailures';
 import { STUDY_FOLDER_NAME } from './studyFolders';
 
@@ -11,19 +13,23 @@ const SETTINGS_FILE = 'screenshot-settings.txt';
 const FAILED = 'Writing the screenshot settings for the study failed';
 
 /** Brings the settings file of every study up to date, making the study folder where Sierra Chart's own one is there. */
-export function writeAllShotSettings(journal: Journal): void {
+export async function writeAllShotSettings(journal: Journal): Promise<void> {
   const text = shotSettingsText(getShotSettings(journal));
-  for (const folder of dataFolders(journal)) {
-    if (existsSync(folder)) writeShotSettings(join(folder, STUDY_FOLDER_NAME), text);
-  }
+  await Promise.all(
+    dataFolders(journal).map(async (dataFolder) => {
+      if (!(await isThere(dataFolder))) return;
+      const folder = join(dataFolder, STUDY_FOLDER_NAME);
+      await inTurn(folder, () => writeShotSettings(folder, text));
+    }),
+  );
 }
 
-function writeShotSettings(folder: string, text: string): void {
+async function writeShotSettings(folder: string, text: string): Promise<void> {
   const path = join(folder, SETTINGS_FILE);
   try {
-    if (!existsSync(path) || readFileSync(path, 'utf8') !== text) {
-      mkdirSync(folder, { recursive: true });
-      writeFileSync(path, text);
+    if (!(await exists(path)) || (await readFile(path, 'utf8')) !== text) {
+      await mkdir(folder, { recursive: true });
+      await writeFile(path, text);
     }
     forgetFailure(FAILED, folder);
   } catch (error) {

@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Journal } from '../../store/database';
 import { dataFolders } from '../dataFolders';
@@ -9,8 +8,4 @@ export const STUDY_FOLDER_NAME = 'Kestrune';
 /** Where the companion study of each known Sierra Chart install writes, whether the folder exists or not. */
 export function studyFolders(journal: Journal): string[] {
   return dataFolders(journal).map((folder) => join(folder, STUDY_FOLDER_NAME));
-}
-
-export function foundStudyFolders(journal: Journal): string[] {
-  return studyFolders(journal).filter((folder) => existsSync(folder));
 }

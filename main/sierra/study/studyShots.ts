@@ -1,4 +1,4 @@
-import { readFileSync, rmSync, statSync } from 'node:fs';
+import { readFile, rm, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { type DisplayInfo, sameMonitor } from '../../../shared/settings/study';
 import { keepScreenshot } from '../../screenshots/keepScreenshot';
@@ -29,10 +29,15 @@ const seen = new Map<string, SeenShot>();
 type ReadyShot = { path: string; image: string; shot: ShotDescription; tradeId: number };
 
 /** The study's screenshots that can be attached now. Tidies up those that never can be, or already are. */
-export function readyShots(journal: Journal, studyFolder: string, now: number): ReadyShot[] {
+export async function readyShots(
+  journal: Journal,
+  studyFolder: string,
+  now: number,
+  signal: AbortSignal,
+): Promise<ReadyShot[]> {
   const folder = join(studyFolder, 'shots');
-  const names = namesIn(folder).filter((name) => name.endsWith('.json'));
-  if (names.length === 0) return [];
+  const names = (await namesIn(folder)).filter((name) => name.endsWith('.json'));
+  if (names.length === 0 || signal.aborted) return [];
   const zone = platformZone(journal);
   // A trade can only have come while something was written; looking again before that finds nothing new.
   const state = `${journal.prepare('SELECT total_changes()').pluck().get()}|${zone}`;
@@ -40,34 +45,34 @@ export function readyShots(journal: Journal, studyFolder: string, now: number): 
   const waiting: { path: string; image: string; known: SeenShot }[] = [];
   for (const name of names) {
     const path = join(folder, name);
-    withFailureLogged(path, () => {
-      const known = look(path, now);
+    await withFailureLogged(path, async () => {
+      const known = await look(path, now);
       if (!known) return;
       const image = join(folder, known.shot.image);
-      const imageModified = modifiedAt(image);
+      const imageModified = await modifiedAt(image);
       if (imageModified === undefined) {
-        if (now - known.modified > GIVE_UP_MS) removeStudyFiles(path, image);
+        if (now - known.modified > GIVE_UP_MS) await removeStudyFiles(path, image);
       } else if (now - imageModified >= SETTLE_MS && known.lookedAt !== state) {
         waiting.push({ path, image, known });
       }
     });
   }
-  if (waiting.length === 0) return [];
+  if (waiting.length === 0 || signal.aborted) return [];
 
   const shots = waiting.map(({ known }) => known.shot);
   const trades = findShotTrades(journal, shots, zone);
   const isKept = keptShotFinder(journal);
-  return waiting.flatMap(({ path, image, known }, index) => {
+  const found: (ReadyShot & { isDone: boolean })[] = [];
+  for (const [index, { path, image, known }] of waiting.entries()) {
     const { shot } = known;
     const tradeId = trades[index];
-    if (tradeId === undefined) {
-      known.lookedAt = state;
-      return [];
-    }
-    if (!isKept(tradeId, shot)) return [{ path, image, shot, tradeId }];
-    withFailureLogged(path, () => removeStudyFiles(path, image));
-    return [];
-  });
+    if (tradeId === undefined) known.lookedAt = state;
+    else found.push({ path, image, shot, tradeId, isDone: isKept(tradeId, shot) });
+  }
+  for (const { path, image } of found.filter(({ isDone }) => isDone)) {
+    await withFailureLogged(path, () => removeStudyFiles(path, image));
+  }
+  return found.filter(({ isDone }) => !isDone);
 }
 
 /**
@@ -79,16 +84,33 @@ function keptShotFinder(journal: Journal): (tradeId: number, shot: ShotDescripti
   return (tradeId, { image, taken }) => find.get(tradeId, image, taken) !== undefined;
 }
 
-/** Copies the picture into the screenshots folder and records it; answers whether that worked. */
-export function attachShot(
+/** Copies the pictures into the screenshots folder and records them; answers how many that worked for. */
+export async function attachShots(
+  journal: Journal,
+  shots: readonly ReadyShot[],
+  screenshotsFolder: string,
+  displays: readonly DisplayInfo[],
+  signal: AbortSignal,
+): Promise<number> {
+  let attached = 0;
+  for (const shot of shots) {
+    if (!signal.aborted && (await attachShot(journal, shot, screenshotsFolder, displays, signal))) attached += 1;
+  }
+  return attached;
+}
+
+async function attachShot(
   journal: Journal,
   { path, image, shot, tradeId }: ReadyShot,
   screenshotsFolder: string,
   displays: readonly DisplayInfo[],
-): boolean {
+  signal: AbortSignal,
+): Promise<boolean> {
   let attached = false;
-  withFailureLogged(path, () => {
-    keepScreenshot(journal, screenshotsFolder, readFileSync(image), {
+  await withFailureLogged(path, async () => {
+    const picture = await readFile(image);
+    if (signal.aborted) return;
+    keepScreenshot(journal, screenshotsFolder, picture, {
       parent: { tradeId },
       moment: shot.event,
       extension: '.png',
@@ -97,7 +119,7 @@ export function attachShot(
       sourceName: shot.image,
     });
     attached = true;
-    removeStudyFiles(path, image);
+    await removeStudyFiles(path, image);
   });
   return attached;
 }
@@ -109,15 +131,15 @@ function placeOf({ mode, monitor }: ShotDescription, displays: readonly DisplayI
 }
 
 /** Reads a description that is new or has changed; undefined when it has gone or is no use. */
-function look(path: string, now: number): SeenShot | undefined {
-  const modified = modifiedAt(path);
+async function look(path: string, now: number): Promise<SeenShot | undefined> {
+  const modified = await modifiedAt(path);
   if (modified === undefined) return undefined;
   const known = seen.get(path);
   if (known?.modified === modified) return known;
-  const shot = readShotDescription(readFileSync(path, 'utf8'));
+  const shot = readShotDescription(await readFile(path, 'utf8'));
   if (!shot) {
     // The study may not have finished writing it.
-    if (now - modified >= SETTLE_MS) rmSync(path, { force: true });
+    if (now - modified >= SETTLE_MS) await rm(path, { force: true });
     return undefined;
   }
   const read = { modified, shot };
@@ -126,21 +148,26 @@ function look(path: string, now: number): SeenShot | undefined {
 }
 
 /** The picture goes first: a description that stays behind is known, a picture without one would stay for good. */
-function removeStudyFiles(path: string, image: string): void {
-  rmSync(image, { force: true });
-  rmSync(path, { force: true });
+async function removeStudyFiles(path: string, image: string): Promise<void> {
+  await rm(image, { force: true });
+  await rm(path, { force: true });
   seen.delete(path);
   forgetFailure(FAILED, path);
 }
 
-function modifiedAt(path: string): number | undefined {
-  return statSync(path, { throwIfNoEntry: false })?.mtimeMs;
+async function modifiedAt(path: string): Promise<number | undefined> {
+  try {
+    return (await stat(path)).mtimeMs;
+  } catch (error) {
+    if (isNotFound(error)) return undefined;
+    throw error;
+  }
 }
 
 /** The files stay for the next look; one that vanished meanwhile needs no word. */
-function withFailureLogged(path: string, work: () => void): void {
+async function withFailureLogged(path: string, work: () => Promise<void>): Promise<void> {
   try {
-    work();
+    await work();
   } catch (error) {
     if (!isNotFound(error)) logFailure(FAILED, path, error);
   }

@@ -26,6 +26,8 @@ vi.mock('node:fs', async (importOriginal) => {
   return { ...fs, rmSync: vi.fn(fs.rmSync), readFileSync: vi.fn(fs.readFileSync) };
 });
 
+vi.mock('node:fs/promises', async () => (await import('../files/promptFiles')).promptFiles);
+
 let data: string;
 let study: string;
 let shots: string;
@@ -126,7 +128,7 @@ describe('fills', () => {
     expect(listTrades(journal)).toEqual([]);
     await pass(1);
     expect(listTrades(journal)).toHaveLength(1);
-    expect(studyState(journal).problem).toBeNull();
+    expect((await studyState(journal)).problem).toBeNull();
   });
 
   it('reads nothing while switched off', async () => {
@@ -139,10 +141,12 @@ describe('fills', () => {
   it('says which trades it had to leave out', async () => {
     write('fills__XYZ.jsonl', ...trade('XYZH25.CME'));
     await pass(1);
-    expect(studyState(journal).problem).toBe("Trades in XYZH25 were left out: Kestrune doesn't know their tick size.");
+    expect((await studyState(journal)).problem).toBe(
+      "Trades in XYZH25 were left out: Kestrune doesn't know their tick size.",
+    );
     write('fills__ES.jsonl', ...trade());
     await pass(1);
-    expect(studyState(journal).problem).toBeNull();
+    expect((await studyState(journal)).problem).toBeNull();
   });
 });
 
@@ -167,16 +171,16 @@ describe('asking for the trades again', () => {
     expect(listTrades(journal)).toEqual([]);
 
     write('status__ES.json', status(0, { resent: '' }));
-    const { resend } = requestResend(journal);
+    const { resend } = await requestResend(journal);
     expect(resend).toMatchObject({ asked: 1, answered: 0, done: false, outdated: 0 });
     expect(readFileSync(join(study, 'kestrune-commands.txt'), 'utf8')).toBe(
       `# Written by Kestrune Trading Journal; read by the Kestrune Fillwire study.\r\nresend=${resend?.id}\r\n`,
     );
     write('status__ES.json', status(0, { resent: resend?.id }));
     await pass(1);
-    expect(studyState(journal).resend).toMatchObject({ answered: 1, added: 1, done: false });
+    expect((await studyState(journal)).resend).toMatchObject({ answered: 1, added: 1, done: false });
     await pass(1);
-    expect(studyState(journal).resend?.done).toBe(true);
+    expect((await studyState(journal)).resend?.done).toBe(true);
     expect(listTrades(journal)).toHaveLength(1);
   });
 
@@ -185,18 +189,18 @@ describe('asking for the trades again', () => {
     setExcursionSettings(journal, { ...DEFAULT_EXCURSION_SETTINGS, dataFolder: data, extraDataFolders: [other] });
     write('status__ES.json', status(0, { resent: '' }));
     write('../Other/Kestrune/status__ES.json', status(0, { resent: '' }));
-    const { resend } = requestResend(journal);
+    const { resend } = await requestResend(journal);
     write('status__ES.json', status(0, { resent: resend?.id }));
-    expect(studyState(journal).resend).toMatchObject({ asked: 2, answered: 1 });
+    expect((await studyState(journal)).resend).toMatchObject({ asked: 2, answered: 1 });
   });
 
   it('gives up on a chart that does not answer', async () => {
     write('status__ES.json', status(0));
-    requestResend(journal);
+    await requestResend(journal);
     await pass(29);
-    expect(studyState(journal).resend).toMatchObject({ answered: 0, outdated: 1, done: false });
+    expect((await studyState(journal)).resend).toMatchObject({ answered: 0, outdated: 1, done: false });
     await pass(1);
-    expect(studyState(journal).resend?.done).toBe(true);
+    expect((await studyState(journal)).resend?.done).toBe(true);
   });
 });
 

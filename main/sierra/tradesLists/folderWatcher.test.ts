@@ -1,4 +1,4 @@
-import { appendFileSync, mkdirSync, mkdtempSync, openSync, rmSync, writeFileSync } from 'node:fs';
+import { appendFileSync, mkdirSync, mkdtempSync, openSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
@@ -6,6 +6,7 @@ import type { AutoImportResult, AutoImportSettings, PendingImport } from '../../
 import { type Journal, openDatabase } from '../../store/database';
 import { setAutoImport } from '../../store/settings';
 import { listTrades } from '../../store/trades';
+import { promptFiles } from '../files/promptFiles';
 import {
   answerPendingImports,
   applyAutoImport,
@@ -19,6 +20,7 @@ vi.mock('node:fs', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs')>();
   return { ...fs, openSync: vi.fn(fs.openSync) };
 });
+vi.mock('node:fs/promises', async () => (await import('../files/promptFiles')).promptFiles);
 
 const HEADER =
   'Symbol\tTrade Type\tEntry DateTime\tExit DateTime\tEntry Price\tExit Price\tTrade Quantity\tProfit/Loss (C)\tFlatToFlat Max Open Profit (C)\tFlatToFlat Max Open Loss (C)\tCommission (C)\tNote\tAccount';
@@ -62,59 +64,59 @@ function save(name: string, ...lines: string[]): string {
   return path;
 }
 
-const pass = (seconds: number) => vi.advanceTimersByTime(seconds * 1000);
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 
 describe('without asking', () => {
-  it('imports what is there after a second and what is saved later once it has settled', () => {
+  it('imports what is there after a second and what is saved later once it has settled', async () => {
     save('first.TXT', HEADER, row('04'));
     save('notes.txt', 'Buy milk');
     mkdirSync(join(folder, 'folder.txt'));
     start({});
-    pass(1);
+    await pass(1);
     expect(results).toMatchObject([{ ok: true, fileName: 'first.TXT', added: 1 }]);
 
     // A list that is being written doesn't rest for long enough to be taken.
     for (let day = 10; day < 15; day += 1) {
       save('second.txt', HEADER, ...Array.from({ length: day - 9 }, (_, index) => row(String(10 + index))));
-      pass(1);
+      await pass(1);
     }
     expect(results).toHaveLength(1);
-    pass(2);
+    await pass(2);
     expect(results.slice(1)).toMatchObject([{ ok: true, fileName: 'second.txt', added: 5 }]);
-    pass(10);
+    await pass(10);
     expect(results).toHaveLength(2);
   });
 
-  it('waits for the end of a list whose writing pauses, and takes one that never gets a line end', () => {
+  it('waits for the end of a list whose writing pauses, and takes one that never gets a line end', async () => {
     start({});
     const path = save('list.txt', HEADER, row('04'));
     appendFileSync(path, row('05').replace('Sim1', 'Live'));
-    pass(10);
+    await pass(10);
     expect(results).toEqual([]);
     appendFileSync(path, '-2041');
-    pass(31);
+    await pass(31);
     expect(results).toMatchObject([{ ok: true, added: 2 }]);
     expect(listTrades(journal).map(({ account }) => account)).toEqual(['Live-2041', 'Sim1']);
   });
 
-  it('tries a locked list again until it can be read', () => {
+  it('tries a locked list again until it can be read', async () => {
     start({});
     const locked = Object.assign(new Error('locked'), { code: 'EBUSY', syscall: 'open' });
     vi.mocked(openSync).mockImplementation(() => {
       throw locked;
     });
     save('list.txt', HEADER, row('04'));
-    pass(10);
+    await pass(10);
     expect(results).toEqual([]);
     vi.mocked(openSync).mockReset();
-    pass(1);
+    await pass(1);
     expect(results).toMatchObject([{ ok: true, added: 1 }]);
   });
 
-  it('tells a repeating failure once, and again after something else happened', () => {
+  it('tells a repeating failure once, and again after something else happened', async () => {
     const missing = join(folder, 'gone');
     start({ extraFolders: [missing] });
-    pass(3);
+    await pass(3);
     const failure = {
       ok: false,
       message: `Can't find the folder ${missing}. Choose the folder in Settings → Sierra Chart → Import.`,
@@ -122,18 +124,56 @@ describe('without asking', () => {
     expect(results).toMatchObject([failure]);
 
     save('empty.txt', HEADER);
-    pass(4);
+    await pass(4);
     expect(results).toMatchObject([failure, failure]);
     expect(lastAutoImport()).toMatchObject(failure);
   });
 });
 
+describe('a folder', () => {
+  it('is told of when it goes, when it comes back, and when it goes again', async () => {
+    const other = join(folder, 'other');
+    start({ extraFolders: [other] });
+    for (const isThere of [false, true, false]) {
+      if (isThere) mkdirSync(other);
+      else rmSync(other, { recursive: true, force: true });
+      await pass(3);
+    }
+    const gone = { ok: false, message: expect.stringContaining(other) };
+    expect(results).toMatchObject([gone, { ok: true, added: 0, returned: other }, gone]);
+  });
+
+  it('that does not answer holds up no other, and is asked once', async () => {
+    const asleep = join(folder, 'asleep');
+    mkdirSync(asleep);
+    writeFileSync(join(asleep, 'late.txt'), `${HEADER}\n${row('05')}\n`);
+    const readdir = vi.spyOn(promptFiles, 'readdir');
+    let answer = () => {};
+    const answered = new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    readdir.mockImplementation(async (path) => {
+      if (path === asleep) await answered;
+      return readdirSync(path);
+    });
+    save('list.txt', HEADER, row('04'));
+    start({ extraFolders: [asleep] });
+    await pass(24);
+    expect(results).toMatchObject([{ ok: true, fileName: 'list.txt', added: 1 }]);
+    expect(readdir.mock.calls.filter(([path]) => path === asleep)).toHaveLength(1);
+
+    answer();
+    await pass(3);
+    expect(results.slice(1)).toMatchObject([{ ok: true, fileName: 'late.txt', added: 1 }]);
+  });
+});
+
 describe('with a question first', () => {
-  it('holds a file with new trades until the trader answers', () => {
+  it('holds a file with new trades until the trader answers', async () => {
     start({ confirm: true });
     const taken = save('taken.txt', HEADER, row('04'));
     const declined = save('declined.txt', HEADER, row('05'), row('06'));
-    pass(3);
+    await pass(3);
     expect(pendingImports().map(({ fileName, newTrades }) => [fileName, newTrades])).toEqual(
       expect.arrayContaining([
         ['taken.txt', 1],
@@ -142,40 +182,55 @@ describe('with a question first', () => {
     );
     expect(listTrades(journal)).toEqual([]);
 
-    answerPendingImports(journal, [taken, join(folder, 'never-asked.txt')], [taken, declined]);
+    await answerPendingImports(journal, [taken, join(folder, 'never-asked.txt')], [taken, declined]);
     expect(results).toMatchObject([{ ok: true, fileName: 'taken.txt', added: 1 }]);
     expect(waiting.at(-1)).toEqual([]);
-    pass(10);
+    await pass(10);
     expect(pendingImports()).toEqual([]);
   });
 
-  it('releases a file that no longer brings anything new', () => {
+  it('asks about a declined file again only when it has changed, even after a restart', async () => {
+    const path = save('list.txt', HEADER, row('04'));
+    start({ confirm: true });
+    await pass(2);
+    await answerPendingImports(journal, [], [path]);
+    stop();
+    start({ confirm: true });
+    await pass(5);
+    expect(pendingImports()).toEqual([]);
+    save('list.txt', HEADER, row('04'), row('05'));
+    await pass(3);
+    expect(pendingImports()).toMatchObject([{ newTrades: 2 }]);
+  });
+
+  it('releases a file that no longer brings anything new', async () => {
     start({ confirm: true });
     save('list.txt', HEADER, row('04'));
-    pass(3);
+    await pass(3);
     save('list.txt', HEADER);
-    pass(3);
+    await pass(3);
     expect(waiting.map((files) => files.length)).toEqual([1, 0]);
   });
 
-  it('reports a list that cannot be read and imports nothing', () => {
+  it('reports a list that cannot be read and imports nothing', async () => {
     start({ confirm: true });
     save('broken.txt', HEADER, row('04').replace('Long', 'Both'));
-    pass(3);
+    await pass(3);
     expect(results).toMatchObject([{ ok: false, message: 'broken.txt: Line 2: unknown trade type "Both".' }]);
   });
 
-  it('never imports when looking at the file failed for a moment', () => {
+  it('never imports when looking at the file failed for a moment', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     start({ confirm: true });
+    await pass(0);
     save('list.txt', HEADER, row('04'));
     const prepare = vi.spyOn(journal, 'prepare');
-    pass(1);
+    await pass(1);
     prepare.mockImplementation((sql: string) => {
       if (sql.includes('SELECT EXISTS')) throw new Error('busy');
       return Object.getPrototypeOf(journal).prepare.call(journal, sql);
     });
-    pass(2);
+    await pass(2);
     prepare.mockRestore();
     expect(results).toMatchObject([
       { ok: false, message: 'Something went wrong while importing automatically. No trades were changed.' },
@@ -184,26 +239,26 @@ describe('with a question first', () => {
   });
 });
 
-it('starts over without held files when the folders change', () => {
+it('starts over without held files when the folders change', async () => {
   start({ confirm: true });
   save('list.txt', HEADER, row('04'));
-  pass(3);
+  await pass(3);
   setAutoImport(journal, { enabled: false, folder, confirm: true, extraFolders: [] });
   applyAutoImport(journal);
   expect(waiting.map((files) => files.length)).toEqual([1, 0]);
   save('other.txt', HEADER, row('05'));
-  pass(5);
+  await pass(5);
   expect(pendingImports()).toEqual([]);
 });
 
-it('takes its files again for a restored journal that lacks their trades', () => {
+it('takes its files again for a restored journal that lacks their trades', async () => {
   save('list.txt', HEADER, row('04'));
   start({});
-  pass(2);
+  await pass(2);
   journal.exec('DELETE FROM trades');
-  pass(5);
+  await pass(5);
   expect(listTrades(journal)).toEqual([]);
   restartAutoImport(journal);
-  pass(2);
+  await pass(2);
   expect(listTrades(journal)).toHaveLength(1);
 });

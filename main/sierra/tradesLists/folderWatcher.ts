@@ -1,12 +1,13 @@
-import { statSync } from 'node:fs';
+import { stat } from 'node:fs/promises';
 import { basename } from 'node:path';
 import { type AutoImportResult, type PendingImport, watchedFolders } from '../../../shared/settings/autoImport';
 import { compareText } from '../../../shared/values/compareText';
 import type { Journal } from '../../store/database';
-import { getAutoImport } from '../../store/settings';
+import { getAutoImport, getSkippedLists, setSkippedLists } from '../../store/settings';
 import { fileFingerprints } from '../files/fileFingerprints';
-import { isFileError, isNotFound, readTextStart } from '../files/readTextFile';
-import { type AfterImport, countNewTrades, FINISHED_MS, importSierraFile, readTradesList } from './importTradesList';
+import { inTurn } from '../files/inTurn';
+import { isFileError, isNotFound, loadTextFile, loadTextStart } from '../files/readTextFile';
+import { type AfterImport, countNewTrades, FINISHED_MS, importSierraFile, parseTradesList } from './importTradesList';
 import { SierraImportError } from './sierraImportError';
 import { looksLikeTradesList, type ParsedTradesList } from './tradesList';
 
@@ -29,13 +30,23 @@ type WaitingFile = {
   isWanted: boolean;
 };
 
-type Watch = Listeners & {
-  folders: string[];
-  timer?: NodeJS.Timeout;
-  /** By folder: the files of its last listing with their fingerprints. */
-  listings: Map<string, Map<string, string>>;
+type WatchedFolder = {
+  path: string;
+  /** The files of its last listing with their fingerprints. */
+  files: ReadonlyMap<string, string>;
   unsettled: Map<string, WaitingFile>;
-  held: Map<string, PendingImport>;
+  /** The look at it that is under way; a folder may take long to answer. */
+  look?: Promise<void>;
+};
+
+type HeldFile = PendingImport & { fingerprint: string };
+
+type Watch = Listeners & {
+  folders: WatchedFolder[];
+  timer?: NodeJS.Timeout;
+  held: Map<string, HeldFile>;
+  /** The fingerprints of lists that the trader didn't want. */
+  skipped: Map<string, string>;
   last: AutoImportResult | null;
   /** The failures since the last success: two missing folders take turns at every look. */
   told: Set<string>;
@@ -48,15 +59,7 @@ let watch = newWatch({
 });
 
 function newWatch(listeners: Listeners): Watch {
-  return {
-    ...listeners,
-    folders: [],
-    listings: new Map(),
-    unsettled: new Map(),
-    held: new Map(),
-    last: null,
-    told: new Set(),
-  };
+  return { ...listeners, folders: [], held: new Map(), skipped: new Map(), last: null, told: new Set() };
 }
 
 /** Watches the folders of the "autoImport" setting from now on; answers the function that stops it at quit. */
@@ -80,25 +83,24 @@ export function startAutoImport(
 export function applyAutoImport(journal: Journal): void {
   const { folders } = watch;
   const wanted = foldersToWatch(journal);
-  const isSame = wanted.length === folders.length && wanted.every((folder, index) => folder === folders[index]);
+  const isSame = wanted.length === folders.length && wanted.every((path, index) => path === folders[index]?.path);
   if (!isSame) restartAutoImport(journal);
 }
 
 /** Looks at every file anew; for another journal, which may name other folders and lack trades taken from them. */
 export function restartAutoImport(journal: Journal): void {
-  const folders = foldersToWatch(journal);
   clearInterval(watch.timer);
-  watch.folders = folders;
-  watch.listings.clear();
-  watch.unsettled.clear();
+  watch.folders = foldersToWatch(journal).map((path) => ({ path, files: new Map(), unsettled: new Map() }));
+  watch.skipped = new Map(getSkippedLists(journal));
   if (watch.held.size > 0) {
     watch.held.clear();
     watch.pushWaiting([]);
   }
-  if (folders.length === 0) return;
-  watch.timer = setInterval(() => checkFolders(journal), POLL_MS);
+  if (watch.folders.length === 0) return;
+  const { folders } = watch;
+  watch.timer = setInterval(() => folders.forEach((folder) => void lookAt(journal, folder)), POLL_MS);
   // Files that are there already are as good as settled: the first timed poll takes them.
-  checkFolders(journal, performance.now() - SETTLE_MS);
+  for (const folder of folders) void lookAt(journal, folder, SETTLE_MS);
 }
 
 function foldersToWatch(journal: Journal): string[] {
@@ -108,75 +110,119 @@ function foldersToWatch(journal: Journal): string[] {
 
 /** The files that wait for the trader's answer, oldest first. */
 export function pendingImports(): PendingImport[] {
-  return [...watch.held.values()].sort((a, b) => compareText(a.modifiedAt, b.modifiedAt));
+  return [...watch.held.values()]
+    .map(({ fingerprint: _, ...file }) => file)
+    .sort((a, b) => compareText(a.modifiedAt, b.modifiedAt));
 }
 
 /** Releases the files that the trader was asked about and imports the chosen ones. */
-export function answerPendingImports(journal: Journal, chosen: readonly string[], asked: readonly string[]): void {
+export async function answerPendingImports(
+  journal: Journal,
+  chosen: readonly string[],
+  asked: readonly string[],
+): Promise<void> {
+  const { held, skipped } = watch;
+  const toLookAt = new Set<WatchedFolder>();
   for (const path of asked) {
-    if (!watch.held.delete(path) || !chosen.includes(path)) continue;
-    // It was held when it was finished; one that has changed since waits for its turn.
-    const finished = { changedAt: performance.now() - FINISHED_MS, due: 0 };
-    watch.unsettled.set(path, { ...(watch.unsettled.get(path) ?? finished), isWanted: true });
+    const file = held.get(path);
+    if (!file) continue;
+    held.delete(path);
+    const folder = watch.folders.find(({ files }) => files.has(path));
+    if (!chosen.includes(path)) {
+      // Again at the end, which is kept longest.
+      skipped.delete(path);
+      skipped.set(path, file.fingerprint);
+    } else if (folder) {
+      // It was held when it was finished; one that has changed since waits for its turn.
+      const finished = { changedAt: performance.now() - FINISHED_MS, due: 0 };
+      folder.unsettled.set(path, { ...(folder.unsettled.get(path) ?? finished), isWanted: true });
+      toLookAt.add(folder);
+    }
   }
-  checkFolders(journal);
+  if (chosen.length < asked.length) setSkippedLists(journal, [...skipped]);
   watch.pushWaiting(pendingImports());
+  for (const folder of toLookAt) {
+    await folder.look;
+    await lookAt(journal, folder);
+  }
 }
 
 export function lastAutoImport(): AutoImportResult | null {
   return watch.last;
 }
 
-function checkFolders(journal: Journal, now = performance.now()): void {
-  for (const folder of watch.folders) noteChanges(folder, now);
-  for (const [path, file] of watch.unsettled) {
-    if (file.due <= now) takeFile(journal, path, file, now);
-  }
+/** Looks for new files and takes those that are due, unless the last look still waits for the folder. */
+function lookAt(journal: Journal, folder: WatchedFolder, age = 0): Promise<void> {
+  folder.look ??= inTurn(folder.path, async () => {
+    await noteChanges(folder, age);
+    for (const [path, file] of folder.unsettled) {
+      if (isWatched(folder) && file.due <= performance.now()) await takeFile(journal, folder, path, file);
+    }
+  }).finally(() => {
+    folder.look = undefined;
+  });
+  return folder.look;
 }
 
-function noteChanges(folder: string, now: number): void {
-  let files: Map<string, string>;
+/** False once the watch has been stopped or started over while the folder took its time. */
+function isWatched(folder: WatchedFolder): boolean {
+  return watch.folders.includes(folder);
+}
+
+/** `age` is how long the files have been as they are, as far as anybody knows. */
+async function noteChanges(folder: WatchedFolder, age: number): Promise<void> {
+  const { path: folderPath, files: before, unsettled } = folder;
+  const missing = `Can't find the folder ${folderPath}. Choose the folder in Settings → Sierra Chart → Import.`;
   try {
-    files = fileFingerprints(folder, (name) => name.toLowerCase().endsWith('.txt'));
+    folder.files = await fileFingerprints(folderPath, (name) => name.toLowerCase().endsWith('.txt'));
   } catch {
-    reportFailure(`Can't find the folder ${folder}. Choose the folder in Settings → Sierra Chart → Import.`);
+    if (isWatched(folder)) reportFailure(missing);
     return;
   }
-  const before = watch.listings.get(folder);
-  for (const [path, fingerprint] of files) {
-    if (before?.get(path) === fingerprint) continue;
-    const isWanted = watch.unsettled.get(path)?.isWanted ?? false;
-    watch.unsettled.set(path, { changedAt: now, due: now + SETTLE_MS, isWanted });
+  if (!isWatched(folder)) return;
+  if (watch.told.delete(missing)) {
+    watch.last = { ok: true, at: new Date().toISOString(), fileName: '', added: 0, returned: folderPath };
+    watch.pushResult(watch.last);
   }
-  watch.listings.set(folder, files);
+  const changedAt = performance.now() - age;
+  for (const [path, fingerprint] of folder.files) {
+    if (before.get(path) === fingerprint || watch.skipped.get(path) === fingerprint) continue;
+    unsettled.set(path, { changedAt, due: changedAt + SETTLE_MS, isWanted: unsettled.get(path)?.isWanted ?? false });
+  }
 }
 
 /** Imports the file or asks the trader about it. One that is locked or still being written is looked at again. */
-function takeFile(journal: Journal, path: string, file: WaitingFile, now: number): void {
-  const isFinished = now - file.changedAt >= FINISHED_MS;
+async function takeFile(journal: Journal, folder: WatchedFolder, path: string, file: WaitingFile): Promise<void> {
+  const { unsettled } = folder;
+  const isFinished = performance.now() - file.changedAt >= FINISHED_MS;
   try {
-    const start = readTextStart(path);
+    const start = await loadTextStart(path);
     if (looksLikeTradesList(start)) {
       // Half a header lacks columns.
-      const list = isFinished || start.includes('\n') ? readTradesList(journal, path, isFinished) : null;
+      const text = isFinished || start.includes('\n') ? await loadTextFile(path) : null;
+      const { mtime } = await stat(path);
+      // The trader may have answered about the file meanwhile.
+      if (!isWatched(folder) || unsettled.get(path) !== file) return;
+      const list = text === null ? null : parseTradesList(journal, text, isFinished);
       if (list === null || (list.isCutOff && !isFinished)) {
         file.due = file.changedAt + FINISHED_MS;
         return;
       }
       if (file.isWanted || !getAutoImport(journal).confirm) importList(journal, path, list);
-      else holdList(journal, path, list);
+      else holdList(journal, folder, path, mtime, list);
     }
-    watch.unsettled.delete(path);
+    unsettled.delete(path);
   } catch (error) {
+    if (!isWatched(folder)) return;
     if (isNotFound(error)) {
-      watch.unsettled.delete(path);
+      unsettled.delete(path);
     } else if (error instanceof SierraImportError) {
-      watch.unsettled.delete(path);
+      unsettled.delete(path);
       reportFailure(`${basename(path)}: ${error.message}`);
     } else if (isFileError(error)) {
       if (isFinished) reportFailure(`${basename(path)} can't be read. Another program may have it open.`);
     } else {
-      file.due = now + FINISHED_MS;
+      file.due = performance.now() + FINISHED_MS;
       console.error('Auto-import failed', error);
       reportFailure('Something went wrong while importing automatically. No trades were changed.');
     }
@@ -184,11 +230,12 @@ function takeFile(journal: Journal, path: string, file: WaitingFile, now: number
 }
 
 /** Asks the trader about a file that brings new trades. */
-function holdList(journal: Journal, path: string, list: ParsedTradesList): void {
+function holdList(journal: Journal, folder: WatchedFolder, path: string, modified: Date, list: ParsedTradesList): void {
   const newTrades = countNewTrades(journal, list);
   if (newTrades > 0) {
-    const modifiedAt = statSync(path).mtime.toISOString();
-    watch.held.set(path, { path, fileName: basename(path), modifiedAt, newTrades });
+    const fingerprint = folder.files.get(path) ?? '';
+    const modifiedAt = modified.toISOString();
+    watch.held.set(path, { path, fileName: basename(path), modifiedAt, newTrades, fingerprint });
   } else if (!watch.held.delete(path)) {
     return;
   }

@@ -20,9 +20,14 @@ export type AfterImport = {
 export const FINISHED_MS = 30_000;
 
 /** Reads a saved Trades list; raises a `SierraImportError` when it can't be read. */
-export function readTradesList(journal: Journal, path: string, isFinished = isLongUnchanged(path)): ParsedTradesList {
+export function readTradesList(journal: Journal, path: string): ParsedTradesList {
+  return parseTradesList(journal, readTextFile(path), isLongUnchanged(path));
+}
+
+/** Reads the text of one; `isFinished` says that it hasn't changed for long. */
+export function parseTradesList(journal: Journal, text: string, isFinished: boolean): ParsedTradesList {
   const accounts = journal.prepare<[], string>('SELECT name FROM accounts').pluck().all();
-  return parseSierraTradesList(readTextFile(path), { isFinished, accounts });
+  return parseSierraTradesList(text, { isFinished, accounts });
 }
 
 /** Another computer's clock, or this one's before it was set back, may have dated the file in the future. */

@@ -15,6 +15,12 @@ import { listTrades } from '../../store/trades';
 import { excursionJob, recomputeExcursions, stopExcursionJob } from '../prices/excursionJob';
 import { startStudySync } from '../study/studySync';
 
+vi.mock('node:fs/promises', async (importOriginal) => {
+  // The price files are really read.
+  const { open } = await importOriginal<typeof import('node:fs/promises')>();
+  return { ...(await import('../files/promptFiles')).promptFiles, open };
+});
+
 const SYMBOL = 'ESH25.CME';
 const CHART = { symbol: SYMBOL, account: 'Sim1' };
 
@@ -178,8 +184,9 @@ it('works through what a trading day leaves in the Data folder', async () => {
 
   const chart = { ...CHART, folder: study };
   const replay = call(IPC_CHANNELS.startScReplay, { chart, at: trade?.entryTime, checkDepth: true });
-  await pass(0);
-  const commands = readFileSync(join(study, 'kestrune-commands.txt'), 'utf8').split('\r\n');
+  const readCommands = () => readFileSync(join(study, 'kestrune-commands.txt'), 'utf8').split('\r\n');
+  await expect.poll(readCommands).toContain('replayAction=start');
+  const commands = readCommands();
   expect(commands).toContain(`resend=${resend.id}`);
   expect(commands).toContain(`replayAt=${at('15:30:00.250')}`);
   const id = commands.find((line) => line.startsWith('replay='))?.slice('replay='.length);

@@ -15,7 +15,7 @@ export function AutoImportNotice() {
     () =>
       kestrune.onAutoImport((next) => {
         setResult(next);
-        if (next.ok) reloadJournal();
+        if (next.ok && next.added > 0) reloadJournal();
       }),
     [reloadJournal],
   );
@@ -24,7 +24,13 @@ export function AutoImportNotice() {
   return (
     // A notice of its own for each import: its time starts anew, and a screen reader says it.
     <Notice key={result.at} ok={result.ok} onClose={() => setResult(null)} goesAfter={result.ok ? SHOW_MS : undefined}>
-      {result.ok ? `${plural(result.added, 'new trade')} imported from ${result.fileName}.` : result.message}
+      {textOf(result)}
     </Notice>
   );
+}
+
+function textOf(result: AutoImportResult): string {
+  if (!result.ok) return result.message;
+  if (result.returned !== undefined) return `The folder ${result.returned} is there again.`;
+  return `${plural(result.added, 'new trade')} imported from ${result.fileName}.`;
 }

@@ -1,0 +1,116 @@
+import { readFile } from 'node:fs/promises';
+import type { AutoImportResult } from '../../../shared/settings/autoImport';
+import { plural } from '../../../shared/values/format';
+import type { Journal } from '../../store/database';
+import { fileFingerprints } from '../files/fileFingerprints';
+import { isFileError, isNotFound } from '../files/readTextFile';
+import { platformZone } from '../platformZone';
+import type { AfterImport } from '../tradesLists/importTradesList';
+import { type FillsReader, fillsReader } from './fillsReader';
+import { importStudyFile, type StudyImport } from './importStudyFile';
+import { forgetFailure, logFailure } from './repeatedFailures';
+import type { ResendRequest } from './resendRequest';
+
+type FillsFile = {
+  read: FillsReader;
+  /** The file as it was when its trades were last saved. */
+  fingerprint?: string;
+  /** After a failure that isn't the file's: when to try again. Each try reads the whole file. */
+  retryAt?: number;
+};
+const RETRY_MS = 30_000;
+const FAILED = 'Reading the study file failed';
+
+/** By study folder and path. */
+const fillsFiles = new Map<string, Map<string, FillsFile>>();
+let problem: string | null = null;
+
+/** What went wrong with the file that was read last, for the trader. */
+export function fillsProblem(): string | null {
+  return problem;
+}
+
+/** Has every fills file read again at the next look. */
+export function forgetFills(): void {
+  fillsFiles.clear();
+}
+
+type FillsServices = {
+  pushResult(result: AutoImportResult): void;
+  afterImport: AfterImport;
+  /** The trader's request for all trades, while it is open. */
+  openResend(): ResendRequest | null;
+  /** Aborted when the journal is about to be closed. */
+  signal: AbortSignal;
+};
+
+/** Saves the trades of a study folder's fills files that have changed. */
+export async function importChangedFills(journal: Journal, folder: string, services: FillsServices): Promise<void> {
+  const found = await fillsFilesIn(folder);
+  const known = fillsFiles.get(folder);
+  const files = new Map([...found.keys()].map((path) => [path, known?.get(path) ?? { read: fillsReader() }]));
+  fillsFiles.set(folder, files);
+  for (const [path, file] of files) {
+    const fingerprint = found.get(path);
+    if (file.fingerprint === fingerprint || (file.retryAt ?? 0) > performance.now()) continue;
+    if (await importFile(journal, path, file, services)) file.fingerprint = fingerprint;
+    if (services.signal.aborted) return;
+  }
+}
+
+async function fillsFilesIn(folder: string): Promise<Map<string, string>> {
+  try {
+    return await fileFingerprints(folder, (name) => name.startsWith('fills__') && name.endsWith('.jsonl'));
+  } catch {
+    // The folder went away since it was found.
+    return new Map();
+  }
+}
+
+/** Answers whether the file's trades are safe; otherwise it is read again. */
+async function importFile(
+  journal: Journal,
+  path: string,
+  file: FillsFile,
+  { afterImport, pushResult, openResend, signal }: FillsServices,
+): Promise<boolean> {
+  let result: StudyImport;
+  let asked: ResendRequest | null;
+  try {
+    const bytes = await readFile(path);
+    if (signal.aborted) return false;
+    asked = openResend();
+    const options = { resend: asked !== null, freeFiles: afterImport.freeFiles };
+    result = importStudyFile(journal, file.read(bytes, platformZone(journal)), options);
+  } catch (error) {
+    if (isNotFound(error)) return false;
+    if (!isFileError(error)) {
+      // What was read but not saved must come again.
+      file.read = fillsReader();
+      file.retryAt = performance.now() + RETRY_MS;
+    }
+    logFailure(FAILED, path, error);
+    problem = "Something went wrong while reading the study's trades. No trades were changed.";
+    return false;
+  }
+  forgetFailure(FAILED, path);
+  problem = leftOutText(result);
+  if (result.added === 0) return true;
+  if (asked) asked.added += result.added;
+  afterImport.onAdded(result.addedIds);
+  pushResult({ ok: true, at: new Date().toISOString(), fileName: 'Sierra Chart', added: result.added });
+  return true;
+}
+
+function leftOutText({ unknownProducts, absurdFills }: StudyImport): string | null {
+  const sentences: string[] = [];
+  if (unknownProducts.length > 0) {
+    sentences.push(`Trades in ${unknownProducts.join(', ')} were left out: Kestrune doesn't know their tick size.`);
+  }
+  if (absurdFills > 0) {
+    sentences.push(
+      `${plural(absurdFills, 'fill was', 'fills were')} left out: no trade has such a day, size or price.`,
+    );
+  }
+  return sentences.length === 0 ? null : sentences.join(' ');
+}
