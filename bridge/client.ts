@@ -21,31 +21,30 @@ type Requests = {
 type Messages = {
   [Name in MessageName]: OneWayMessages[Name] extends undefined ? () => void : (value: OneWayMessages[Name]) => void;
 };
-type Subscription<Name extends EventName> = (listener: (value: PushedEvents[Name]) => void) => () => void;
+type Subscriptions = {
+  [Name in EventName as (typeof SUBSCRIPTIONS)[Name]]: (listener: (value: PushedEvents[Name]) => void) => () => void;
+};
 
 type KestruneBridge = Requests &
-  Messages & {
-    onAutoImport: Subscription<'autoImported'>;
-    onPendingImports: Subscription<'autoImportWaiting'>;
-    onShotsAttached: Subscription<'shotsAttached'>;
-    onExcursionJob: Subscription<'excursionJob'>;
-    onUpdateStatus: Subscription<'updateStatus'>;
-    onDialogMissing: Subscription<'dialogMissing'>;
+  Messages &
+  Subscriptions & {
     /** The path of a file dropped onto the page; empty when it has none. */
     pathForFile(file: File): Promise<string>;
     /** Ignores a factor outside 0.5 to 2. */
     setZoom(factor: number): void;
   };
 
-const MESSAGES: ReadonlySet<string> = new Set<MessageName>(['logError', 'installUpdate']);
-const EVENTS: ReadonlySet<string> = new Set<EventName>([
-  'autoImported',
-  'autoImportWaiting',
-  'shotsAttached',
-  'excursionJob',
-  'updateStatus',
-  'dialogMissing',
-]);
+const MESSAGES: Readonly<Record<MessageName, true>> = { logError: true, installUpdate: true };
+
+/** The members by which the page listens to events. */
+const SUBSCRIPTIONS = {
+  autoImported: 'onAutoImport',
+  autoImportWaiting: 'onPendingImports',
+  shotsAttached: 'onShotsAttached',
+  excursionJob: 'onExcursionJob',
+  updateStatus: 'onUpdateStatus',
+  dialogMissing: 'onDialogMissing',
+} as const satisfies Record<EventName, string>;
 
 type Listener = (value: unknown) => void;
 const listeners = new Map<string, Set<Listener>>();
@@ -73,19 +72,13 @@ function createBridge(): KestruneBridge {
     },
     [FILE_GIVER]: (number: number) => handedFiles.get(number),
   });
-  const members: Record<string, unknown> = {
-    onAutoImport: (listener: Listener) => listen(IPC_CHANNELS.autoImported, listener),
-    onPendingImports: (listener: Listener) => listen(IPC_CHANNELS.autoImportWaiting, listener),
-    onShotsAttached: (listener: Listener) => listen(IPC_CHANNELS.shotsAttached, listener),
-    onExcursionJob: (listener: Listener) => listen(IPC_CHANNELS.excursionJob, listener),
-    onUpdateStatus: (listener: Listener) => listen(IPC_CHANNELS.updateStatus, listener),
-    onDialogMissing: (listener: Listener) => listen(IPC_CHANNELS.dialogMissing, listener),
-    pathForFile,
-    setZoom,
-  };
+  const members: Record<string, unknown> = { pathForFile, setZoom };
+  const subscriptions: Partial<Record<string, string>> = SUBSCRIPTIONS;
   for (const [name, channel] of Object.entries(IPC_CHANNELS)) {
-    if (MESSAGES.has(name)) members[name] = (value: unknown) => send(channel, value);
-    else if (!EVENTS.has(name)) members[name] = (...args: unknown[]) => asked(name, request(channel, args));
+    const subscription = subscriptions[name];
+    if (subscription !== undefined) members[subscription] = (listener: Listener) => listen(channel, listener);
+    else if (name in MESSAGES) members[name] = (value: unknown) => send(channel, value);
+    else members[name] = (...args: unknown[]) => asked(name, request(channel, args));
   }
   // The members are made from the same table that the types are checked against.
   return members as KestruneBridge;

@@ -41,11 +41,8 @@ export type Program = Services &
   VersionSource &
   Updates & { receive: Receive };
 
-/**
- * What runs behind the window, in the order in which it starts once the journal is open. When a step gives back a
- * function, that one stops it again: it is called when the window is gone.
- */
-export const START_UP_STEPS: readonly ((program: Program) => unknown)[] = [
+/** What answers the page, a family for each subject. */
+export const HANDLER_FAMILIES: readonly ((program: Program) => void)[] = [
   registerTradeHandlers,
   registerTagHandlers,
   registerSessionHandlers,
@@ -62,6 +59,14 @@ export const START_UP_STEPS: readonly ((program: Program) => unknown)[] = [
   registerExportHandlers,
   registerHelpHandlers,
   registerWindowHandlers,
+];
+
+/**
+ * What runs behind the window, in the order in which it starts once the journal is open. When a step gives back a
+ * function, that one stops it again: it is called when the window is gone.
+ */
+export const START_UP_STEPS: readonly ((program: Program) => unknown)[] = [
+  ...HANDLER_FAMILIES,
   ({ host }) => serveScreenshots(host),
   ({ journal }) => renameScreenshots(journal),
   ({ journal, deleteScreenshotFiles }) => startRetention(journal, deleteScreenshotFiles),

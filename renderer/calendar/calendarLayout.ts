@@ -1,5 +1,5 @@
 import { isOneOf, isRecord } from '../../shared/values/checks';
-import { entriesById, type GridBox, savedBox } from '../kit/grid/gridBox';
+import { entriesById, type GridBox, gridBoxes, savedBox } from '../kit/grid/gridBox';
 import type { GridPane } from '../kit/grid/gridPane';
 import type { LayoutRecord } from '../kit/grid/useArrangedLayout';
 import { MONTH_FIGURE_IDS, type MonthFigureId } from './monthFigureIds';
@@ -18,12 +18,12 @@ export const CALENDAR_PANES: Record<CalendarBoxId, GridPane> = {
   yearly: { title: 'Yearly performance', minSize: { w: 16, h: 32 }, height: 'exact' },
 };
 
-const BOXES: readonly GridBox<CalendarBoxId>[] = [
-  { id: 'calendar', x: 12, y: 0, w: 36, h: 160, hidden: false },
-  { id: 'figures', x: 0, y: 0, w: 12, h: 160, hidden: false },
-  { id: 'heatmap', x: 0, y: 160, w: 48, h: 72, hidden: false },
-  { id: 'yearly', x: 0, y: 232, w: 48, h: 64, hidden: false },
-];
+const BOXES = gridBoxes<CalendarBoxId>({
+  calendar: { x: 12, y: 0, w: 36, h: 160 },
+  figures: { x: 0, y: 0, w: 12, h: 160 },
+  heatmap: { x: 0, y: 160, w: 48, h: 72 },
+  yearly: { x: 0, y: 232, w: 48, h: 64 },
+});
 
 /** The trader's arrangement of the calendar page. */
 type CalendarLayout = {

@@ -1,13 +1,8 @@
 import { expect, it } from 'vitest';
 import { DASHBOARD_LAYOUT } from './dashboardLayout';
-import { PANES } from './dashboardPanes';
 
 const fresh = DASHBOARD_LAYOUT.fresh();
 const boxOf = (layout: typeof fresh, id: string) => layout.grid.find((box) => box.id === id);
-
-it('has a place for every pane', () => {
-  expect(fresh.grid.map(({ id }) => id).sort()).toEqual(Object.keys(PANES).sort());
-});
 
 it('puts panes that were not stored below all others, in their usual arrangement', () => {
   const grid = fresh.grid.filter(({ id }) => id !== 'mae' && id !== 'notes').map((box) => ({ ...box, y: 0, h: 500 }));

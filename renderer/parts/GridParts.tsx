@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { isRecord } from '../../shared/values/checks';
 import { Switch } from '../kit/choices/Switch';
-import { entriesById, type GridBox, savedBox } from '../kit/grid/gridBox';
+import { entriesById, type GridBox, gridBoxes, savedBox } from '../kit/grid/gridBox';
 import type { GridPane } from '../kit/grid/gridPane';
 import { PaneGrid } from '../kit/grid/PaneGrid';
 import { useArrangedLayout } from '../kit/grid/useArrangedLayout';
@@ -16,13 +16,13 @@ const PANES: Record<PaneId, GridPane> = {
   notes: { title: 'Notes', minSize: { w: 10, h: 30 } },
   table: { title: 'Table', minSize: { w: 10, h: 20 }, height: 'exact' },
 };
-const BOXES: readonly GridBox<PaneId>[] = [
-  { id: 'figures', x: 0, y: 0, w: 16, h: 40, hidden: false },
-  { id: 'facts', x: 16, y: 0, w: 16, h: 40, hidden: false },
-  { id: 'chart', x: 32, y: 0, w: 16, h: 40, hidden: false },
-  { id: 'notes', x: 0, y: 40, w: 16, h: 50, hidden: false },
-  { id: 'table', x: 16, y: 40, w: 32, h: 50, hidden: false },
-];
+const BOXES = gridBoxes<PaneId>({
+  figures: { x: 0, y: 0, w: 16, h: 40 },
+  facts: { x: 16, y: 0, w: 16, h: 40 },
+  chart: { x: 32, y: 0, w: 16, h: 40 },
+  notes: { x: 0, y: 40, w: 16, h: 50 },
+  table: { x: 16, y: 40, w: 32, h: 50 },
+});
 
 type SampleLayout = { version: 1; boxes: GridBox<PaneId>[] };
 const RECORD = {

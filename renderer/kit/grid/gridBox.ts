@@ -19,6 +19,15 @@ export type GridBox<Id extends string = string> = {
 
 export type BoxSize = Pick<GridBox, 'w' | 'h'>;
 
+/** The boxes at the places that a page gives them, in the order in which it names them. */
+export function gridBoxes<Id extends string>(
+  places: Readonly<Record<Id, Pick<GridBox, 'x' | 'y' | 'w' | 'h'>>>,
+): GridBox<Id>[] {
+  const boxes: GridBox<Id>[] = [];
+  for (const id in places) boxes.push({ id, ...places[id], hidden: false });
+  return boxes;
+}
+
 /** Rows of a box whose content is so many pixels high. */
 export function rows(pixels: number): number {
   return Math.ceil((pixels + GRID_GAP) / GRID_ROW);
