@@ -143,12 +143,14 @@ const ALWAYS_SHOWN = [
   'Help & support',
 ];
 
-it('shows every setting under the name that the search knows', async () => {
+it('shows every setting under the name that the search knows, and none that it doesn’t know', async () => {
   for (const section of SETTINGS_SECTIONS.filter(({ label }) => ALWAYS_SHOWN.includes(label))) {
     await open(section.label);
-    const names = await journey.page.$$eval('[data-setting-label], [data-card-title]', (labels) =>
-      labels.map(({ textContent }) => textContent),
+    const shown = (selector: string) =>
+      journey.page.$$eval(selector, (labels) => labels.map(({ textContent }) => textContent));
+    expect(await shown('[data-setting-label], [data-card-title]')).toEqual(
+      expect.arrayContaining([...section.settings]),
     );
-    expect(names).toEqual(expect.arrayContaining([...section.settings]));
+    expect(section.settings).toEqual(expect.arrayContaining(await shown('[data-setting-label]')));
   }
 });
