@@ -30,7 +30,7 @@ export function TopMenu(props: MenuProps) {
       </div>
       <div className={styles.actions}>
         <div className={styles.data}>{props.data}</div>
-        <hr />
+        <hr className="upright" />
         <ModeButton />
         {props.help}
         {PAGES.filter((page) => page.group === 'App').map((page) => (
@@ -43,7 +43,7 @@ export function TopMenu(props: MenuProps) {
             onClick={() => onNavigate(page.id)}
           />
         ))}
-        <hr />
+        <hr className="upright" />
         <ProfileButton
           profile={props.profile}
           collapsed={collapsed}

@@ -62,12 +62,12 @@ export function SessionDialog(props: SessionDialogProps) {
         {hasRecord && <IconButton icon={Trash2} label="Delete session" onClick={() => setDeleting(day)} />}
         <BacktestButton day={day} trades={trades} />
         <BackToLiveButton symbols={symbolsOf(trades)} account={trades[0]?.account} inHead />
-        <hr />
+        <hr className="upright" />
         <SessionPdfButton day={day} trades={trades} />
         <DailyCardButton day={day} trades={trades} />
         {onShowTrades && (
           <>
-            <hr />
+            <hr className="upright" />
             <Button kind="quiet" icon={List} onClick={onShowTrades}>
               Trades
             </Button>

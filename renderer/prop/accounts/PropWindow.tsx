@@ -26,7 +26,7 @@ export function PropWindow({ order, current, onShow, onClose, ...card }: PropWin
         variant="whole"
         actions={
           <>
-            <hr />
+            <hr className="upright" />
             {order.length > 1 && (
               <>
                 <IconButton

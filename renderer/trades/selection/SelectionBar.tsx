@@ -77,7 +77,7 @@ export function SelectionBar({ ticks }: { ticks: Ticks }) {
         <Dropdown label="Add note" buttonClassName={menuButton}>
           {(close) => <BulkNoteForm count={count} onAdd={addNote} onAdded={close} />}
         </Dropdown>
-        <hr />
+        <hr className="upright" />
         <Button
           icon={Download}
           onClick={() => report(async () => savedTrades(await kestrune.exportTradesCsv({ tradeIds, rMode })))}
@@ -92,7 +92,7 @@ export function SelectionBar({ ticks }: { ticks: Ticks }) {
         >
           Export JSON
         </Button>
-        <hr />
+        <hr className="upright" />
         <Button kind="danger" icon={Trash2} className={styles.delete} onClick={() => setAsking(true)}>
           Delete
         </Button>

@@ -65,10 +65,10 @@ export function TradesWindow(props: TradesWindowProps) {
           <TableColumnPicker columns={table.columns} layout={columns} />
           {onShowSession && (
             <>
-              <hr />
+              <hr className="upright" />
               <SessionPdfButton day={day} trades={trades} label="Session PDF" />
               <DailyCardButton day={day} trades={trades} />
-              <hr />
+              <hr className="upright" />
               <Button kind="quiet" icon={NotebookPen} onClick={onShowSession}>
                 Session
               </Button>
