@@ -68,6 +68,7 @@ export function TradeBody({ trade, inColumns }: TradeBodyProps) {
         <Screenshots
           key={`screenshots ${id}`}
           owner={{ tradeId: id }}
+          count={trade.screenshotCount}
           onCountChange={async () => {
             // Read anew: by now the trader may have typed a note, or gone on to another trade.
             const fresh = await kestrune.updateJournalFields(id, {});

@@ -7,7 +7,7 @@ import { plainLine, resultLine } from '../../kit/charts/chartSeries';
 import { bold, chartTip } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
-import { shortClock, shownRange, timeOfDay } from './pnlPathView';
+import { isShort, shortClock, shownRange, timeOfDay } from './pnlPathView';
 import { axisText, type PnlScale, scaleText } from './pnlScale';
 
 type PathView = {
@@ -46,7 +46,7 @@ export function pnlPathChart({ path, scale, worth, zoomStep }: PathView, colors:
       splitNumber: 6,
       splitLine: { show: false },
       axisLine: { show: false },
-      axisLabel: { formatter: shortClock, showMinLabel: false, showMaxLabel: false },
+      axisLabel: { formatter: isShort(view) ? timeOfDay : shortClock, showMinLabel: false, showMaxLabel: false },
     }),
     yAxis: valueAxis(colors, axisText(scale), { position: 'left' }),
     tooltip: axisTooltip(colors, (time) => pointTip(points, after, time, text)),

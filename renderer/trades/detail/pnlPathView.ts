@@ -32,6 +32,11 @@ export function shownRange({ points, after }: Pick<PnlPath, 'points' | 'after'>,
   return { from, to: from + length };
 }
 
+/** Whether the times in view differ by seconds rather than minutes. */
+export function isShort({ from, to }: TimeRange): boolean {
+  return to - from < 10 * 60_000;
+}
+
 export function missingText({ reason, gap }: RefusedPnlPath): string {
   return reason === 'no-prices' && gap ? `${MISSING[reason]} ${gapText(gap)}` : MISSING[reason];
 }

@@ -8,7 +8,8 @@ const postExit: PostExit = { bestPrice: 5010, ticks: 8, dollars: 100, secondsToB
 it.each([
   { left: 90, text: '7m 15s after exit · still tracking, 2 min left' },
   { left: 10, text: '7m 15s after exit · still tracking, 1 min left' },
-  { left: 0, text: '7m 15s after exit · price data ends early' },
+  { left: -119, text: '7m 15s after exit · still tracking, 1 min left' },
+  { left: -120, text: '7m 15s after exit · price data ends early' },
 ])('counts down an open window with $left seconds left', ({ left, text }) => {
   expect(postExitCourse({ ...postExit, until: now + left * 1000 }, now)).toBe(text);
 });

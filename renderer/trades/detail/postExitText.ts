@@ -8,9 +8,12 @@ const POST_EXIT_ENDS: Readonly<Record<PostExitEnd, string>> = {
   open: 'price data ends early',
 };
 
+/** The price files are looked at once more when the window has ended; its last prices are there soon after. */
+const LAST_LOOK_MS = 2 * 60_000;
+
 /** Whether prices may still be added to what followed the exit. */
 export function isTracking({ end, until }: PostExit, now: number): boolean {
-  return end === 'open' && until > now;
+  return end === 'open' && until + LAST_LOOK_MS > now;
 }
 
 export function postExitHint(postExit: PostExit, now: number, price: (value: number) => string): string {

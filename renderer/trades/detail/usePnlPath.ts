@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { PnlPathResult } from '../../../shared/trades/excursions';
 import type { StoredTrade } from '../../../shared/trades/trade';
+import { useLoaded } from '../../kit/background/useLoaded';
 import { pathKey } from './pnlPathView';
 
 type HeldPath = {
@@ -11,19 +11,10 @@ type HeldPath = {
   isCurrent: boolean;
 };
 
-/** Asks for the trade's path whenever something that it is made of has changed. */
+/** Asks for the trade's path whenever something that it is made of has changed, or new prices have come. */
 export function usePnlPath(trade: StoredTrade): HeldPath {
-  const { id } = trade;
   const key = pathKey(trade);
-  const [answer, setAnswer] = useState<{ key: string; result: PnlPathResult } | null>(null);
-  useEffect(() => {
-    let latest = true;
-    void kestrune.getTradePnlPath(id).then((result) => {
-      if (latest) setAnswer({ key, result });
-    });
-    return () => {
-      latest = false;
-    };
-  }, [id, key]);
-  return { held: answer?.result ?? null, isCurrent: answer?.key === key };
+  const figures = JSON.stringify([trade.priceExcursion, trade.postExit]);
+  const { value } = useLoaded(async () => ({ key, result: await kestrune.getTradePnlPath(trade.id) }), [key, figures]);
+  return { held: value?.result ?? null, isCurrent: value?.key === key };
 }

@@ -21,14 +21,16 @@ import { useScreenshots } from './useScreenshots';
 type ScreenshotsProps = {
   /** Kept for the strip's whole life: give it a `key` that names the owner. */
   owner: ScreenshotOwner;
+  /** How many there are by the owner's record: Sierra Chart's own can come in at any time. */
+  count?: number;
   /** Gets the new number of screenshots after one was added or deleted, or all were sorted. */
   onCountChange: (count: number) => void;
   className?: string;
 };
 
 /** The screenshots of a trade or a trading day. */
-export function Screenshots({ owner, onCountChange, className }: ScreenshotsProps) {
-  const list = useScreenshots(owner, onCountChange);
+export function Screenshots({ owner, count, onCountChange, className }: ScreenshotsProps) {
+  const list = useScreenshots(owner, count, onCountChange);
   const { shots, problems } = list;
   const [layout, setLayout] = usePersistentState<ShotLayout>('ui.screenshotLayout', 'tiles', isShotLayout);
   const [viewed, setViewed] = useState<number | null>(null);

@@ -11,10 +11,17 @@ import { useLoaded } from '../../kit/background/useLoaded';
 
 const FAILED = 'Something went wrong while adding screenshots. Please try again.';
 
-/** The screenshots of one owner; each change is made by the back end and shown as it answers. */
-export function useScreenshots(given: ScreenshotOwner, onCountChange: (count: number) => void) {
+/**
+ * The screenshots of one owner; each change is made by the back end and shown as it answers. When `known`, the number in
+ * the owner's record, changes, others may have come.
+ */
+export function useScreenshots(
+  given: ScreenshotOwner,
+  known: number | undefined,
+  onCountChange: (count: number) => void,
+) {
   const [owner] = useState(given);
-  const { value, failed, setValue, reload } = useLoaded(() => kestrune.listScreenshots(owner), [owner]);
+  const { value, failed, setValue, reload } = useLoaded(() => kestrune.listScreenshots(owner), [owner, known]);
   const [problems, setProblems] = useState<readonly string[]>([]);
   const [adding, setAdding] = useState(false);
 

@@ -1,0 +1,43 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { writePriceFile } from '../main/sierra/prices/testPriceFile';
+import { ask, type Journey, PICTURE, press, see, startJourney } from './journey';
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney();
+});
+afterAll(() => journey.end());
+
+const clock = (time: string) => `2026-06-09T${time}`;
+const price = (time: string, value: number) => ({ time: new Date(clock(time)).getTime(), price: value });
+
+it('adds to an open trade what Sierra Chart has written since', async () => {
+  const { page, choose, folder } = journey;
+  const exits = [{ time: clock('10:03:00'), price: 5010, quantity: 1 }];
+  const entry = { account: 'Live', symbol: 'ESU6', entryTime: clock('10:00:00'), entryPrice: 5000 };
+  const excursion = { grossPnl: null, maxOpenProfit: null, maxOpenLoss: null };
+  const { id } = JSON.parse(await ask(page, 'addTrade', { ...entry, direction: 'long', exits, ...excursion }, null));
+  await page.reload();
+  await press(page, 'Trades');
+  await page.locator('tr[data-trade-id]').click();
+  await see(page, 'to see this chart');
+
+  const picture = join(folder, 'chart.png');
+  writeFileSync(picture, PICTURE);
+  await ask(page, 'addScreenshotFiles', { tradeId: id }, [picture]);
+  writePriceFile(join(folder, 'ESU26-CME.scid'), [
+    price('10:00:00', 5000),
+    price('10:02:00', 5012),
+    price('10:04:00', 5011),
+    price('12:00:00', 5000),
+  ]);
+  choose.folder = folder;
+  await ask(page, 'chooseDataFolder');
+  await ask(page, 'recomputeExcursions');
+  await see(page, 'From ESU26-CME.scid');
+  await see(page, 'time cap reached');
+  await page.locator('img[alt="Screenshot 1"]').wait();
+  expect(await page.$$('[role=alert]')).toEqual([]);
+});
