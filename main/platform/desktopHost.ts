@@ -48,6 +48,7 @@ export type DesktopHost = Host & {
   reloadWindow(): Promise<void>;
   /** Does nothing while no window is open. */
   push(channel: string, text: string): void;
+  /** A window that is still to come closes as soon as it is open. */
   closeWindow(): Promise<void>;
 };
 
@@ -86,6 +87,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
     () => push(IPC_CHANNELS.dialogMissing, encode(null)),
   );
   let window: AppWindow | null = null;
+  let isEnding = false;
   let onTop = false;
   let spellCheck = 'off';
 
@@ -179,6 +181,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
         window = null;
       });
       if (onTop) void applyOnTop();
+      if (isEnding) void opened.close();
       return {
         page: opened.page,
         workAreas: async () => (await listScreens(opened.session)).map(({ workArea }) => workArea),
@@ -195,6 +198,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
     },
     push,
     async closeWindow() {
+      isEnding = true;
       await window?.close();
     },
   };
