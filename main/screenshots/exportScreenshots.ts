@@ -4,7 +4,7 @@ import { join, parse } from 'node:path';
 import type { Journal } from '../store/database';
 import { screenshotsByTrade } from '../store/screenshots';
 import { screenshotsFolder } from './mediaFolder';
-import { exportedScreenshotName } from './screenshotFiles';
+import { exportedScreenshotName, isScreenshotFileName } from './screenshotFiles';
 
 /** Copies the trades' screenshots into a folder of the trader's choice and answers how many there were. */
 export async function exportScreenshots(
@@ -16,7 +16,7 @@ export async function exportScreenshots(
   let copied = 0;
   for (const fileName of [...screenshotsByTrade(journal, tradeIds).values()].flat()) {
     const source = join(screenshotsFolder(), fileName);
-    if (!existsSync(source)) continue;
+    if (!isScreenshotFileName(fileName) || !existsSync(source)) continue;
     await copyFile(source, freePath(target, exportedScreenshotName(fileName)));
     copied += 1;
   }

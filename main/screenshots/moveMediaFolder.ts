@@ -53,7 +53,7 @@ function moveScreenshotFiles(from: string, to: string, settle: () => void): numb
     for (const name of names) {
       const [original, copy] = [join(from, name), join(to, name)];
       copies.push(copy);
-      cpSync(original, copy, { preserveTimestamps: true });
+      cpSync(original, copy, { preserveTimestamps: true, dereference: true });
       if (statSync(copy).size !== statSync(original).size) throw new Error(`Copying ${name} was incomplete.`);
     }
     settle();

@@ -1,4 +1,4 @@
-import { existsSync, readdirSync } from 'node:fs';
+import { type Dirent, existsSync, readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { discardFiles } from '../platform/fileSteps';
 
@@ -28,8 +28,14 @@ export function hasScreenshotExtension(path: string): boolean {
 export function screenshotFiles(folder: string): string[] {
   if (!existsSync(folder)) return [];
   return readdirSync(folder, { withFileTypes: true })
-    .filter((entry) => entry.isFile() && isScreenshotFileName(entry.name))
+    .filter((entry) => isScreenshotFileName(entry.name) && isFile(entry))
     .map(({ name }) => name);
+}
+
+/** A link stands for the file behind it. */
+function isFile(entry: Dirent): boolean {
+  if (!entry.isSymbolicLink()) return entry.isFile();
+  return statSync(join(entry.parentPath, entry.name), { throwIfNoEntry: false })?.isFile() === true;
 }
 
 /**
