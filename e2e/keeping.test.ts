@@ -112,6 +112,7 @@ it('backs the journal up and brings it back while the program runs', async () =>
   const reloaded = page.waitForNavigation();
   await page.locator('[role=alert] ::-p-text(Restore)').click();
   await reloaded;
+  await see(page, 'Your journal was restored from the backup of');
   await see(page, 'Saved before a restore');
   await press(page, 'Trades');
   await see(page, '5 trades');

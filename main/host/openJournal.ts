@@ -1,12 +1,14 @@
 import { randomUUID } from 'node:crypto';
-import { existsSync } from 'node:fs';
+import { insist, isHeld } from '../platform/fileSteps';
 import type { SystemFolders } from '../platform/host';
 import { StartError } from '../platform/startError';
 import { screenshotsFolder } from '../screenshots/mediaFolder';
 import { type Journal, openDatabase } from '../store/database';
-import { setJournalId } from '../store/settings';
-import { restoreFailed } from './backups/backUp';
-import { applyStagedRestore, journalPaths } from './backups/stagedRestore';
+import { isDamaged } from '../store/isDamaged';
+import { getJournalId, setJournalId } from '../store/settings';
+import { restoreFailed } from './backups/backupProblem';
+import { settleReplacedJournal } from './backups/replaceJournal';
+import { applyStagedRestore, dropOvertakenRestore, journalPaths } from './backups/stagedRestore';
 
 export type OpenJournal = {
   /**
@@ -19,6 +21,9 @@ export type OpenJournal = {
   close(): void;
 };
 
+/** Another program, such as one that makes backups, may hold the journal's file; it gets so long to let go. */
+const OPEN_WITHIN_MS = 10_000;
+
 /** Opens the journal, after a restore that the end of an earlier run has cut off. */
 export function openJournal(folders: SystemFolders): OpenJournal {
   const { database } = journalPaths(folders.data);
@@ -29,16 +34,25 @@ export function openJournal(folders: SystemFolders): OpenJournal {
       restoreFailed(error);
     }
   };
+  const open = () => insist(() => openDatabase(database), OPEN_WITHIN_MS);
+
+  settleReplacedJournal(database);
+  dropOvertakenRestore(folders.data);
   applyRestore();
-  let current = openAtStart(database);
+  let current = explained(database, open);
+  giveId(current);
   let closed = false;
   return {
-    journal: forwarding(() => current),
+    journal: forwarding(() => {
+      // Another program may have held the file for longer than the swap could wait.
+      if (!current.open && !closed) current = openDatabase(database);
+      return current;
+    }),
     swap() {
       if (closed) return false;
       current.close();
       applyRestore();
-      current = openDatabase(database);
+      current = open();
       return true;
     },
     close() {
@@ -48,16 +62,29 @@ export function openJournal(folders: SystemFolders): OpenJournal {
   };
 }
 
-function openAtStart(database: string): Journal {
-  const isNew = !existsSync(database);
+function explained(database: string, open: () => Journal): Journal {
   try {
-    const journal = openDatabase(database);
-    if (isNew) setJournalId(journal, randomUUID());
-    return journal;
+    return open();
   } catch (cause) {
-    const help =
-      "To go on from a backup, remove it with the files named like it, and copy the backup's kestrune.db there.";
-    throw new StartError(`Kestrune can't open its journal ${database}. ${help}`, { cause });
+    throw new StartError(`Kestrune can't open its journal ${database}. ${adviceOn(cause)}`, { cause });
+  }
+}
+
+function adviceOn(error: unknown): string {
+  if (isHeld(error)) return 'It seems that another program is using it. Close that program, then start Kestrune again.';
+  if (isDamaged(error)) {
+    return "It is damaged. To go on from a backup, remove it with the files named like it, and copy the backup's kestrune.db there.";
+  }
+  return 'Its log tells why.';
+}
+
+/** A journal without one was begun just now, by an earlier release, or with the copy in a backup. */
+function giveId(journal: Journal): void {
+  try {
+    if (getJournalId(journal) === null) setJournalId(journal, randomUUID());
+  } catch (error) {
+    // A damaged journal opens all the same, since a backup is restored in the window.
+    console.error('Giving the journal an id failed', error);
   }
 }
 

@@ -3,6 +3,7 @@ import type { Page } from 'puppeteer-core';
 import { IPC_CHANNELS } from '../../bridge/channels';
 import { encode } from '../../bridge/codec';
 import { createDesktopHost, type DesktopHostOptions } from '../platform/desktopHost';
+import type { SystemFolders } from '../platform/host';
 import { type CopyRequests, type SingleCopy, takeSingleCopy } from '../platform/singleCopy';
 import { StartError } from '../platform/startError';
 import { makeDataFolder } from '../platform/systemFolders';
@@ -14,11 +15,12 @@ import { restartAutoImport } from '../sierra/tradesLists/folderWatcher';
 import { journalState } from '../store/journalState';
 import { applyWindowSettings } from './applyWindowSettings';
 import { appVersions } from './appVersions';
-import { backUp, tryBackup } from './backups/backUp';
+import { backUp } from './backups/backUp';
+import { tryBackup } from './backups/backupProblem';
 import { createBridgeServer } from './bridgeServer';
 import { logFolder, startLog } from './log';
 import { createMainWindow } from './mainWindow';
-import { openJournal } from './openJournal';
+import { type OpenJournal, openJournal } from './openJournal';
 import { type Program, START_UP_STEPS } from './startUpSteps';
 
 type RunningKestrune = {
@@ -39,7 +41,7 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
 
   startLog(data, appVersions(host));
   loadMediaFolder(data);
-  const { journal, swap, close: closeJournal } = openJournal(host.folders);
+  const { journal, swap, close: closeJournal } = openOrRelease(host.folders, copy);
 
   const bridge = createBridgeServer();
   const program: Program = {
@@ -85,6 +87,16 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
     return { page: window.page, closed, close: () => host.closeWindow().then(() => closed) };
   } catch (error) {
     end();
+    throw error;
+  }
+}
+
+/** The trader reads why the journal can't be opened, and may start the program again before this one has ended. */
+function openOrRelease(folders: SystemFolders, copy: SingleCopy): OpenJournal {
+  try {
+    return openJournal(folders);
+  } catch (error) {
+    copy.release();
     throw error;
   }
 }

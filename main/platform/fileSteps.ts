@@ -42,13 +42,12 @@ export async function discardFiles(paths: readonly string[], giveUpMs = GIVE_UP_
   }
 }
 
-/** On Windows a fresh file may be held for moments by a virus scanner, so that it can be neither renamed nor deleted. */
-function insist(step: () => void, giveUpMs = GIVE_UP_MS): void {
+/** On Windows a file may be held for moments by a virus scanner or a backup program: the step is tried until then. */
+export function insist<Result>(step: () => Result, giveUpMs = GIVE_UP_MS): Result {
   const end = Date.now() + giveUpMs;
   for (;;) {
     try {
-      step();
-      return;
+      return step();
     } catch (error) {
       if (!isHeld(error) || Date.now() >= end) throw error;
       Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, TRY_AGAIN_MS);
@@ -56,6 +55,10 @@ function insist(step: () => void, giveUpMs = GIVE_UP_MS): void {
   }
 }
 
-function isHeld(error: unknown): boolean {
-  return isRecord(error) && isOneOf(error.code, ['EACCES', 'EBUSY', 'ENOTEMPTY', 'EPERM']);
+/** Whether another program may be what kept a step from its file, as the system or the database tells it. */
+export function isHeld(error: unknown): boolean {
+  if (!isRecord(error)) return false;
+  return isOneOf(error.code, ['EACCES', 'EBUSY', 'ENOTEMPTY', 'EPERM']) || HELD_DATABASE.test(String(error.code));
 }
+
+const HELD_DATABASE = /^SQLITE_(BUSY|CANTOPEN|READONLY)/;

@@ -15,6 +15,7 @@ export function openDatabase(path: string): Journal {
     // Under WAL the driver syncs only at checkpoints, so that a power cut could take the last notes.
     journal.exec('PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON; PRAGMA synchronous = FULL');
     migrate(journal);
+    needWriting(journal);
     return journal;
   } catch (error) {
     journal.close();
@@ -22,9 +23,18 @@ export function openDatabase(path: string): Journal {
   }
 }
 
+/** The system opens a file that another program holds for reading only, without a word: the first change would tell. */
+function needWriting(journal: Journal): void {
+  journal.pragma(`user_version = ${schemaVersion(journal)}`);
+}
+
+function schemaVersion(journal: Journal): number {
+  return Number(journal.pragma('user_version', { simple: true }));
+}
+
 /** Runs the upgrade steps that the file lacks, each in a transaction together with its version number. */
 export function migrate(journal: Journal): void {
-  const version = Number(journal.pragma('user_version', { simple: true }));
+  const version = schemaVersion(journal);
   if (version >= SCHEMA_VERSION) return;
   // Rebuilding a table drops the old one, which would take the rows that refer to it along.
   journal.pragma('foreign_keys = OFF');

@@ -6,7 +6,7 @@ import { deleteTrades } from './deletedTrades';
 import { applyRetention, purgeExpired } from './retention';
 import { addScreenshot, binScreenshot } from './screenshots';
 import { deleteSession, ensureSession, saveSessionNotes } from './sessionRecords';
-import { setRetention } from './settings';
+import { setLastRestore, setRetention } from './settings';
 import { applyTagCommand } from './tagCommands';
 import { openTestJournal, saveTestTrade } from './testJournal';
 
@@ -47,6 +47,15 @@ it('removes for good what has been in the bin long enough, and nothing else', ()
   // List 4, "Setup", had two items.
   expect([rows('tags'), rows('tag_groups')]).toEqual([Number(tags) - 3, Number(groups) - 1]);
   expect(() => saveTestTrade(journal, fields)).toThrow('not added');
+});
+
+it('leaves what a restore brought back for the whole time once more', () => {
+  deleteTrades(journal, [saveTestTrade(journal)], DELETED);
+  setLastRestore(journal, { at: '2024-06-03T12:00:00.000Z', backedUpAt: '2024-06-01T12:00:00.000Z' });
+  purgeExpired(journal, new Date('2024-06-03T12:01:00.000Z'));
+  expect(rows('trades')).toBe(1);
+  purgeExpired(journal, new Date('2024-06-03T12:01:00.001Z'));
+  expect(rows('trades')).toBe(0);
 });
 
 it('reports a failed run and leaves it at that', async () => {

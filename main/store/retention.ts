@@ -4,7 +4,7 @@ import { purgeTagItems } from './deletedTagItems';
 import { purgeTrades } from './deletedTrades';
 import { purgeDeletedScreenshots } from './screenshots';
 import { purgeSessions } from './sessionRecords';
-import { getRetention } from './settings';
+import { getLastRestore, getRetention } from './settings';
 
 const CHECK_EVERY_MS = 60_000;
 
@@ -35,6 +35,8 @@ export async function applyRetention(journal: Journal, deleteFiles: DeleteFiles)
 export function purgeExpired(journal: Journal, now = new Date()): string[] {
   const cutoff = retentionCutoff(now, getRetention(journal))?.toISOString();
   if (cutoff === undefined) return [];
+  // What a restore brought back into the bin waits there from then on, and all else is younger.
+  if ((getLastRestore(journal)?.at ?? '') >= cutoff) return [];
   const expired = (sql: string) => journal.prepare<[string], number>(sql).pluck().all(cutoff);
 
   const files = [

@@ -8,7 +8,13 @@ import {
 import { type Goal, readGoals } from '../../shared/goals/goals';
 import { type PropPreset, readPropPresets } from '../../shared/prop/propPresets';
 import { type AutoImportSettings, DEFAULT_AUTO_IMPORT, isAutoImportSettings } from '../../shared/settings/autoImport';
-import { type BackupSettings, DEFAULT_BACKUP_SETTINGS, isBackupSettings } from '../../shared/settings/backup';
+import {
+  type BackupSettings,
+  DEFAULT_BACKUP_SETTINGS,
+  isBackupSettings,
+  isLastRestore,
+  type LastRestore,
+} from '../../shared/settings/backup';
 import { MAX_DASHBOARD_NOTES } from '../../shared/settings/dashboardNotes';
 import { DEFAULT_RETENTION, isRetention, type RetentionSettings } from '../../shared/settings/retention';
 import { DEFAULT_SHOT_SETTINGS, isShotSettings, type ShotSettings } from '../../shared/settings/study';
@@ -45,6 +51,7 @@ type SettingKey =
   | 'excursions'
   | 'goals'
   | 'journalId'
+  | 'lastRestore'
   | 'postExit'
   | 'propPresets'
   | 'propReports'
@@ -235,12 +242,16 @@ export const setWindowSettings = setter<WindowSettings>('window');
 export const getBackupSettings = getter('backup', isBackupSettings, DEFAULT_BACKUP_SETTINGS);
 export const setBackupSettings = setter<BackupSettings>('backup');
 
-/** Tells the backups of this journal from those of others; null for a journal that began before there were ids. */
+/** Tells the backups of this journal from those of others; null for a file that no start has yet made its journal. */
 export function getJournalId(journal: Journal): string | null {
   const stored = readSetting(journal, 'journalId');
   return typeof stored === 'string' ? stored : null;
 }
-export const setJournalId = setter<string>('journalId');
+export const setJournalId = setter<string | null>('journalId');
+
+/** Null when the journal never was a backup. */
+export const getLastRestore = getter<LastRestore | null>('lastRestore', isLastRestore, null);
+export const setLastRestore = setter<LastRestore>('lastRestore');
 
 export const getRetention = getter('retention', isRetention, DEFAULT_RETENTION);
 export const setRetention = setter<RetentionSettings>('retention');

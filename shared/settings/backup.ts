@@ -43,12 +43,20 @@ export type BackupInfo = {
   sizeBytes: number;
 };
 
+/** The restore that put a backup in the journal's place: its moment, and that of the backup, as UTC instants. */
+export type LastRestore = { at: string; backedUpAt: string };
+
+export function isLastRestore(value: unknown): value is LastRestore {
+  return isRecord(value) && isText(value.at) && isText(value.backedUpAt);
+}
+
 export type BackupState = {
   settings: BackupSettings;
   /** The backup folder in use. */
   folder: string;
   /** Newest first. */
   backups: BackupInfo[];
+  lastRestore: LastRestore | null;
   problem: string | null;
 };
 

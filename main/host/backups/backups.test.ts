@@ -1,11 +1,15 @@
 import {
+  cpSync,
   existsSync,
+  lstatSync,
   mkdirSync,
   mkdtempSync,
   readdirSync,
   readFileSync,
+  renameSync,
   rmSync,
   statSync,
+  symlinkSync,
   utimesSync,
   writeFileSync,
 } from 'node:fs';
@@ -16,21 +20,31 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BackupKind } from '../../../shared/settings/backup';
 import { loadMediaFolder, saveMediaFolder } from '../../screenshots/mediaFolder';
 import { saveTrades } from '../../store/saveTrades';
-import { getDashboardNotes, setBackupSettings, setDashboardNotes } from '../../store/settings';
+import {
+  getAutoImport,
+  getBackupSettings,
+  getDashboardNotes,
+  getJournalId,
+  getLastRestore,
+  setAutoImport,
+  setBackupSettings,
+  setDashboardNotes,
+} from '../../store/settings';
 import { importedTrade, saveTestTrade } from '../../store/testJournal';
 import { listTrades } from '../../store/trades';
 import { type OpenJournal, openJournal } from '../openJournal';
-import { backUp, backupProblem, type JournalPlace, tryBackup } from './backUp';
+import { backUp, type JournalPlace } from './backUp';
 import { listBackups, readBackups } from './backupFolder';
+import { backupProblem, tryBackup } from './backupProblem';
 import { backupFolderName, createBackup } from './createBackup';
 import { isDailyBackupDue, startDailyBackups } from './dailyBackups';
 import { pruneBackups } from './pruneBackups';
 import { restore } from './restore';
-import { BackupError, stageRestore } from './stagedRestore';
+import { BackupError, stageRestore } from './stageRestore';
 
 vi.mock('node:fs', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs')>();
-  return { ...fs, rmSync: vi.fn(fs.rmSync) };
+  return { ...fs, renameSync: vi.fn(fs.renameSync), rmSync: vi.fn(fs.rmSync) };
 });
 
 const SHOT = 'ESZ24_Sim1_20241105_093012_shot_1_ks0b7e11aa.png';
@@ -122,12 +136,24 @@ describe('backing up', () => {
     expect(listBackups(backups).map((backup) => backup.name)).toEqual(['Kestrune 2024-11-07 00-00-00', name]);
   });
 
-  it('keeps the last backup of a lost journal when a new one is begun', () => {
+  const withoutId = (manifest: string) =>
+    writeFileSync(manifest, readFileSync(manifest, 'utf8').replace(/"journal": ".*"/, '"journal": null'));
+  it.each([
+    { name: 'lost', lose: (database: string) => rmSync(database) },
+    { name: 'emptied by a power cut', lose: (database: string) => writeFileSync(database, '') },
+    {
+      name: 'emptied, from before journals had ids',
+      lose(database: string, manifest: string) {
+        writeFileSync(database, '');
+        withoutId(manifest);
+      },
+    },
+  ])('keeps the last backup of a journal that was $name', ({ lose }) => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 10, 5) });
     saveTestTrade(place.journal);
     const { name } = backUp(place, 'daily');
     opened.close();
-    rmSync(join(place.folders.data, 'kestrune.db'));
+    lose(join(place.folders.data, 'kestrune.db'), join(backups, name, 'backup.json'));
     opened = openJournal(place.folders);
     place = { ...place, journal: opened.journal };
     for (const day of [6, 7]) {
@@ -172,6 +198,38 @@ describe('backing up', () => {
     expect(readdirSync(backups)).toEqual([name, leftover].sort());
     const next = backUp(place, 'daily');
     expect(readdirSync(backups)).toEqual([next.name]);
+  });
+
+  it('leaves alone what another PC is just backing up into the same folder', () => {
+    const underWay = `${backupFolderName(new Date(), 'daily')}.partial`;
+    mkdirSync(join(backups, underWay), { recursive: true });
+    backUp(place, 'daily');
+    expect(readdirSync(backups)).toContain(underWay);
+  });
+
+  it('keeps a finished backup whose folder is held, and names it later; older ones wait for that', () => {
+    vi.useFakeTimers();
+    vi.spyOn(console, 'warn').mockImplementation(() => {});
+    const keep = (count: number) => setBackupSettings(place.journal, { autoDaily: true, folder: null, keep: count });
+    keep(2);
+    const older = [5, 6].map((day) => {
+      vi.setSystemTime(new Date(2024, 10, day));
+      return backUp(place, 'manual').name;
+    });
+    keep(1);
+    vi.mocked(renameSync).mockImplementationOnce(() => {
+      throw new Error('uploading');
+    });
+    vi.setSystemTime(new Date(2024, 10, 7));
+    const { name } = backUp(place, 'manual');
+    expect(readdirSync(backups)).toEqual([...older, `${name}.partial`]);
+    expect(listBackups(backups)[0]?.name).toBe(name);
+
+    const stop = startDailyBackups(place);
+    vi.advanceTimersByTime(30_000);
+    stop();
+    expect(readdirSync(backups)).toEqual([...older, name]);
+    expect(backUp(place, 'manual').name).toBe(readdirSync(backups).join());
   });
 
   it('leaves nothing behind when it fails, and words the problem', () => {
@@ -242,6 +300,75 @@ describe('restoring', () => {
     expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
   });
 
+  it.each([
+    { before: 1, since: 20 },
+    { before: 20, since: 2 },
+  ])('keeps this PC’s own settings, and the larger number of backups: $before or $since', ({ before, since }) => {
+    const folder = join(root, 'Chosen');
+    setBackupSettings(place.journal, { autoDaily: true, folder: null, keep: before });
+    const first = backUp(place, 'manual');
+    setBackupSettings(place.journal, { autoDaily: false, folder, keep: since });
+    setAutoImport(place.journal, { enabled: true, folder: '/lists', confirm: true, extraFolders: [] });
+    const id = getJournalId(place.journal);
+    cpSync(backups, folder, { recursive: true });
+    backUp(place, 'manual');
+    restoreNow(first.name);
+    expect(getBackupSettings(place.journal)).toEqual({ autoDaily: false, folder, keep: 20 });
+    expect(getAutoImport(place.journal).folder).toBe('/lists');
+    expect(getJournalId(place.journal)).toBe(id);
+    expect(getLastRestore(place.journal)?.backedUpAt).toBe(first.createdAt);
+    backUp(place, 'manual');
+    expect(listBackups(folder)).toHaveLength(4);
+  });
+
+  it.each([
+    { name: 'restored', byHand: false },
+    { name: 'copied by hand', byHand: true },
+  ])('another PC that starts from a backup that was $name never removes ours', ({ byHand }) => {
+    const ours = backUp(place, 'manual').name;
+    const data = join(root, 'other');
+    mkdirSync(data);
+    if (byHand) cpSync(join(backups, ours, 'kestrune.db'), join(data, 'kestrune.db'));
+    const folders = { ...place.folders, data };
+    const other = openJournal(folders);
+    if (!byHand) {
+      stageRestore({ journal: other.journal, folders }, ours);
+      other.swap();
+    }
+    for (let count = 0; count < 2; count += 1) backUp({ journal: other.journal, folders }, 'manual');
+    other.close();
+    expect(listBackups(backups)).toHaveLength(2);
+    expect(listBackups(backups).map(({ name }) => name)).toContain(ours);
+  });
+
+  it('takes nothing from someone else’s backup that would act here', () => {
+    const { name } = backUp(place, 'manual');
+    const foreign = new BetterSqlite3(join(backups, name, 'kestrune.db'));
+    foreign.exec(`CREATE VIEW "a ""view" AS SELECT 1;
+      CREATE TRIGGER forget AFTER UPDATE ON app_settings BEGIN DELETE FROM app_settings; END`);
+    setBackupSettings(foreign, { autoDaily: true, folder: join(root, 'theirs'), keep: 1 });
+    foreign.close();
+    restoreNow(name);
+    expect(place.journal.prepare(`SELECT name FROM sqlite_schema WHERE type IN ('view', 'trigger')`).all()).toEqual([]);
+    expect(getBackupSettings(place.journal).folder).toBeNull();
+  });
+
+  it.runIf(process.platform !== 'win32')('copies the file behind a link', () => {
+    attachShot(SHOT);
+    const { name } = backUp(place, 'manual');
+    const folder = join(backups, name);
+    for (const file of ['kestrune.db', join('screenshots', SHOT)]) {
+      const behind = join(root, `behind ${file.length}`);
+      renameSync(join(folder, file), behind);
+      symlinkSync(behind, join(folder, file));
+    }
+    rmSync(join(place.folders.data, 'screenshots', SHOT));
+    restoreNow(name);
+    for (const file of ['kestrune.db', join('screenshots', SHOT)]) {
+      expect(lstatSync(join(place.folders.data, file)).isFile()).toBe(true);
+    }
+  });
+
   it('a safety copy can itself be restored, though only one is kept', () => {
     setDashboardNotes(place.journal, 'before');
     const { name } = backUp(place, 'before-change');
@@ -273,8 +400,8 @@ describe('restoring', () => {
     const { name } = backUp(place, 'manual');
     const folder = join(backups, name);
     const manifest = join(folder, 'backup.json');
-    const stage = () => stageRestore(backups, name, place.folders.data);
-    expect(() => stageRestore(backups, 'gone', place.folders.data)).toThrow('That backup no longer exists.');
+    const stage = () => stageRestore(place, name);
+    expect(() => stageRestore(place, 'gone')).toThrow('That backup no longer exists.');
 
     const text = readFileSync(manifest, 'utf8');
     writeFileSync(manifest, text.replace(/"schemaVersion": \d+/, '"schemaVersion": 9999'));
@@ -300,7 +427,7 @@ describe('restoring', () => {
     const { name } = backUp(place, 'manual');
     const marker = join(place.folders.data, 'restore-staging', 'ready');
     const notesAfterStart = (change: () => void) => {
-      stageRestore(backups, name, place.folders.data);
+      stageRestore(place, name);
       setDashboardNotes(opened.journal, 'written since');
       change();
       opened.close();
@@ -316,12 +443,37 @@ describe('restoring', () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     const { name } = backUp(place, 'manual');
     setDashboardNotes(place.journal, 'written since');
-    stageRestore(backups, name, place.folders.data);
+    stageRestore(place, name);
     writeFileSync(join(place.folders.data, 'restore-staging', 'kestrune.db'), 'broken meanwhile');
     opened.swap();
     expect(getDashboardNotes(place.journal)).toBe('written since');
     expect(backupProblem()).toContain('wasn’t restored');
     expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
+  });
+
+  it('a restore that fails after a kill leaves what was written last', () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const { name } = backUp(place, 'manual');
+    setDashboardNotes(place.journal, 'written last');
+    stageRestore(place, name);
+    // The files as they are while the program still runs.
+    const data = join(root, 'killed');
+    cpSync(place.folders.data, data, { recursive: true, preserveTimestamps: true });
+    vi.mocked(renameSync).mockImplementationOnce(() => {
+      throw new Error('held');
+    });
+    const next = openJournal({ ...place.folders, data });
+    expect(getDashboardNotes(next.journal)).toBe('written last');
+    next.close();
+  });
+
+  it('is carried out however long the moment before took', () => {
+    const { name } = backUp(place, 'manual');
+    stageRestore(place, name);
+    utimesSync(join(place.folders.data, 'restore-staging', 'ready'), 0, 0);
+    setDashboardNotes(place.journal, 'written since');
+    opened.swap();
+    expect(getDashboardNotes(place.journal)).toBe('');
   });
 
   it('replaces a damaged journal, and keeps what is left of it', () => {
@@ -346,7 +498,7 @@ describe('restoring', () => {
 
   it('a clean-up that was cut off never replaces what was written since the restore', () => {
     const { name } = backUp(place, 'manual');
-    stageRestore(backups, name, place.folders.data);
+    stageRestore(place, name);
     opened.swap();
     setDashboardNotes(place.journal, 'written since');
     // What is left when the program ends right after the database was put in place.

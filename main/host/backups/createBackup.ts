@@ -1,13 +1,14 @@
-import { cpSync, existsSync, mkdirSync, readdirSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { type BackupInfo, type BackupKind, isSafetyCopy } from '../../../shared/settings/backup';
-import { discardFile, moveFile } from '../../platform/fileSteps';
-import { screenshotFiles } from '../../screenshots/screenshotFiles';
+import BetterSqlite3 from 'better-sqlite3';
+import { type BackupKind, isSafetyCopy } from '../../../shared/settings/backup';
+import { DAY_MS } from '../../../shared/time/days';
+import { discardFile } from '../../platform/fileSteps';
 import { type Journal, SCHEMA_VERSION } from '../../store/database';
-import { getJournalId } from '../../store/settings';
-import { backupInfo, DATABASE, folderSize, PARTIAL, SCREENSHOTS } from './backupFolder';
+import { getJournalId, setJournalId } from '../../store/settings';
+import { DATABASE, folderSize, giveName, PARTIAL, SCREENSHOTS, type StoredBackup } from './backupFolder';
 import { type BackupManifest, MANIFEST } from './backupManifest';
-import { copyDatabaseFiles } from './databaseFiles';
+import { copyDatabaseFiles, copyScreenshots } from './journalFiles';
 
 type BackupOptions = {
   backupFolder: string;
@@ -17,31 +18,29 @@ type BackupOptions = {
 };
 
 /** Copies the journal and its screenshot files into a new dated folder. */
-export function createBackup(journal: Journal, options: BackupOptions): BackupInfo {
+export function createBackup(journal: Journal, options: BackupOptions): StoredBackup {
   const { backupFolder, kind, screenshotsFolder, moment = new Date() } = options;
   mkdirSync(backupFolder, { recursive: true, mode: OWNER_ONLY });
-  removeLeftovers(backupFolder);
+  removeLeftovers(backupFolder, moment);
   const name = freeName(backupFolder, backupFolderName(moment, kind));
-  const folder = join(backupFolder, name);
-  // Under its own name only once it is complete, so that a half-made backup is never taken for one.
-  const partial = folder + PARTIAL;
-  mkdirSync(partial, { mode: OWNER_ONLY });
+  const folder = join(backupFolder, name + PARTIAL);
+  mkdirSync(folder, { mode: OWNER_ONLY });
   try {
-    const copied = copyJournal(journal, join(partial, DATABASE), kind);
-    copyScreenshots(screenshotsFolder, join(partial, SCREENSHOTS));
+    const copied = copyJournal(journal, join(folder, DATABASE), kind);
+    copyScreenshots(screenshotsFolder, join(folder, SCREENSHOTS));
     const manifest: BackupManifest = {
       app: 'Kestrune',
       kind,
       createdAt: moment.toISOString(),
       schemaVersion: SCHEMA_VERSION,
       ...copied,
-      sizeBytes: folderSize(partial),
+      sizeBytes: folderSize(folder),
     };
-    writeFileSync(join(partial, MANIFEST), JSON.stringify(manifest, null, 2));
-    moveFile(partial, folder);
-    return backupInfo({ ...manifest, name, folder });
+    // Written last: with it the backup is finished, whatever its folder is called.
+    writeFileSync(join(folder, MANIFEST), JSON.stringify(manifest, null, 2));
+    return giveName({ ...manifest, name, folder });
   } catch (error) {
-    discardFile(partial);
+    discardFile(folder);
     throw error;
   }
 }
@@ -57,22 +56,28 @@ export function backupFolderName(moment: Date, kind: BackupKind): string {
   return `Kestrune ${day} ${time}${suffix}`;
 }
 
-/** What backups were cut off in the middle, by a power cut say. */
-function removeLeftovers(backupFolder: string): void {
+/** What backups were cut off in the middle, by a power cut say. Today's may be another PC's that is under way. */
+function removeLeftovers(backupFolder: string, now: Date): void {
+  const yesterday = backupFolderName(new Date(now.getTime() - DAY_MS), 'daily');
   for (const name of readdirSync(backupFolder)) {
-    if (/^Kestrune \d{4}-/.test(name) && name.endsWith(PARTIAL)) discardFile(join(backupFolder, name));
+    if (!/^Kestrune \d{4}-/.test(name) || !name.endsWith(PARTIAL) || name > yesterday) continue;
+    const folder = join(backupFolder, name);
+    if (!existsSync(join(folder, MANIFEST))) discardFile(folder);
   }
 }
 
 function freeName(folder: string, name: string): string {
+  const isTaken = (candidate: string) =>
+    [candidate, candidate + PARTIAL].some((entry) => existsSync(join(folder, entry)));
   let free = name;
-  for (let number = 2; existsSync(join(folder, free)); number += 1) free = `${name} (${number})`;
+  for (let number = 2; isTaken(free); number += 1) free = `${name} (${number})`;
   return free;
 }
 
 function copyJournal(journal: Journal, to: string, kind: BackupKind): Pick<BackupManifest, 'trades' | 'journal'> {
   try {
     journal.prepare('VACUUM INTO ?').run(to);
+    forgetId(to);
     const trades = journal.prepare('SELECT count(*) FROM trades WHERE deleted_at IS NULL').pluck().get();
     return { trades: Number(trades), journal: getJournalId(journal) };
   } catch (error) {
@@ -83,9 +88,15 @@ function copyJournal(journal: Journal, to: string, kind: BackupKind): Pick<Backu
   }
 }
 
-function copyScreenshots(from: string, to: string): void {
-  const names = screenshotFiles(from);
-  if (names.length === 0) return;
-  mkdirSync(to);
-  for (const name of names) cpSync(join(from, name), join(to, name), { preserveTimestamps: true });
+/**
+ * Put in place by hand, on another PC say, the copy becomes a journal of its own. Writing also brings the whole copy
+ * safely onto the drive, which the database leaves undone when it makes one; older backups may go next.
+ */
+function forgetId(file: string): void {
+  const copy = new BetterSqlite3(file);
+  try {
+    setJournalId(copy, null);
+  } finally {
+    copy.close();
+  }
 }

@@ -1,22 +1,26 @@
 import { isSafetyCopy } from '../../../shared/settings/backup';
 import { DAY_MS } from '../../../shared/time/days';
 import { getBackupSettings } from '../../store/settings';
-import { backUp, type JournalPlace, ownBackups, tryBackup } from './backUp';
-import type { StoredBackup } from './backupFolder';
+import { backUp, type JournalPlace, ownBackups } from './backUp';
+import { giveName, hasItsName, type StoredBackup } from './backupFolder';
+import { tryBackup } from './backupProblem';
 
 const CHECK_EVERY_MS = 60 * 60 * 1000;
 const FIRST_CHECK_MS = 30 * 1000;
 
-/** Backs up once a day while the program runs; answers what stops it. */
+/** Backs up once a day while the program runs, and names what couldn't be named before; answers what stops it. */
 export function startDailyBackups(place: JournalPlace): () => void {
   let failedAt: number | null = null;
 
   function check(): void {
+    const own = tryBackup(() => ownBackups(place));
+    if (!own.ok) return;
+    for (const backup of own.value) if (!hasItsName(backup)) giveName(backup, 0);
+
     const now = Date.now();
     if (!getBackupSettings(place.journal).autoDaily) return;
     if (failedAt !== null && now - failedAt < DAY_MS) return;
-    const due = tryBackup(() => isDailyBackupDue(ownBackups(place), now));
-    if (!due.ok || !due.value) return;
+    if (!isDailyBackupDue(own.value, now)) return;
     failedAt = tryBackup(() => backUp(place, 'daily')).ok ? null : now;
   }
 

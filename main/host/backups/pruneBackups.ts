@@ -1,6 +1,8 @@
+import { join } from 'node:path';
 import { isSafetyCopy } from '../../../shared/settings/backup';
-import { discardFile } from '../../platform/fileSteps';
-import type { StoredBackup } from './backupFolder';
+import { moveFile, removeFile } from '../../platform/fileSteps';
+import { PARTIAL, type StoredBackup } from './backupFolder';
+import { MANIFEST } from './backupManifest';
 
 type Pruning = {
   /** How many regular backups stay, and how many safety copies. */
@@ -19,7 +21,19 @@ export function pruneBackups(backups: readonly StoredBackup[], { keep, made, spa
   const rank = (backup: StoredBackup) => (backup.name === made ? 0 : isFromLater(backup) ? 2 : 1);
   const ranked = backups.toSorted((a, b) => rank(a) - rank(b));
   const groups = [ranked.filter(({ kind }) => isSafetyCopy(kind)), ranked.filter(({ kind }) => !isSafetyCopy(kind))];
-  for (const { name, folder } of groups.flatMap((group) => group.slice(keep))) {
-    if (!spared.includes(name)) discardFile(folder);
+  for (const backup of groups.flatMap((group) => group.slice(keep))) {
+    if (!spared.includes(backup.name)) removeBackup(backup);
+  }
+}
+
+/** Cut off at any moment, it leaves either a whole backup or what is known as a leftover. */
+function removeBackup({ name, folder }: StoredBackup): void {
+  const partial = folder + PARTIAL;
+  try {
+    moveFile(folder, partial);
+    removeFile(join(partial, MANIFEST));
+    removeFile(partial);
+  } catch (error) {
+    console.error(`Removing the old backup "${name}" failed`, error);
   }
 }

@@ -1,7 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
-import { backUp, backupRoot, type JournalPlace } from './backUp';
-import { BackupError, stageRestore } from './stagedRestore';
+import { backUp, type JournalPlace } from './backUp';
+import { BackupError, stageRestore } from './stageRestore';
 
 export type JournalSwap = {
   /** Puts the staged backup in the journal's place and loads the page anew. */
@@ -19,7 +19,7 @@ export function restore(place: JournalPlace, name: string, swap: () => void): vo
   needScreenshotsFolder();
   // The safety copy may push the chosen backup out of its group: it must not be deleted before it is restored.
   backUp(place, 'before-restore', name);
-  stageRestore(backupRoot(place), name, place.folders.data);
+  stageRestore(place, name);
   setTimeout(swap, SWAP_AFTER_MS);
 }
 

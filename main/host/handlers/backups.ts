@@ -3,10 +3,11 @@ import { IPC_CHANNELS } from '../../../bridge/channels';
 import { type BackupState, isBackupSettings } from '../../../shared/settings/backup';
 import { isText } from '../../../shared/values/checks';
 import { getBackupSettings, setBackupSettings } from '../../store/settings';
-import { backUp, backupFailed, backupProblem, backupRoot, backupSettings, tryBackup } from '../backups/backUp';
-import { listBackups } from '../backups/backupFolder';
+import { backUp, backupRecords, backupRoot } from '../backups/backUp';
+import { folderAround, listBackups } from '../backups/backupFolder';
+import { backupFailed, backupProblem, tryBackup } from '../backups/backupProblem';
 import { type JournalSwap, restore } from '../backups/restore';
-import { BackupError } from '../backups/stagedRestore';
+import { BackupError } from '../backups/stageRestore';
 import type { Services } from '../services';
 
 const MAX_BACKUP_NAME = 300;
@@ -18,7 +19,7 @@ export function registerBackupHandlers({ journal, handle, host, swapJournal }: S
     const folder = backupRoot(place);
     const listed = tryBackup(() => listBackups(folder));
     return {
-      settings: backupSettings(journal),
+      ...backupRecords(journal),
       folder,
       backups: listed.ok ? listed.value : [],
       problem: listed.ok ? backupProblem() : listed.message,
@@ -38,7 +39,7 @@ export function registerBackupHandlers({ journal, handle, host, swapJournal }: S
       canCreate: true,
     });
     if (folder === null) return null;
-    setBackupSettings(journal, { ...getBackupSettings(journal), folder });
+    setBackupSettings(journal, { ...getBackupSettings(journal), folder: folderAround(folder) });
     return state();
   });
   handle(IPC_CHANNELS.backUpNow, () => {

@@ -109,7 +109,7 @@ export function BackupCard() {
               </SettingRow>
               {problem && <CardMessage failed>{problem}</CardMessage>}
               {work === 'restarting' && <CardMessage>Restoring… Kestrune reloads in a moment.</CardMessage>}
-              <BackupList backups={state.backups} busy={work !== null} onRestore={restore} />
+              <BackupList state={state} busy={work !== null} onRestore={restore} />
             </>
           );
         }}

@@ -1,6 +1,6 @@
 import { RotateCcw } from 'lucide-react';
 import { useState } from 'react';
-import type { BackupInfo } from '../../../shared/settings/backup';
+import type { BackupInfo, BackupState } from '../../../shared/settings/backup';
 import { formatFileSize, formatTimestamp, tradeCount } from '../../../shared/values/format';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { Question } from '../../kit/dialogs/Question';
@@ -8,9 +8,9 @@ import { CardLine } from '../rows/CardLine';
 import styles from './BackupList.module.css';
 import { KIND_LABEL } from './backupTexts';
 
-type BackupListProps = { backups: readonly BackupInfo[]; busy: boolean; onRestore: (name: string) => void };
+type BackupListProps = { state: BackupState; busy: boolean; onRestore: (name: string) => void };
 
-export function BackupList({ backups, busy, onRestore }: BackupListProps) {
+export function BackupList({ state: { backups, lastRestore }, busy, onRestore }: BackupListProps) {
   const [asked, setAsked] = useState<BackupInfo | null>(null);
   return (
     <section aria-labelledby="restore-backup" className={styles.restore}>
@@ -29,6 +29,12 @@ export function BackupList({ backups, busy, onRestore }: BackupListProps) {
             Replace your journal with the backup from {formatTimestamp(asked.createdAt)}? Your current journal is backed
             up first. Kestrune then reloads.
           </Question>
+        </CardLine>
+      )}
+      {lastRestore && (
+        <CardLine>
+          Your journal was restored from the backup of {formatTimestamp(lastRestore.backedUpAt)}, on{' '}
+          {formatTimestamp(lastRestore.at)}.
         </CardLine>
       )}
       {backups.length === 0 && (

@@ -1,0 +1,45 @@
+import { randomUUID } from 'node:crypto';
+import { watchedFolders } from '../../../shared/settings/autoImport';
+import { dataFolders } from '../../sierra/dataFolders';
+import type { Journal } from '../../store/database';
+import {
+  getAutoImport,
+  getBackupSettings,
+  getExcursionSettings,
+  getJournalId,
+  setAutoImport,
+  setBackupSettings,
+  setExcursionSettings,
+  setJournalId,
+} from '../../store/settings';
+
+/**
+ * Gives a backup, which may come from another PC or from someone else, what the present journal knows of this one: where
+ * the files are and which backups are its own. Of a damaged journal that can't tell, nothing is taken over.
+ */
+export function keepOwnSettings(present: Journal, restored: Journal): void {
+  const own = readOwn(present);
+  setJournalId(restored, own?.id ?? randomUUID());
+  if (own === null) return;
+  const { backup, autoImport, excursions } = own;
+  // Fewer kept would let the next backup remove what the trader may be looking for.
+  setBackupSettings(restored, { ...backup, keep: Math.max(backup.keep, getBackupSettings(restored).keep) });
+  if (autoImport !== null) setAutoImport(restored, autoImport);
+  if (excursions !== null) setExcursionSettings(restored, { ...getExcursionSettings(restored), ...excursions });
+}
+
+function readOwn(journal: Journal) {
+  try {
+    const autoImport = getAutoImport(journal);
+    const { dataFolder, extraDataFolders } = getExcursionSettings(journal);
+    return {
+      id: getJournalId(journal),
+      backup: getBackupSettings(journal),
+      autoImport: watchedFolders(autoImport).length > 0 ? autoImport : null,
+      excursions: dataFolders(journal).length > 0 ? { dataFolder, extraDataFolders } : null,
+    };
+  } catch (error) {
+    console.error("Reading the damaged journal's settings failed", error);
+    return null;
+  }
+}

@@ -1,0 +1,111 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { chmodSync, existsSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { loadMediaFolder } from '../screenshots/mediaFolder';
+import { openDatabase } from '../store/database';
+import { getDashboardNotes, getJournalId, setDashboardNotes } from '../store/settings';
+import { openJournal } from './openJournal';
+
+let data = '';
+let database = '';
+beforeEach(() => {
+  data = mkdtempSync(join(tmpdir(), 'kestrune-open-'));
+  database = join(data, 'kestrune.db');
+  loadMediaFolder(data);
+  const journal = openDatabase(database);
+  setDashboardNotes(journal, 'kept');
+  journal.close();
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  rmSync(data, { recursive: true, force: true });
+});
+
+const open = () => openJournal({ data, backups: join(data, 'backups'), home: data, temp: data, downloads: data });
+
+it('waits for another program that holds the journal for a moment, and can write it then', async () => {
+  const hold = `const journal = new (require('better-sqlite3'))(${JSON.stringify(database)});
+    journal.exec('BEGIN EXCLUSIVE');
+    console.log('held');
+    setTimeout(() => journal.close(), 300);`;
+  const holder = spawn(process.execPath, ['-e', hold], { stdio: ['ignore', 'pipe', 'inherit'] });
+  await once(holder.stdout, 'data');
+  const { journal, close } = open();
+  setDashboardNotes(journal, 'written');
+  expect(getDashboardNotes(journal)).toBe('written');
+  close();
+});
+
+const deny = (mode: number) => () => chmodSync(database, mode);
+const advice = { held: 'another program is using it', damaged: 'go on from a backup' };
+it.runIf(process.platform !== 'win32').each([
+  { name: 'held for writing', change: deny(0o444), says: advice.held, not: advice.damaged },
+  { name: 'held altogether', change: deny(0o000), says: advice.held, not: advice.damaged },
+  {
+    name: 'damaged',
+    change: () => writeFileSync(database, 'no database at all'),
+    says: advice.damaged,
+    not: advice.held,
+  },
+])('says what to do about a journal that is $name', ({ change, says, not }) => {
+  chmodSync(data, 0o777);
+  change();
+  // Whatever the other program gets to let go has passed after the first try.
+  let now = 0;
+  vi.spyOn(Date, 'now').mockImplementation(() => {
+    now += 60_000;
+    return now;
+  });
+  const refusal = asOrdinaryUser(() => messageOf(open));
+  expect(refusal).toContain(says);
+  expect(refusal).not.toContain(not);
+});
+
+it('gives an id to each journal that has none, and keeps it from then on', () => {
+  const ids = [1, 2].map(() => {
+    const { journal, close } = open();
+    const id = getJournalId(journal);
+    close();
+    return id;
+  });
+  expect(ids[0]).toMatch(/^[0-9a-f-]{36}$/);
+  expect(ids[1]).toBe(ids[0]);
+});
+
+it.each([
+  { name: 'beside another', hasJournal: true },
+  { name: 'alone', hasJournal: false },
+])('settles what a restore of an earlier release left $name', ({ hasJournal }) => {
+  const aside = `${database}.replaced`;
+  const old = openDatabase(aside);
+  setDashboardNotes(old, 'moved aside');
+  old.close();
+  if (!hasJournal) rmSync(database);
+  const { journal, close } = open();
+  expect(getDashboardNotes(journal)).toBe(hasJournal ? 'kept' : 'moved aside');
+  expect(existsSync(aside)).toBe(false);
+  close();
+});
+
+/** Root may read and write every file. */
+function asOrdinaryUser<Result>(work: () => Result): Result {
+  if (process.geteuid?.() !== 0) return work();
+  process.seteuid?.(65_534);
+  try {
+    return work();
+  } finally {
+    process.seteuid?.(0);
+  }
+}
+
+function messageOf(work: () => unknown): string {
+  try {
+    work();
+    return 'nothing';
+  } catch (error) {
+    return String(error);
+  }
+}
