@@ -13,7 +13,7 @@ export type SavedTextOptions<Value> = {
   onSave: (value: Value) => unknown;
   /**
    * Hands on each valid entry while it is being typed, not only when the field is left. What was stored before comes back
-   * when the field is left with a refused entry: its first digits would otherwise stay, 2 of "25" where 20 is the most.
+   * with the end of a refused entry: its first digits would otherwise stay, 2 of "25" where 20 is the most.
    */
   atOnce?: boolean;
   /** Leaves a refused entry in the field in place of putting the stored value back. */
@@ -35,7 +35,7 @@ export type SavedText = {
   };
 };
 
-/** The text of a field that saves when it is left. Enter leaves it, Escape puts back what was stored. */
+/** The text of a field that saves when it is left. Enter leaves it, Escape puts the stored value back. */
 export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText {
   // What the trader typed, from the first key until it is dealt with; it shows in place of the stored value.
   const [typed, setTyped] = useState<string | null>(null);
@@ -56,6 +56,7 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
     setTyped(text);
   };
 
+  /** After a refused text: undoes what was handed on of its beginning. */
   const putBack = useCallback(() => {
     const { atOnce, stored, onSave } = latest.current;
     if (atOnce && !Object.is(stored, before.current)) onSave(before.current);
@@ -116,7 +117,7 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
           event.currentTarget.blur();
         }
         if (event.key !== 'Escape') return;
-        if (pending.current !== null) putBack();
+        if (pending.current !== null && options.read(pending.current) === undefined) putBack();
         type(null);
         if (!options.onEnd) return;
         event.preventDefault();
