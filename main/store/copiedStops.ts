@@ -1,6 +1,7 @@
 import { findContract } from '../../shared/trades/contracts';
 import { ENTRY_TOLERANCE_TICKS, stopPriceProblem } from '../../shared/trades/risk';
 import type { Direction } from '../../shared/trades/trade';
+import { addToGroup } from '../../shared/values/groupBy';
 import type { Journal } from './database';
 
 type StopRow = {
@@ -37,10 +38,7 @@ export function fillCopiedStops(journal: Journal): void {
   const leadsByEntry = new Map<string, Lead[]>();
   for (const { account, entryPrice, importedStop, entry } of trades) {
     if (importedStop === null) continue;
-    const lead = { account, entryPrice, stop: importedStop };
-    const leads = leadsByEntry.get(entry);
-    if (leads) leads.push(lead);
-    else leadsByEntry.set(entry, [lead]);
+    addToGroup(leadsByEntry, entry, { account, entryPrice, stop: importedStop });
   }
   const writeCopy = journal.prepare('UPDATE trades SET copied_stop = ?, copied_stop_account = ? WHERE id = ?');
   for (const trade of trades) {
