@@ -8,6 +8,9 @@ import type { SavePathOptions } from '../../platform/host';
 import { getRiskSettings, getTradingDay } from '../../store/settings';
 import type { Services } from '../services';
 
+/** Most often a spreadsheet or viewer holds the file. */
+export const MAY_BE_OPEN = 'The file could not be saved. Check that it is not open in another program.';
+
 type ExportFile = {
   /** Of the dialog that asks where to save. */
   title: string;

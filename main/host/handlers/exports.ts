@@ -10,15 +10,13 @@ import { askSavePath } from '../askPaths';
 import { diagnosticReport } from '../exports/diagnosticReport';
 import { exportPdf } from '../exports/exportPdf';
 import { journalToJson } from '../exports/journalToJson';
-import { saveExport } from '../exports/saveExport';
+import { MAY_BE_OPEN, saveExport } from '../exports/saveExport';
 import { tradesToCsv } from '../exports/tradesToCsv';
 import { recentLog } from '../log';
 import type { Services } from '../services';
 
 /** Spreadsheets take a file without it for another encoding. */
 const BYTE_ORDER_MARK = '\uFEFF';
-
-const MAY_BE_OPEN = 'The file could not be saved. Check that it is not open in another program.';
 
 export function registerExportHandlers(services: Services & VersionSource): void {
   const { journal, handle, host, appVersions } = services;

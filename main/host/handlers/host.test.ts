@@ -18,6 +18,7 @@ let root = '';
 let journal: Journal;
 const { host, answer, opened } = answeringHost();
 const applied = { onTop: vi.fn(async () => {}), spellCheck: vi.fn(async () => {}) };
+const printPdf = vi.fn(async (html: string) => Buffer.from(`PDF of ${html}`));
 let bridge = createBridgeServer();
 
 beforeEach(() => {
@@ -35,7 +36,7 @@ beforeEach(() => {
       packaged: false,
       setAlwaysOnTop: applied.onTop,
       setSpellCheck: applied.spellCheck,
-      printPdf: async (html: string) => Buffer.from(`PDF of ${html}`),
+      printPdf,
     },
     send: () => {},
     swapJournal: () => {},
@@ -140,4 +141,22 @@ it('saves a report without asking in a test run', async () => {
   expect(await ask('report:export-pdf', { html: '<p>', fileName: 'May.pdf' })).toEqual({ status: 'saved', path });
   expect(readFileSync(path, 'utf8')).toBe('PDF of <p>');
   expect(readFileSync(`${path}.html`, 'utf8')).toBe('<p>');
+});
+
+it('says before the printing that a report can’t take the place of a file, and what failed in it', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const held = join(root, 'held');
+  mkdirSync(held);
+  answer(held);
+  const report = { html: '<p>', fileName: 'May.pdf' };
+  printPdf.mockClear();
+  expect(await ask('report:export-pdf', report)).toEqual({
+    status: 'failed',
+    message: 'The file could not be saved. Check that it is not open in another program.',
+  });
+  expect(printPdf).not.toHaveBeenCalled();
+
+  answer(join(root, 'May.pdf'));
+  printPdf.mockRejectedValueOnce(new Error('The page crashed'));
+  expect(await ask('report:export-pdf', report)).toEqual({ status: 'failed', message: 'The page crashed' });
 });
