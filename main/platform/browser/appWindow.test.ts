@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -116,8 +116,14 @@ it('zooms the whole page, and keeps the zoom', async () => {
   await page.evaluate(() => fetch('/bridge/host:set-zoom', { method: 'POST', body: '[[1.25]]' }));
   await page.waitForFunction((before) => Math.abs(innerWidth - before / 1.25) <= 1, {}, width);
 
+  const browser = page.browser();
+  await expect.poll(async () => (await browser.extensions()).size).toBe(0);
+
   // As the "Reset" in the browser's own zoom box does.
-  const extension = await page.browser().waitForTarget((target) => target.type() === 'service_worker');
+  const reset = join(folder, 'reset');
+  cpSync(join(import.meta.dirname, 'zoomExtension'), reset, { recursive: true });
+  const id = await browser.installExtension(reset);
+  const extension = await browser.waitForTarget((target) => target.url().includes(id));
   const worker = await extension.worker();
   await worker?.evaluate('setZoom(0)');
   const zoom = 'chrome.tabs.query({}).then(([tab]) => chrome.tabs.getZoom(tab.id))';
