@@ -24,8 +24,8 @@ it('waits for what is in the way to go, but not for ever', () => {
   expect(() => moveFile(from, to, 60)).toThrow(/ENOTEMPTY|EPERM/);
 
   // Another process, since waiting blocks this one.
-  const remove = "setTimeout(() => require('node:fs').rmSync(process.argv[1]), 100)";
-  const other = spawn(process.execPath, ['-e', remove, join(to, 'held')]);
+  const remove = "setTimeout(() => require('node:fs').rmSync(process.argv[1], { recursive: true }), 100)";
+  const other = spawn(process.execPath, ['-e', remove, to]);
   moveFile(from, to, 10_000);
   expect(readdirSync(folder)).toEqual(['to']);
   other.kill();

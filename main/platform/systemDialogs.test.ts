@@ -36,6 +36,7 @@ describe('file dialogs on Windows', () => {
         KESTRUNE_FOLDER: 'C:\\Users\\Jo\\Downloads',
         KESTRUNE_NAME: 'trades.csv',
         KESTRUNE_FILTER: 'CSV (Excel)|*.csv',
+        KESTRUNE_EXTENSION: 'csv',
       },
     });
     expect(asked[0]?.args.join(' ')).not.toContain('trades');

@@ -1,6 +1,7 @@
 import { win32 } from 'node:path';
 import type { FileFilter, SystemDialogs } from '../host';
 import type { RunTool } from '../runTool';
+import { OPEN_FOLDER } from './folderDialog';
 import { INVISIBLE_OWNER, runPowerShell } from './powerShell';
 
 /** File dialogs by Windows Forms; `ownerProcess` answers the process id of the window that they belong to. */
@@ -32,6 +33,8 @@ export function windowsDialogs(ownerProcess: () => number | null, run?: RunTool)
         KESTRUNE_FOLDER: defaultPath === '' ? '' : win32.dirname(defaultPath),
         KESTRUNE_NAME: win32.basename(defaultPath),
         KESTRUNE_FILTER: filterText(filters),
+        // "Week 12.05" would do without one otherwise.
+        KESTRUNE_EXTENSION: filters[0]?.extensions[0] ?? '',
       };
       return (await choose(SAVE_PATH, values))[0] ?? null;
     },
@@ -65,17 +68,11 @@ $dialog.Multiselect = [bool]$env:KESTRUNE_MULTIPLE
 if ($dialog.ShowDialog($owner) -eq 'OK') { $dialog.FileNames | ForEach-Object { [Console]::WriteLine($_) } }
 `;
 
-const OPEN_FOLDER = `$dialog = New-Object System.Windows.Forms.FolderBrowserDialog
-$dialog.Description = $env:KESTRUNE_TITLE
-$dialog.SelectedPath = $env:KESTRUNE_FOLDER
-$dialog.ShowNewFolderButton = [bool]$env:KESTRUNE_CREATE
-if ($dialog.ShowDialog($owner) -eq 'OK') { [Console]::WriteLine($dialog.SelectedPath) }
-`;
-
 const SAVE_PATH = `$dialog = New-Object System.Windows.Forms.SaveFileDialog
 $dialog.Title = $env:KESTRUNE_TITLE
 $dialog.InitialDirectory = $env:KESTRUNE_FOLDER
 $dialog.FileName = $env:KESTRUNE_NAME
 $dialog.Filter = $env:KESTRUNE_FILTER
+$dialog.DefaultExt = $env:KESTRUNE_EXTENSION
 if ($dialog.ShowDialog($owner) -eq 'OK') { [Console]::WriteLine($dialog.FileName) }
 `;
