@@ -27,7 +27,7 @@ beforeAll(async () => {
   await makeJournal(folder);
   journal = openDatabase(join(folder, 'kestrune.db'));
   trades = listTrades(journal);
-}, 60_000);
+});
 
 afterAll(() => {
   journal.close();

@@ -23,7 +23,7 @@ function browserScript(name: string, lines: string): string {
   return file;
 }
 
-it.skipIf(process.platform === 'win32')('goes on to the browser that can be used', { timeout: 60_000 }, async () => {
+it.skipIf(process.platform === 'win32')('goes on to the browser that can be used', async () => {
   const removed = join(folder, 'removed');
   const broken = browserScript('broken', 'exit 1');
   const [real = ''] = browserPaths();
