@@ -68,7 +68,7 @@ export const HANDLER_FAMILIES: readonly ((program: Program) => void)[] = [
 export const START_UP_STEPS: readonly ((program: Program) => unknown)[] = [
   ...HANDLER_FAMILIES,
   ({ host }) => serveScreenshots(host),
-  ({ journal }) => renameScreenshots(journal),
+  ({ journal }) => startRenaming(journal),
   ({ journal, deleteScreenshotFiles }) => startRetention(journal, deleteScreenshotFiles),
   ({ journal, host }) => startDailyBackups({ journal, folders: host.folders }),
   registerUpdates,
@@ -92,12 +92,14 @@ export const START_UP_STEPS: readonly ((program: Program) => unknown)[] = [
   () => stopExcursionJob,
 ];
 
-function renameScreenshots(journal: Journal): void {
-  try {
-    renameLegacyScreenshots(journal);
-  } catch (error) {
+function startRenaming(journal: Journal): () => void {
+  let isStopped = false;
+  renameLegacyScreenshots(journal, () => isStopped).catch((error) => {
     console.error('Renaming screenshots failed', error);
-  }
+  });
+  return () => {
+    isStopped = true;
+  };
 }
 
 function afterImport({ measureTrades, deleteScreenshotFiles }: Program): AfterImport {

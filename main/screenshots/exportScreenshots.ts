@@ -4,7 +4,7 @@ import { join, parse } from 'node:path';
 import type { Journal } from '../store/database';
 import { screenshotsByTrade } from '../store/screenshots';
 import { screenshotsFolder } from './mediaFolder';
-import { exportedScreenshotName, isScreenshotFileName } from './screenshotFiles';
+import { exportedScreenshotName, findPicture } from './screenshotFiles';
 
 /** Copies the trades' screenshots into a folder of the trader's choice and answers how many there were. */
 export async function exportScreenshots(
@@ -15,8 +15,8 @@ export async function exportScreenshots(
   await mkdir(target, { recursive: true });
   let copied = 0;
   for (const fileName of [...screenshotsByTrade(journal, tradeIds).values()].flat()) {
-    const source = join(screenshotsFolder(), fileName);
-    if (!isScreenshotFileName(fileName) || !existsSync(source)) continue;
+    const source = findPicture(screenshotsFolder(), fileName);
+    if (source === null) continue;
     await copyFile(source, freePath(target, exportedScreenshotName(fileName)));
     copied += 1;
   }

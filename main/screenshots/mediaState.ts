@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import type { MediaState } from '../../shared/settings/media';
 import type { Journal } from '../store/database';
 import { defaultScreenshotsFolder, screenshotsFolder } from './mediaFolder';
-import { deleteScreenshotFiles, screenshotFiles } from './screenshotFiles';
+import { deleteScreenshotFiles, pictureFinder, screenshotFiles } from './screenshotFiles';
 
 type FileTotal = { files: number; bytes: number };
 
@@ -30,8 +30,10 @@ export async function removeUnattached(journal: Journal): Promise<FileTotal> {
 }
 
 function unattachedFiles(journal: Journal, folder: string): string[] {
-  const attached = new Set(journal.prepare<[], string>('SELECT file_name FROM screenshots').pluck().all());
-  return screenshotFiles(folder).filter((name) => !attached.has(name));
+  const files = screenshotFiles(folder);
+  const named = journal.prepare<[], string>('SELECT file_name FROM screenshots').pluck().all();
+  const attached = new Set(named.map(pictureFinder(files)));
+  return files.filter((name) => !attached.has(name));
 }
 
 function totalOf(folder: string, names: readonly string[]): FileTotal {

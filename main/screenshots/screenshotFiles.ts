@@ -19,6 +19,18 @@ export function isLegacyScreenshotFileName(name: string): boolean {
   return LEGACY_NAME.test(name);
 }
 
+/** What a picture keeps when it is renamed: eight random digits and the extension, with which both kinds of names end. */
+export function nameEnding(name: string): string {
+  return /.{8}\.[^.]+$/.exec(name)?.[0] ?? name;
+}
+
+/** Finds a picture among the files of a folder, also when it was renamed after that name had been noted. */
+export function pictureFinder(files: readonly string[]): (name: string) => string | undefined {
+  const names = new Set(files);
+  const byEnding = new Map(files.map((file) => [nameEnding(file), file]));
+  return (name) => (names.has(name) ? name : byEnding.get(nameEnding(name)));
+}
+
 export function hasScreenshotExtension(path: string): boolean {
   const lower = path.toLowerCase();
   return SCREENSHOT_EXTENSIONS.some((extension) => lower.endsWith(extension));
@@ -36,6 +48,14 @@ export function screenshotFiles(folder: string): string[] {
 function isFile(entry: Dirent): boolean {
   if (!entry.isSymbolicLink()) return entry.isFile();
   return statSync(join(entry.parentPath, entry.name), { throwIfNoEntry: false })?.isFile() === true;
+}
+
+/** Where a picture lies, under whichever name; null when it is missing, or the name is none of a screenshot. */
+export function findPicture(folder: string, name: string): string | null {
+  if (!isScreenshotFileName(name)) return null;
+  if (existsSync(join(folder, name))) return join(folder, name);
+  const renamed = pictureFinder(screenshotFiles(folder))(name);
+  return renamed === undefined ? null : join(folder, renamed);
 }
 
 /**

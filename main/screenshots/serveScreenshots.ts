@@ -1,9 +1,9 @@
 import { readFile } from 'node:fs/promises';
-import { extname, join } from 'node:path';
+import { extname } from 'node:path';
 import { SCREENSHOT_SCHEME } from '../../shared/settings/media';
 import type { Host, ServedFile } from '../platform/host';
 import { screenshotsFolder } from './mediaFolder';
-import { isScreenshotFileName } from './screenshotFiles';
+import { findPicture } from './screenshotFiles';
 
 const TYPES: Readonly<Record<string, string>> = {
   '.png': 'image/png',
@@ -21,9 +21,10 @@ export function serveScreenshots(host: Pick<Host, 'serveScheme'>): void {
 async function readScreenshot({ pathname }: URL): Promise<ServedFile | null> {
   const name = decoded(pathname.slice(1));
   const type = TYPES[extname(name)];
-  if (!isScreenshotFileName(name) || type === undefined) return null;
+  const path = findPicture(screenshotsFolder(), name);
+  if (path === null || type === undefined) return null;
   try {
-    return { type, bytes: await readFile(join(screenshotsFolder(), name)) };
+    return { type, bytes: await readFile(path) };
   } catch {
     return null;
   }

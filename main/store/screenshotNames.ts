@@ -11,20 +11,22 @@ export type ScreenshotNaming = {
   extension: string;
   /** A number of the caller's own; otherwise the owner's next place. */
   number?: number;
+  /** Eight hexadecimal digits that keep two pictures of one moment apart; otherwise random ones. */
+  mark?: string;
 };
 
-/** A name that no other file has: the random mark keeps two pictures of one moment apart. */
+/** A name that no other file has. */
 export function newScreenshotFileName(journal: Journal, parent: ScreenshotParent, naming: ScreenshotNaming): string {
   return screenshotFileName(screenshotNameParts(journal, parent), {
     ...naming,
     number: naming.number ?? nextPosition(journal, parent),
-    mark: randomBytes(4).toString('hex'),
+    mark: naming.mark ?? randomBytes(4).toString('hex'),
   });
 }
 
 function screenshotFileName(
   parts: ScreenshotNameParts,
-  { moment, extension, number, mark }: Required<ScreenshotNaming> & { mark: string },
+  { moment, extension, number, mark }: Required<ScreenshotNaming>,
 ): string {
   return `${baseName(parts)}_${fileNamePart(moment)}_${number}_ks${mark}${extension.toLowerCase()}`;
 }
