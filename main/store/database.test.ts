@@ -147,11 +147,19 @@ it('gives days that had only tags a record of their own, and keeps screenshots a
   expect(journal.prepare('SELECT count(*) FROM screenshots').pluck().get()).toBe(0);
 });
 
-it('stops before a step that would leave broken links', () => {
-  const journal = journalOfVersion(9);
+it('stops before a step that breaks links between tables, but not for one that was broken before', () => {
+  const journal = journalOfVersion(10);
+  insert(journal, 'trades', { ...TRADE, id: 7, trade_key: 'a' });
+  insert(journal, 'trade_tags', { trade_id: 7, tag_id: 1 });
   journal.pragma('foreign_keys = OFF');
   insert(journal, 'trade_tags', { trade_id: 99, tag_id: 1 });
-  expect(() => migrate(journal)).toThrow('Upgrade step 10 left broken links between tables');
-  expect([versionOf(journal), checksLinks(journal)]).toEqual([9, 1]);
-  expect(journal.prepare(`SELECT name FROM sqlite_schema WHERE name = 'sessions'`).get()).toBeUndefined();
+  // The step adds tags.
+  journal.exec('CREATE TRIGGER breaks AFTER INSERT ON tags BEGIN DELETE FROM trades; END');
+  expect(() => migrate(journal)).toThrow('Upgrade step 11 left broken links between tables');
+  expect([versionOf(journal), checksLinks(journal)]).toEqual([10, 1]);
+  expect(journal.prepare(`SELECT name FROM sqlite_schema WHERE name = 'session_tags'`).get()).toBeUndefined();
+
+  journal.exec('DROP TRIGGER breaks');
+  migrate(journal);
+  expect(journal.prepare('SELECT trade_id FROM trade_tags ORDER BY trade_id').pluck().all()).toEqual([7, 99]);
 });

@@ -39,19 +39,31 @@ export function migrate(journal: Journal): void {
   // Rebuilding a table drops the old one, which would take the rows that refer to it along.
   journal.pragma('foreign_keys = OFF');
   try {
+    let before = brokenLinks(journal);
     for (const [index, step] of MIGRATIONS.entries()) {
       if (index < version) continue;
       const next = index + 1;
       inTransaction(journal, () => {
         if (typeof step === 'string') journal.exec(step);
         else step(journal);
-        if (journal.prepare('PRAGMA foreign_key_check').get()) {
+        const now = brokenLinks(journal);
+        if (now.some(({ link, count }) => count > (before.find((old) => old.link === link)?.count ?? 0))) {
           throw new Error(`Upgrade step ${next} left broken links between tables`);
         }
+        before = now;
         journal.pragma(`user_version = ${next}`);
       });
     }
   } finally {
     journal.pragma('foreign_keys = ON');
   }
+}
+
+/** How many rows of each table name a row of another that is gone: an earlier release may have left some. */
+function brokenLinks(journal: Journal): { link: string; count: number }[] {
+  return journal
+    .prepare<[], { link: string; count: number }>(
+      `SELECT "table" || ' to ' || parent AS link, count(*) AS count FROM pragma_foreign_key_check GROUP BY link`,
+    )
+    .all();
 }
