@@ -3,6 +3,7 @@ import { once } from 'node:events';
 import { chmodSync, existsSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import BetterSqlite3 from 'better-sqlite3';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { loadMediaFolder } from '../screenshots/mediaFolder';
 import { openDatabase } from '../store/database';
@@ -40,6 +41,11 @@ it('waits for another program that holds the journal for a moment, and can write
 });
 
 const deny = (mode: number) => () => chmodSync(database, mode);
+function fillDrive(): void {
+  vi.spyOn(BetterSqlite3.prototype, 'exec').mockImplementation(() => {
+    throw new BetterSqlite3.SqliteError('database or disk is full', 'SQLITE_FULL');
+  });
+}
 const advice = { held: 'another program is using it', damaged: 'go on from a backup' };
 it.runIf(process.platform !== 'win32').each([
   { name: 'held for writing', change: deny(0o444), says: advice.held, not: advice.damaged },
@@ -49,6 +55,12 @@ it.runIf(process.platform !== 'win32').each([
     change: () => writeFileSync(database, 'no database at all'),
     says: advice.damaged,
     not: advice.held,
+  },
+  {
+    name: 'on a full drive',
+    change: fillDrive,
+    says: 'The drive is full. Your journal is as it was',
+    not: advice.damaged,
   },
 ])('says what to do about a journal that is $name', ({ change, says, not }) => {
   chmodSync(data, 0o777);

@@ -5,6 +5,7 @@ import { StartError } from '../platform/startError';
 import { screenshotsFolder } from '../screenshots/mediaFolder';
 import { type Journal, openDatabase } from '../store/database';
 import { isDamaged } from '../store/isDamaged';
+import { isDriveFull } from '../store/isDriveFull';
 import { getJournalId, setJournalId } from '../store/settings';
 import { restoreFailed } from './backups/backupProblem';
 import { settleReplacedJournal } from './backups/replaceJournal';
@@ -75,6 +76,7 @@ function adviceOn(error: unknown): string {
   if (isDamaged(error)) {
     return "It is damaged. To go on from a backup, remove it with the files named like it, and copy the backup's kestrune.db there.";
   }
+  if (isDriveFull(error)) return 'The drive is full. Your journal is as it was: make room, then start Kestrune again.';
   return 'Its log tells why.';
 }
 

@@ -378,13 +378,18 @@ describe('restoring', () => {
     expect(listBackups(backups).map(({ kind }) => kind)).toContain('before-restore');
   });
 
-  it('leaves the screenshots that the restored journal names, though the backup lacks them', () => {
+  it.each([
+    { name: 'under that name', now: SHOT },
+    { name: 'under a newer name', now: SHOT.replace('shot', 'entry') },
+  ])('leaves a screenshot that the restored journal names, though the backup lacks it, $name', ({ now }) => {
     attachShot(SHOT);
     const { name } = backUp(place, 'manual');
     rmSync(join(backups, name, 'screenshots'), { recursive: true });
     attachShot(LATER_SHOT);
+    const folder = join(place.folders.data, 'screenshots');
+    renameSync(join(folder, SHOT), join(folder, now));
     restoreNow(name);
-    expect(shots()).toEqual([SHOT]);
+    expect(shots()).toEqual([now]);
   });
 
   it('refuses before anything is done while the screenshots folder is out of reach', () => {

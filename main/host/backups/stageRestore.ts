@@ -1,9 +1,9 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
-import { isRecord } from '../../../shared/values/checks';
 import { discardFile, removeFile } from '../../platform/fileSteps';
 import { type Journal, openDatabase, SCHEMA_VERSION } from '../../store/database';
+import { isDriveFull } from '../../store/isDriveFull';
 import { setLastRestore } from '../../store/settings';
 import { backupRoot, type JournalPlace } from './backUp';
 import { DATABASE, readBackups, SCREENSHOTS } from './backupFolder';
@@ -63,7 +63,7 @@ function openSound(file: string, schemaVersion: number): Journal | null {
     }
     return openDatabase(file);
   } catch (error) {
-    if (isRecord(error) && error.code === 'SQLITE_FULL') throw error;
+    if (isDriveFull(error)) throw error;
     return null;
   }
 }

@@ -2,7 +2,7 @@ import { existsSync, mkdirSync, readFileSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { discardFile } from '../../platform/fileSteps';
-import { screenshotFiles } from '../../screenshots/screenshotFiles';
+import { pictureFinder, screenshotFiles } from '../../screenshots/screenshotFiles';
 import { DATABASE, SCREENSHOTS } from './backupFolder';
 import { copyScreenshots } from './journalFiles';
 import { replaceJournal } from './replaceJournal';
@@ -43,8 +43,9 @@ function putInPlace(staging: string, database: string, screenshotsFolder: string
   const restored = copyScreenshots(join(staging, SCREENSHOTS), screenshotsFolder);
   replaceJournal(database, next);
   // A backup may lack pictures that its journal names; the ones still here are then the last copies.
-  const kept = new Set([...restored, ...named]);
-  for (const file of screenshotFiles(screenshotsFolder)) {
+  const files = screenshotFiles(screenshotsFolder);
+  const kept = new Set([...restored, ...named.map(pictureFinder(files))]);
+  for (const file of files) {
     if (!kept.has(file)) discardFile(join(screenshotsFolder, file));
   }
 }
