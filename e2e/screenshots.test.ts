@@ -1,5 +1,9 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import type { Page } from 'puppeteer-core';
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import { makeTrades } from '../bench/makeTrades';
+import { tradesListText } from '../bench/tradesListText';
 import { PAGE_ORIGIN } from '../bridge/wire';
 import { ask, type Journey, press, see, startJourney } from './journey';
 
@@ -27,7 +31,15 @@ it('keeps pasted screenshots with their captions, and puts a deleted one into th
   await see(page, '1 of 2');
   await page.keyboard.press('ArrowRight');
   await see(page, '2 of 2');
+  // A question about new trades waits behind the picture.
+  journey.choose.folder = journey.folder;
+  writeFileSync(join(journey.folder, 'new.txt'), tradesListText(makeTrades(2)));
+  await ask(page, 'chooseAutoImportFolder');
+  await ask(page, 'setAutoImportEnabled', true);
+  await expect.poll(() => ask(page, 'getPendingImports')).toContain('new.txt');
+  expect(await page.$('::-p-aria(New Trades lists found)')).toBeNull();
   await page.keyboard.press('Escape');
+  await press(page, 'Skip');
 
   await press(page, 'Delete screenshot');
   await press(page, 'Delete');

@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import {
   type ExcursionSettings,
@@ -8,6 +7,7 @@ import {
 } from '../../../shared/trades/excursions';
 import { isListOf, isWholeNumber } from '../../../shared/values/checks';
 import { dataFolder, dataFolders } from '../../sierra/dataFolders';
+import { isThere } from '../../sierra/files/isThere';
 import { excursionJob, recomputeExcursions } from '../../sierra/prices/excursionJob';
 import { setExcursionChoice } from '../../sierra/prices/storedExcursions';
 import { tradePnlPath } from '../../sierra/prices/tradePnlPath';
@@ -27,10 +27,10 @@ import { openKnownFolder } from './openKnownFolder';
 /** Sierra Chart's price data: its folders, and what is worked out from it for the trades. */
 export function registerExcursionHandlers(services: Services & PriceMeasuring): void {
   const { journal, handle, host } = services;
-  const state = (): ExcursionState => ({
+  const state = async (): Promise<ExcursionState> => ({
     settings: getExcursionSettings(journal),
     folder: dataFolder(journal),
-    folders: dataFolders(journal).map((path) => ({ path, found: existsSync(path) })),
+    folders: await Promise.all(dataFolders(journal).map(async (path) => ({ path, found: await isThere(path) }))),
     job: excursionJob(),
     postExit: getPostExitSettings(journal),
   });

@@ -28,7 +28,11 @@ export function Notice({ ok, onClose, goesAfter, icon, children }: NoticeProps) 
 
   const Icon = icon ?? (ok ? Check : TriangleAlert);
   return createPortal(
-    <div role={ok ? 'status' : 'alert'} className={classNames(styles.notice, !ok && styles.failed)}>
+    <div
+      role={ok ? 'status' : 'alert'}
+      data-stays={goesAfter === undefined}
+      className={classNames(styles.notice, !ok && styles.failed)}
+    >
       <Icon aria-hidden />
       <div className={styles.words}>{children}</div>
       {onClose && <IconButton icon={X} label="Close" onClick={onClose} />}
@@ -44,7 +48,14 @@ function noticeArea(): HTMLElement {
   if (!area) {
     area = document.createElement('div');
     area.className = styles.area ?? '';
+    new ResizeObserver(makeRoom).observe(area);
   }
   if (!area.isConnected) document.body.append(area);
   return area;
+}
+
+/** The page and its dialogs end above a notice that stays until it is closed, or it would cover their last buttons. */
+function makeRoom(): void {
+  const height = area?.querySelector('[data-stays="true"]') ? area.offsetHeight : 0;
+  document.documentElement.style.setProperty('--notices', `${height}px`);
 }
