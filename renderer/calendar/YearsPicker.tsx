@@ -40,7 +40,6 @@ export function YearsPicker({ count, onChange }: YearsPickerProps) {
 function YearsField({ count, onChange, onDone }: YearsPickerProps & { onDone: () => void }) {
   const [before] = useState(count);
   const [text, setText] = useState('');
-  const years = Number(text);
   return (
     <input
       type="number"
@@ -56,8 +55,11 @@ function YearsField({ count, onChange, onDone }: YearsPickerProps & { onDone: ()
         const typed = Number(target.value);
         onChange(isYearCount(typed) ? typed : before);
       }}
-      onKeyDown={({ key }) => {
-        if (key === 'Enter' && isYearCount(years)) onDone();
+      onKeyDown={(event) => {
+        if (event.key !== 'Enter' || !isYearCount(Number(text))) return;
+        // The menu's button gets the focus back, and the same key would press it.
+        event.preventDefault();
+        onDone();
       }}
     />
   );
