@@ -1,4 +1,5 @@
 import {
+  copyFileSync,
   cpSync,
   existsSync,
   lstatSync,
@@ -44,7 +45,8 @@ import { BackupError, stageRestore } from './stageRestore';
 
 vi.mock('node:fs', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs')>();
-  return { ...fs, renameSync: vi.fn(fs.renameSync), rmSync: vi.fn(fs.rmSync) };
+  const { copyFileSync, renameSync, rmSync } = fs;
+  return { ...fs, copyFileSync: vi.fn(copyFileSync), renameSync: vi.fn(renameSync), rmSync: vi.fn(rmSync) };
 });
 
 const SHOT = 'ESZ24_Sim1_20241105_093012_shot_1_ks0b7e11aa.png';
@@ -399,6 +401,17 @@ describe('restoring', () => {
     saveMediaFolder(join(root, 'drive', 'Kestrune screenshots'));
     expect(() => restoreNow(name)).toThrow('The screenshots folder can’t be found.');
     expect(listBackups(backups)).toHaveLength(1);
+  });
+
+  it('restores nothing of a backup that disappears meanwhile', () => {
+    attachShot(SHOT);
+    const { name } = backUp(place, 'manual');
+    vi.mocked(copyFileSync).mockImplementationOnce((from, to) => {
+      cpSync(String(from), String(to));
+      rmSync(join(backups, name), { recursive: true });
+    });
+    expect(() => stageRestore(place, name)).toThrow('That backup no longer exists.');
+    expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
   });
 
   it('refuses what is gone, newer or damaged, and stages nothing', () => {

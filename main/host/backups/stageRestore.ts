@@ -7,9 +7,12 @@ import { isDriveFull } from '../../store/isDriveFull';
 import { setLastRestore } from '../../store/settings';
 import { backupRoot, type JournalPlace } from './backUp';
 import { DATABASE, readBackups, SCREENSHOTS } from './backupFolder';
+import { readManifest } from './backupManifest';
 import { copyDatabaseFiles, copyScreenshots } from './journalFiles';
 import { keepOwnSettings } from './ownSettings';
 import { journalPaths, READY } from './stagedRestore';
+
+const GONE = 'That backup no longer exists.';
 
 /** A restore that is refused; the trader reads the message. */
 export class BackupError extends Error {}
@@ -20,7 +23,7 @@ export class BackupError extends Error {}
  */
 export function stageRestore(place: JournalPlace, name: string): void {
   const backup = readBackups(backupRoot(place)).find((candidate) => candidate.name === name);
-  if (backup === undefined) throw new BackupError('That backup no longer exists.');
+  if (backup === undefined) throw new BackupError(GONE);
   if (backup.schemaVersion > SCHEMA_VERSION) {
     throw new BackupError('This backup was made by a newer version of Kestrune. Update Kestrune first.');
   }
@@ -39,6 +42,8 @@ export function stageRestore(place: JournalPlace, name: string): void {
       restored.close();
     }
     copyScreenshots(join(backup.folder, SCREENSHOTS), join(staging, SCREENSHOTS));
+    // Another PC may have removed it meanwhile, or its drive is gone: that looks like a backup without screenshots.
+    if (readManifest(backup.folder) === null) throw new BackupError(GONE);
     writeFileSync(join(staging, READY), name);
   } catch (error) {
     discardFile(staging);
