@@ -36,27 +36,30 @@ export function nameFeedContracts(journal: Journal): void {
   // Where another trade has the key, that one keeps the list's trade out.
   const setKey = journal.prepare('UPDATE OR IGNORE trades SET trade_key = ? WHERE id = ?');
   for (const trade of trades) {
-    const named = namedFields(trade);
-    if (named) setProduct.run(named.symbol, named.contract, named.reportedSymbol, trade.id);
     const original = trade.originalJson === null ? undefined : parseJson(trade.originalJson);
-    const imported = isCoreFields(original) ? original : undefined;
-    const namedImport = imported && namedFields(imported);
-    if (namedImport) {
-      const { symbol, contract } = namedImport;
+    const imported = isCoreFields(original) ? original : trade;
+    const now = namedProduct(trade.contract, imported);
+    if (now) setProduct.run(now.symbol, now.contract, now.reportedSymbol, trade.id);
+    const then = namedProduct(imported.contract, imported);
+    if (then && imported !== trade) {
+      const { symbol, contract } = then;
       setImported.run(JSON.stringify({ ...imported, symbol, contract }), trade.id);
     }
-    const key = namedKey(trade.tradeKey, (imported ?? trade).account);
+    const key = namedKey(trade.tradeKey, imported.account);
     if (key !== undefined) setKey.run(key, trade.id);
   }
   nameRemovedTrades(journal);
 }
 
-function namedFields(trade: TradeFields): { symbol: string; contract: string; reportedSymbol: string | null } | null {
-  const product = productOf(trade.contract);
+function namedProduct(
+  symbol: string,
+  imported: TradeFields,
+): { symbol: string; contract: string; reportedSymbol: string | null } | null {
+  const product = productOf(symbol);
   if (!product) return null;
   const { root, contract } = product;
-  // Some lists name a micro's fills by the full size; the P&L tells them apart.
-  const micro = detectMicro(root, trade, trade.grossPnl);
+  // Some lists name a micro's fills by the full size; the P&L that they came with tells them apart.
+  const micro = detectMicro(root, imported, imported.grossPnl);
   return { symbol: micro ?? root, contract, reportedSymbol: micro && root };
 }
 
