@@ -47,9 +47,9 @@ export type ImportSummary = {
 /** A saved Trades list that waits for the trader's answer. */
 export type PendingImport = { path: string; fileName: string; modifiedAt: string; newTrades: number };
 
-/** `returned` is a watched folder that was missing and is there again. */
+/** `leftOut` counts damaged positions; `returned` is a watched folder that was missing and is there again. */
 export type AutoImportResult =
-  | { ok: true; at: string; fileName: string; added: number; returned?: string }
+  | { ok: true; at: string; fileName: string; added: number; leftOut?: number; returned?: string }
   | { ok: false; at: string; message: string };
 
 export type AutoImportState = { settings: AutoImportSettings; last: AutoImportResult | null };

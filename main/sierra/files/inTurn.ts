@@ -5,12 +5,17 @@ const turns = new Map<string, Promise<unknown>>();
 
 /**
  * Works in a folder that may not answer for long, as on a PC that sleeps, without keeping the program waiting. What
- * concerns one drive comes one after another: the few threads that wait for files must not all hang with it.
+ * concerns one drive comes one after another: the few threads that wait for files must not all hang with it. Only
+ * short work has a line of its own, so that it needn't wait for a long file to be read.
  */
-export function inTurn<Result>(folder: string, work: () => Promise<Result>): Promise<Result> {
-  const drive = driveOf(folder);
-  const turn = (turns.get(drive) ?? Promise.resolve()).then(work, work);
-  turns.set(drive, turn);
+export function inTurn<Result>(
+  folder: string,
+  work: () => Promise<Result>,
+  length: 'long' | 'short' = 'long',
+): Promise<Result> {
+  const line = `${length} ${driveOf(folder)}`;
+  const turn = (turns.get(line) ?? Promise.resolve()).then(work, work);
+  turns.set(line, turn);
   return turn;
 }
 

@@ -1,6 +1,8 @@
 import { inTurn } from './inTurn';
+import { pause } from './pause';
 
-const PATIENCE_MS = 1000;
+const STEP_MS = 100;
+const STEPS = 10;
 
 /**
  * Makes a way of looking at folders that keeps nobody waiting: one that takes long is left unanswered. There is never
@@ -12,15 +14,20 @@ export function patientLook<Result>(
 ): (folder: string) => Promise<Result> {
   const looks = new Map<string, Promise<Result>>();
   const begin = (folder: string) => {
-    const begun = inTurn(folder, () => look(folder)).finally(() => looks.delete(folder));
+    const begun = inTurn(folder, () => look(folder), 'short').finally(() => looks.delete(folder));
     looks.set(folder, begun);
     return begun;
   };
   return async (folder) => {
-    let timer: NodeJS.Timeout | undefined;
-    const tired = new Promise<Result>((resolve) => {
-      timer = setTimeout(() => resolve(unanswered), PATIENCE_MS);
+    let isAnswered = false;
+    const answer = (looks.get(folder) ?? begin(folder)).finally(() => {
+      isAnswered = true;
     });
-    return Promise.race([looks.get(folder) ?? begin(folder), tired]).finally(() => clearTimeout(timer));
+    const patience = async () => {
+      // In steps: while the program itself is busy, as with a long import, no folder can answer.
+      for (let step = 0; step < STEPS && !isAnswered; step += 1) await pause(STEP_MS);
+      return unanswered;
+    };
+    return Promise.race([answer, patience()]);
   };
 }

@@ -44,12 +44,13 @@ export const writeWaitingCommand = patientLook(async (folder) => {
 
 /** A command that can't be written is forgotten: the next resend must not start a replay that the trader gave up. */
 export function sendReplayCommand(folder: string, command: ReplayCommand): Promise<void> {
-  return inTurn(folder, async () => {
+  const send = async () => {
     // One that had to wait for the file must not replace a later one.
     if (Number(lastReplays.get(folder)?.id ?? 0) > Number(command.id)) return;
     await writeCommands(folder, command);
     lastReplays.set(folder, command);
-  });
+  };
+  return inTurn(folder, send, 'short');
 }
 
 async function writeCommands(folder: string, replay?: ReplayCommand): Promise<void> {

@@ -6,6 +6,7 @@ import {
   readdirSync,
   readFileSync,
   rmSync,
+  statSync,
   writeFileSync,
 } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -19,6 +20,8 @@ import { deleteTrades } from '../../store/deletedTrades';
 import { listScreenshots } from '../../store/screenshots';
 import { setAllowReimport, setExcursionSettings, setStudySync, setTradingDay } from '../../store/settings';
 import { listTrades } from '../../store/trades';
+import { foldersFound } from '../dataFolders';
+import { promptFiles } from '../files/promptFiles';
 import { requestResend, resetStudySync, startStudySync, studyState } from './studySync';
 
 vi.mock('node:fs', async (importOriginal) => {
@@ -274,6 +277,21 @@ describe('screenshots', () => {
     await pass(120);
     expect(readdirSync(join(study, 'shots'))).toEqual([]);
   });
+});
+
+it('follows one Sierra Chart while the folder of another does not answer', async () => {
+  const asleep = join(data, 'asleep');
+  const stat = vi.spyOn(promptFiles, 'stat');
+  stat.mockImplementation(async (path) => (path.startsWith(asleep) ? new Promise(() => {}) : statSync(path)));
+  setExcursionSettings(journal, { source: 'import', dataFolder: asleep, extraDataFolders: [data] });
+  write('fills__ES.jsonl', ...trade());
+  await pass(3);
+  expect(listTrades(journal)).toHaveLength(1);
+  const state = studyState(journal);
+  await pass(1);
+  expect((await state).folders.map(({ found }) => found)).toEqual([false, true]);
+  expect(foldersFound(journal)).toEqual([data]);
+  expect(stat.mock.calls.filter(([path]) => path === join(asleep, 'Kestrune'))).toHaveLength(1);
 });
 
 it('writes the screenshot settings into the study folder of each Sierra Chart that is there', async () => {

@@ -71,11 +71,12 @@ export function startStudySync(journal: Journal, services: StudyServices): () =>
     if (attached > 0) services.pushShots(attached);
   };
 
+  const lookForFolders = () => once('the Data folders', () => lookForDataFolders(journal));
   const lookAtAll = async () => {
     const now = Date.now();
     if (ticks % SETTINGS_EVERY === 0) void once('the screenshot settings', () => writeAllShotSettings(journal));
     ticks += 1;
-    void once('the Data folders', () => lookForDataFolders(journal));
+    void lookForFolders();
     const followed = studyFolders(journal).map(async (folder) => {
       await once(`fills in ${folder}`, () => importFills(folder));
       // Asking for the displays can take longer than a second; trades don't wait for it.
@@ -89,6 +90,8 @@ export function startStudySync(journal: Journal, services: StudyServices): () =>
     });
   };
 
+  // At once: the first import asks for them.
+  void lookForFolders();
   const timer = setInterval(() => void once('the folders', lookAtAll), POLL_MS);
   return () => {
     end.abort();

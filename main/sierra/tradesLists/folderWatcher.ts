@@ -245,7 +245,7 @@ function holdList(journal: Journal, folder: WatchedFolder, path: string, modifie
 function importList(journal: Journal, path: string, list: ParsedTradesList): void {
   const at = new Date().toISOString();
   const { fileName, added } = importSierraFile(journal, path, watch.afterImport, list);
-  report({ ok: true, at, fileName, added });
+  report({ ok: true, at, fileName, added, leftOut: list.damagedSkipped });
 }
 
 function reportFailure(message: string): void {

@@ -50,7 +50,7 @@ const at = (entry: string, exit: string) => ({
 describe('parseSierraTradesList', () => {
   it('reads one trade per row of a list without position marks', () => {
     const { trades, ...rest } = parseSierraTradesList(list([{}]));
-    expect(rest).toEqual({ openPositionsSkipped: 0, warnings: [], isCutOff: false });
+    expect(rest).toEqual({ openPositionsSkipped: 0, damagedSkipped: 0, warnings: [], isCutOff: false });
     expect(trades).toEqual([
       {
         platform: 'sierra-chart',
@@ -143,6 +143,7 @@ describe('parseSierraTradesList', () => {
     ];
     expect(parseSierraTradesList(list(rows))).toMatchObject({
       trades: [{ entryTime: '2025-03-04T10:00:00' }],
+      damagedSkipped: 3,
       warnings: [
         "Line 2: the quantity 0 isn't above zero. The position was left out.",
         'Line 4: nothing can be traded on 2025-02-31. The position was left out.',

@@ -6,6 +6,8 @@ import { headerNames, readTradesListRows, type TradesListFile, type TradesListRo
 export type ParsedTradesList = {
   trades: ImportedTrade[];
   openPositionsSkipped: number;
+  /** Positions that no trade can be like; a warning says why of each. */
+  damagedSkipped: number;
   warnings: string[];
   /** The end of the file seems to be missing; the position there is left out. */
   isCutOff: boolean;
@@ -24,6 +26,7 @@ export function parseSierraTradesList(
   const result: ParsedTradesList = {
     trades: [],
     openPositionsSkipped: 0,
+    damagedSkipped: 0,
     warnings: [],
     isCutOff: isCutOff || lacksEnd,
   };
@@ -34,6 +37,7 @@ export function parseSierraTradesList(
     }
     const damage = damageIn(position);
     if (damage !== undefined) {
+      result.damagedSkipped += 1;
       result.warnings.push(`${damage} The position was left out.`);
       continue;
     }

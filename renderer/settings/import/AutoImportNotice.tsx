@@ -21,9 +21,10 @@ export function AutoImportNotice() {
   );
 
   if (result === null) return null;
+  const isGood = result.ok && !result.leftOut;
   return (
     // A notice of its own for each import: its time starts anew, and a screen reader says it.
-    <Notice key={result.at} ok={result.ok} onClose={() => setResult(null)} goesAfter={result.ok ? SHOW_MS : undefined}>
+    <Notice key={result.at} ok={isGood} onClose={() => setResult(null)} goesAfter={isGood ? SHOW_MS : undefined}>
       {textOf(result)}
     </Notice>
   );
@@ -32,5 +33,7 @@ export function AutoImportNotice() {
 function textOf(result: AutoImportResult): string {
   if (!result.ok) return result.message;
   if (result.returned !== undefined) return `The folder ${result.returned} is there again.`;
-  return `${plural(result.added, 'new trade')} imported from ${result.fileName}.`;
+  const imported = `${plural(result.added, 'new trade')} imported from ${result.fileName}.`;
+  if (!result.leftOut) return imported;
+  return `${imported} ${plural(result.leftOut, 'damaged position was', 'damaged positions were')} left out: import the list by hand to see why.`;
 }
