@@ -7,6 +7,7 @@ import { getAutoImport, getSkippedLists, setSkippedLists } from '../../store/set
 import { fileFingerprints } from '../files/fileFingerprints';
 import { inTurn } from '../files/inTurn';
 import { isFileError, isNotFound, loadTextFile, loadTextStart } from '../files/readTextFile';
+import { type ImportReports, importReports } from './importReports';
 import { type AfterImport, countNewTrades, FINISHED_MS, importSierraFile, parseTradesList } from './importTradesList';
 import { SierraImportError } from './sierraImportError';
 import { looksLikeTradesList, type ParsedTradesList } from './tradesList';
@@ -14,12 +15,6 @@ import { looksLikeTradesList, type ParsedTradesList } from './tradesList';
 const POLL_MS = 1000;
 /** A file that hasn't changed for this long may be completely written. */
 const SETTLE_MS = 1500;
-
-type Listeners = {
-  pushResult(result: AutoImportResult): void;
-  pushWaiting(waiting: PendingImport[]): void;
-  afterImport: AfterImport;
-};
 
 /** A changed file that wasn't taken yet. Its times don't follow the PC's clock, which may be set back. */
 type WaitingFile = {
@@ -41,36 +36,41 @@ type WatchedFolder = {
 
 type HeldFile = PendingImport & { fingerprint: string };
 
-type Watch = Listeners & {
+type Watch = {
+  reports: ImportReports;
+  pushWaiting(waiting: PendingImport[]): void;
+  afterImport: AfterImport;
   folders: WatchedFolder[];
   timer?: NodeJS.Timeout;
   held: Map<string, HeldFile>;
   /** The fingerprints of lists that the trader didn't want. */
   skipped: Map<string, string>;
-  last: AutoImportResult | null;
-  /** The failures since the last success: two missing folders take turns at every look. */
-  told: Set<string>;
 };
 
-let watch = newWatch({
-  pushResult: () => {},
-  pushWaiting: () => {},
-  afterImport: { freeFiles: () => {}, onAdded: () => {} },
-});
+let watch = newWatch(
+  () => {},
+  () => {},
+  { freeFiles: () => {}, onAdded: () => {} },
+);
 
-function newWatch(listeners: Listeners): Watch {
-  return { ...listeners, folders: [], held: new Map(), skipped: new Map(), last: null, told: new Set() };
+function newWatch(
+  pushResult: (result: AutoImportResult) => void,
+  pushWaiting: Watch['pushWaiting'],
+  afterImport: AfterImport,
+): Watch {
+  const reports = importReports(pushResult);
+  return { reports, pushWaiting, afterImport, folders: [], held: new Map(), skipped: new Map() };
 }
 
 /** Watches the folders of the "autoImport" setting from now on; answers the function that stops it at quit. */
 export function startAutoImport(
   journal: Journal,
-  pushResult: Listeners['pushResult'],
-  pushWaiting: Listeners['pushWaiting'],
+  pushResult: (result: AutoImportResult) => void,
+  pushWaiting: Watch['pushWaiting'],
   afterImport: AfterImport,
 ): () => void {
   clearInterval(watch.timer);
-  const started = newWatch({ pushResult, pushWaiting, afterImport });
+  const started = newWatch(pushResult, pushWaiting, afterImport);
   watch = started;
   applyAutoImport(journal);
   return () => {
@@ -148,7 +148,7 @@ export async function answerPendingImports(
 }
 
 export function lastAutoImport(): AutoImportResult | null {
-  return watch.last;
+  return watch.reports.last();
 }
 
 /** Looks for new files and takes those that are due, unless the last look still waits for the folder. */
@@ -176,14 +176,11 @@ async function noteChanges(folder: WatchedFolder, age: number): Promise<void> {
   try {
     folder.files = await fileFingerprints(folderPath, (name) => name.toLowerCase().endsWith('.txt'));
   } catch {
-    if (isWatched(folder)) reportFailure(missing);
+    if (isWatched(folder)) watch.reports.failed(missing);
     return;
   }
   if (!isWatched(folder)) return;
-  if (watch.told.delete(missing)) {
-    watch.last = { ok: true, at: new Date().toISOString(), fileName: '', added: 0, returned: folderPath };
-    watch.pushResult(watch.last);
-  }
+  watch.reports.returned(folderPath, missing);
   const changedAt = performance.now() - age;
   for (const [path, fingerprint] of folder.files) {
     if (before.get(path) === fingerprint || watch.skipped.get(path) === fingerprint) continue;
@@ -218,13 +215,13 @@ async function takeFile(journal: Journal, folder: WatchedFolder, path: string, f
       unsettled.delete(path);
     } else if (error instanceof SierraImportError) {
       unsettled.delete(path);
-      reportFailure(`${basename(path)}: ${error.message}`);
+      watch.reports.failed(`${basename(path)}: ${error.message}`);
     } else if (isFileError(error)) {
-      if (isFinished) reportFailure(`${basename(path)} can't be read. Another program may have it open.`);
+      if (isFinished) watch.reports.failed(`${basename(path)} can't be read. Another program may have it open.`);
     } else {
       file.due = performance.now() + FINISHED_MS;
       console.error('Auto-import failed', error);
-      reportFailure('Something went wrong while importing automatically. No trades were changed.');
+      watch.reports.failed('Something went wrong while importing automatically. No trades were changed.');
     }
   }
 }
@@ -245,19 +242,5 @@ function holdList(journal: Journal, folder: WatchedFolder, path: string, modifie
 function importList(journal: Journal, path: string, list: ParsedTradesList): void {
   const at = new Date().toISOString();
   const { fileName, added } = importSierraFile(journal, path, watch.afterImport, list);
-  report({ ok: true, at, fileName, added, leftOut: list.damagedSkipped });
-}
-
-function reportFailure(message: string): void {
-  report({ ok: false, at: new Date().toISOString(), message });
-}
-
-/** Tells the page what is news to the trader: trades added, and a failure once while it repeats. */
-function report(result: AutoImportResult): void {
-  const { told } = watch;
-  watch.last = result;
-  const isNews = result.ok ? result.added > 0 : !told.has(result.message);
-  if (result.ok) told.clear();
-  else told.add(result.message);
-  if (isNews) watch.pushResult(result);
+  watch.reports.imported({ ok: true, at, fileName, added, leftOut: list.damagedSkipped });
 }
