@@ -7,9 +7,9 @@ import { type Journal, openDatabase } from '../store/database';
 import { isDamaged } from '../store/isDamaged';
 import { isDriveFull } from '../store/isDriveFull';
 import { getJournalId, setJournalId } from '../store/settings';
+import { applyStagedRestore, dropOvertakenRestore, journalPaths } from './backups/applyStagedRestore';
 import { restoreFailed } from './backups/backupProblem';
 import { settleReplacedJournal } from './backups/replaceJournal';
-import { applyStagedRestore, dropOvertakenRestore, journalPaths } from './backups/stagedRestore';
 
 export type OpenJournal = {
   /**

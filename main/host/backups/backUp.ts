@@ -1,41 +1,13 @@
-import {
-  type BackupInfo,
-  type BackupKind,
-  type BackupState,
-  DEFAULT_BACKUP_SETTINGS,
-} from '../../../shared/settings/backup';
-import type { SystemFolders } from '../../platform/host';
+import type { BackupInfo, BackupKind } from '../../../shared/settings/backup';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
 import { screenshotFiles } from '../../screenshots/screenshotFiles';
 import type { Journal } from '../../store/database';
-import { getBackupSettings, getJournalId, getLastRestore } from '../../store/settings';
-import { backupInfo, hasItsName, holdsScreenshots, readBackups, type StoredBackup } from './backupFolder';
+import { getBackupSettings } from '../../store/settings';
+import { backupInfo, hasItsName, holdsScreenshots } from './backupFolder';
 import { forgetProblem } from './backupProblem';
 import { createBackup } from './createBackup';
+import { backupRoot, type JournalPlace, ownBackups } from './ownBackups';
 import { pruneBackups } from './pruneBackups';
-
-/** The journal and the folders around it. */
-export type JournalPlace = { journal: Journal; folders: SystemFolders };
-
-/** What is stored, or the defaults while a damaged journal can't tell: it is to be restored all the same. */
-export function backupRecords(journal: Journal): Pick<BackupState, 'settings' | 'lastRestore'> {
-  try {
-    return { settings: getBackupSettings(journal), lastRestore: getLastRestore(journal) };
-  } catch {
-    return { settings: DEFAULT_BACKUP_SETTINGS, lastRestore: null };
-  }
-}
-
-/** The backup folder in use; it need not exist yet. */
-export function backupRoot({ journal, folders }: JournalPlace): string {
-  return backupRecords(journal).settings.folder ?? folders.backups;
-}
-
-/** The backups of this journal, newest first; others may share the folder, and those without an id are nobody's. */
-export function ownBackups(place: JournalPlace): StoredBackup[] {
-  const id = getJournalId(place.journal);
-  return readBackups(backupRoot(place)).filter(({ journal }) => journal !== null && journal === id);
-}
 
 /** Makes a backup and removes those beyond the number that the trader keeps; `spared` stays in any case. */
 export function backUp(place: JournalPlace, kind: BackupKind, spared?: string): BackupInfo {

@@ -34,11 +34,12 @@ import {
 import { importedTrade, saveTestTrade } from '../../store/testJournal';
 import { listTrades } from '../../store/trades';
 import { type OpenJournal, openJournal } from '../openJournal';
-import { backUp, type JournalPlace } from './backUp';
+import { backUp } from './backUp';
 import { listBackups, readBackups } from './backupFolder';
 import { backupProblem, tryBackup } from './backupProblem';
 import { backupFolderName, createBackup } from './createBackup';
 import { isDailyBackupDue, startDailyBackups } from './dailyBackups';
+import type { JournalPlace } from './ownBackups';
 import { pruneBackups } from './pruneBackups';
 import { restore } from './restore';
 import { BackupError, stageRestore } from './stageRestore';

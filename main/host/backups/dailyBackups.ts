@@ -1,9 +1,10 @@
 import { isSafetyCopy } from '../../../shared/settings/backup';
 import { DAY_MS } from '../../../shared/time/days';
 import { getBackupSettings } from '../../store/settings';
-import { backUp, type JournalPlace, ownBackups } from './backUp';
+import { backUp } from './backUp';
 import { giveName, hasItsName, type StoredBackup } from './backupFolder';
 import { tryBackup } from './backupProblem';
+import { type JournalPlace, ownBackups } from './ownBackups';
 
 const CHECK_EVERY_MS = 60 * 60 * 1000;
 const FIRST_CHECK_MS = 30 * 1000;

@@ -1,6 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
-import { backUp, type JournalPlace } from './backUp';
+import { backUp } from './backUp';
+import type { JournalPlace } from './ownBackups';
 import { BackupError, stageRestore } from './stageRestore';
 
 export type JournalSwap = {

@@ -5,12 +5,12 @@ import { discardFile, removeFile } from '../../platform/fileSteps';
 import { type Journal, openDatabase, SCHEMA_VERSION } from '../../store/database';
 import { isDriveFull } from '../../store/isDriveFull';
 import { setLastRestore } from '../../store/settings';
-import { backupRoot, type JournalPlace } from './backUp';
+import { journalPaths, READY } from './applyStagedRestore';
 import { DATABASE, readBackups, SCREENSHOTS } from './backupFolder';
 import { readManifest } from './backupManifest';
 import { copyDatabaseFiles, copyScreenshots } from './journalFiles';
+import { backupRoot, type JournalPlace } from './ownBackups';
 import { keepOwnSettings } from './ownSettings';
-import { journalPaths, READY } from './stagedRestore';
 
 const GONE = 'That backup no longer exists.';
 

@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
@@ -103,13 +103,15 @@ it('takes a request that the page sends while it closes', async () => {
   expect(await ask('window:get-settings')).toMatchObject({ settings: { alwaysOnTop: true } });
 });
 
-it('backs up into the chosen folder and opens it; a closed dialog changes nothing', async () => {
+it('backs up into the chosen folder, or that around a chosen backup, and opens it; a closed dialog changes nothing', async () => {
   answer(null);
   expect(await ask('backup:choose-folder')).toBeNull();
   const folder = join(root, 'My backups');
   answer(folder);
   expect(await ask('backup:choose-folder')).toMatchObject({ folder, backups: [], problem: null });
   expect(await ask('backup:now')).toMatchObject({ ok: true, state: { backups: [{ kind: 'manual' }] } });
+  answer(join(folder, readdirSync(folder).join()));
+  expect(await ask('backup:choose-folder')).toMatchObject({ folder, backups: [{ kind: 'manual' }] });
   await ask('backup:open-folder');
   expect(opened).toEqual([folder]);
   expect(await ask('backup:restore', 'gone')).toMatchObject({

@@ -115,6 +115,9 @@ it('copies the pictures of the chosen trades out under readable names', async ()
     add(ids[0], `ES_A_shot_1_${mark}.png`);
   }
   add(ids[1], 'ES_A_gone_1_ks00000003.png');
+  // Someone else's backup may name any file.
+  file('private.png');
+  add(ids[1], '../private.png');
   const target = join(folder, 'out');
   dialogs.answer(target);
   const outcome = await ask('exportScreenshots', [...ids, ids[0]]);

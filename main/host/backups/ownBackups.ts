@@ -1,0 +1,28 @@
+import { type BackupState, DEFAULT_BACKUP_SETTINGS } from '../../../shared/settings/backup';
+import type { SystemFolders } from '../../platform/host';
+import type { Journal } from '../../store/database';
+import { getBackupSettings, getJournalId, getLastRestore } from '../../store/settings';
+import { readBackups, type StoredBackup } from './backupFolder';
+
+/** The journal and the folders around it. */
+export type JournalPlace = { journal: Journal; folders: SystemFolders };
+
+/** What is stored, or the defaults while a damaged journal can't tell: it is to be restored all the same. */
+export function backupRecords(journal: Journal): Pick<BackupState, 'settings' | 'lastRestore'> {
+  try {
+    return { settings: getBackupSettings(journal), lastRestore: getLastRestore(journal) };
+  } catch {
+    return { settings: DEFAULT_BACKUP_SETTINGS, lastRestore: null };
+  }
+}
+
+/** The backup folder in use; it need not exist yet. */
+export function backupRoot({ journal, folders }: JournalPlace): string {
+  return backupRecords(journal).settings.folder ?? folders.backups;
+}
+
+/** The backups of this journal, newest first; others may share the folder, and those without an id are nobody's. */
+export function ownBackups(place: JournalPlace): StoredBackup[] {
+  const id = getJournalId(place.journal);
+  return readBackups(backupRoot(place)).filter(({ journal }) => journal !== null && journal === id);
+}
