@@ -1,4 +1,4 @@
-import { copyFileSync, cpSync, existsSync, mkdirSync } from 'node:fs';
+import { copyFileSync, cpSync, existsSync, mkdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { screenshotFiles } from '../../screenshots/screenshotFiles';
 
@@ -14,6 +14,14 @@ export function copyDatabaseFiles(from: string, to: string): void {
 export function copyScreenshots(from: string, to: string): string[] {
   const names = screenshotFiles(from);
   if (names.length > 0) mkdirSync(to, { recursive: true });
-  for (const name of names) cpSync(join(from, name), join(to, name), { preserveTimestamps: true, dereference: true });
+  for (const name of names) {
+    const [picture, copy] = [join(from, name), join(to, name)];
+    // Cut off while it is written once more, a picture that is there would be lost.
+    if (sizeOf(copy) !== sizeOf(picture)) cpSync(picture, copy, { preserveTimestamps: true, dereference: true });
+  }
   return names;
+}
+
+function sizeOf(file: string): number | undefined {
+  return statSync(file, { throwIfNoEntry: false })?.size;
 }
