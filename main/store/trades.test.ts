@@ -100,3 +100,26 @@ it('adds a paragraph to the notes of many trades', () => {
     '',
   ]);
 });
+
+it.each([
+  { name: 'exits that can’t be read', damage: `exits_json = '[{'`, entry: '2024-06-03T09:30:00' },
+  { name: 'an exit without a price', damage: `exits_json = '[{"quantity":1}]'`, entry: '2024-06-03T09:30:00' },
+  { name: 'no valid entry time', damage: `entry_time = '2024-02-30T09:30:00'`, entry: '2024-06-03T09:35:00' },
+  {
+    name: 'times ages away',
+    damage: `entry_time = '9999-01-01T09:30:00', exit_time = '9999-01-01T09:35:00'`,
+    entry: '2024-07-01T12:00:00',
+  },
+])('shows a trade with $name, at a time that pages can work with', ({ damage, entry }) => {
+  const sound = saveTestTrade(journal);
+  const id = saveTestTrade(journal, {
+    entryTime: '2024-06-03T09:30:00',
+    exitTime: '2024-06-03T09:35:00',
+    exitPrice: 5001,
+  });
+  journal.prepare(`UPDATE trades SET ${damage}, imported_at = '2024-07-01T12:00:00.000Z' WHERE id = ?`).run(id);
+  expect(listTrades(journal).map((trade) => trade.id)).toContain(sound);
+  const trade = getTrade(journal, id);
+  expect(trade?.entryTime).toBe(entry);
+  expect(trade?.exits).toMatchObject([{ quantity: 1, price: 5001 }]);
+});

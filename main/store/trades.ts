@@ -4,7 +4,9 @@ import type { Direction, ExcursionSource, StoredTrade, TradeTag, TradeValue } fr
 import { isRecord } from '../../shared/values/checks';
 import { addToGroup } from '../../shared/values/groupBy';
 import type { Journal } from './database';
+import { readableTime } from './readableTime';
 import { readSetting } from './settings';
+import { readExits } from './tradeExits';
 
 /** Every trade that is not deleted, latest entry first. */
 export function listTrades(journal: Journal): StoredTrade[] {
@@ -64,7 +66,8 @@ const TRADE_COLUMNS = `trades.id, platform, account, symbol, contract, COALESCE(
   price_mfe, price_mae, price_file, excursion_choice, note, journal_note, bookmarked, imported_stop, copied_stop,
   copied_stop_account, stop_override, imported_target, target_override, risk_override, commission_override,
   (SELECT COUNT(*) FROM screenshots WHERE trade_id = trades.id AND deleted_at IS NULL),
-  original_json IS NOT NULL, reported_symbol, post_best, post_ticks, post_dollars, post_seconds, post_end, post_until`;
+  original_json IS NOT NULL, reported_symbol, post_best, post_ticks, post_dollars, post_seconds, post_end, post_until,
+  imported_at`;
 
 type TradeRow = [
   id: number,
@@ -109,6 +112,7 @@ type TradeRow = [
   postSeconds: number | null,
   postEnd: string | null,
   postUntil: string | null,
+  importedAt: string,
 ];
 
 /** The MFE and MAE that trades without a choice of their own show. */
@@ -166,7 +170,14 @@ function toStoredTrade(
     postSeconds,
     postEnd,
     postUntil,
+    importedAt,
   ] = row;
+  // One damaged record must not keep all the others from being shown.
+  const arrival = importedAt.slice(0, 19);
+  const entered = readableTime(entryTime, exitTime, arrival);
+  const left = readableTime(exitTime, entryTime, arrival);
+  const exits = readExits(exitsJson) ?? [{ quantity, price: exitPrice, time: left }];
+  for (const exit of exits) exit.time = readableTime(exit.time, left);
   const priceExcursion =
     priceMfe === null || priceMae === null ? null : { mfe: priceMfe, mae: priceMae, file: priceFile ?? '' };
   const choice = isExcursionSource(excursionChoice) ? excursionChoice : null;
@@ -180,12 +191,12 @@ function toStoredTrade(
     isSim: isSim === 1,
     accountName,
     direction,
-    entryTime,
-    exitTime,
+    entryTime: entered,
+    exitTime: left,
     quantity,
     entryPrice,
     exitPrice,
-    exits: JSON.parse(exitsJson),
+    exits,
     grossPnl,
     commission: commissionOverride ?? importedCommission,
     importedCommission,

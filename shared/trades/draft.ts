@@ -34,7 +34,7 @@ export function isTradeDraft(value: unknown): value is TradeDraft {
     isDirection(value.direction) &&
     isText(value.entryTime) &&
     isFiniteNumber(value.entryPrice) &&
-    isListOf(value.exits, isExit, MAX_EXITS) &&
+    isListOf(value.exits, isTradeExit, MAX_EXITS) &&
     isNumberOrNull(value.grossPnl) &&
     isNumberOrNull(value.maxOpenProfit) &&
     isNumberOrNull(value.maxOpenLoss)
@@ -45,7 +45,7 @@ function isDirection(value: unknown): value is Direction {
   return isOneOf(value, ['long', 'short']);
 }
 
-function isExit(value: unknown): value is TradeExit {
+export function isTradeExit(value: unknown): value is TradeExit {
   return isRecord(value) && isFiniteNumber(value.quantity) && isFiniteNumber(value.price) && isText(value.time);
 }
 

@@ -1,6 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Direction, TradeExit } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
+import { readExits } from '../../store/tradeExits';
 
 /** What of a trade decides its figures from price files. */
 export type ExcursionRow = {
@@ -27,7 +28,7 @@ export function excursionRows(journal: Journal, ids: readonly number[]): Excursi
   );
   return ids.flatMap((id) => {
     const row = find.get(id);
-    return row ? { ...row, exits: JSON.parse(row.exits) } : [];
+    return row ? { ...row, exits: readExits(row.exits) ?? [] } : [];
   });
 }
 
