@@ -72,8 +72,16 @@ export function readSetting(journal: Journal, key: SettingKey): unknown {
   return text === undefined ? undefined : parseJson(text);
 }
 
+let writes = 0;
+
+/** Grows with every setting that is stored: long work sees at no cost whether it must read its settings again. */
+export function settingWrites(): number {
+  return writes;
+}
+
 /** Stores the value unchecked: a getter answers its default for anything that doesn't fit. */
 export function writeSetting(journal: Journal, key: SettingKey, value: unknown): void {
+  writes += 1;
   journal
     .prepare(
       'INSERT INTO app_settings (key, value) VALUES (?, ?) ON CONFLICT (key) DO UPDATE SET value = excluded.value',

@@ -1,10 +1,11 @@
 import { setImmediate } from 'node:timers/promises';
 import type { ExcursionJob, RefusedPnlPath } from '../../../shared/trades/excursions';
 import type { Journal } from '../../store/database';
+import { settingWrites } from '../../store/settings';
 import { foldersFound } from '../dataFolders';
 import { awaitedPrices } from './awaitedPrices';
 import { type ExcursionRow, excursionRows, liveTradeIds } from './excursionRows';
-import { measuringSettings, openPriceSource, type PriceSource, priceDataFor } from './priceDataFor';
+import { openPriceSource, type PriceSource, priceDataFor } from './priceDataFor';
 import { isOfOwnMonth } from './priceFileIndex';
 import { type MeasuredTrade, savePriceData } from './savePriceData';
 
@@ -100,14 +101,15 @@ async function run(journal: Journal, signal: AbortSignal): Promise<void> {
 
   try {
     let source: PriceSource | undefined;
-    let settings: string | undefined;
+    let writesSeen = 0;
     let lastPush = Number.NEGATIVE_INFINITY;
     do {
       for (const id of queue) {
         queue.delete(id);
-        const present = measuringSettings(journal);
-        if (!source || present !== settings) source = await openPriceSource(journal, foldersFound(journal));
-        settings = present;
+        if (!source || writesSeen !== settingWrites()) {
+          writesSeen = settingWrites();
+          source = await openPriceSource(journal, foldersFound(journal));
+        }
         const trade = await measureTrade(journal, id, source, signal);
         // Trades without a price file wait for no reading; thousands of them would hold up everything else.
         await setImmediate();

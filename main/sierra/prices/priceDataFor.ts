@@ -35,16 +35,6 @@ export async function openPriceSource(journal: Journal, folders: readonly string
   return { ...settings, index: await indexPriceFolders(folders), landmarks: new Map() };
 }
 
-/** Differs after every change of the folders or another setting that a source was opened with. */
-export function measuringSettings(journal: Journal): string | undefined {
-  return journal
-    .prepare<[], string>(
-      "SELECT json_group_array(value) FROM app_settings WHERE key IN ('excursions', 'postExit', 'tradingDay')",
-    )
-    .pluck()
-    .get();
-}
-
 const WRITING_MS = 5 * 60_000;
 
 /** Sierra Chart writes its price files some seconds late. */
