@@ -1,5 +1,9 @@
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
 import type { Page } from 'puppeteer-core';
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { startKestrune } from '../main/host/startUp';
+import { endRunningCopy } from '../main/platform/singleCopy';
 import { type Journey, press, see, startJourney } from './journey';
 
 let journey: Journey;
@@ -59,6 +63,14 @@ it('keeps a preference over a restart', async () => {
   await journey.restart();
   await journey.page.locator('::-p-aria(Switch to dark mode)').wait();
   expect(await journey.page.evaluate(() => document.documentElement.dataset.mode)).toBe('light');
+});
+
+it('ends when another process asks it to while it still starts', async () => {
+  const dataFolder = join(journey.folder, 'starting');
+  const starting = startKestrune({ dataFolder, headless: true });
+  await vi.waitUntil(() => existsSync(join(dataFolder, 'logs', 'kestrune.log')));
+  void endRunningCopy(dataFolder);
+  await (await starting)?.closed;
 });
 
 function isDialogOpen(page: Page): Promise<boolean> {

@@ -395,6 +395,18 @@ describe('restoring', () => {
     expect(shots()).toEqual([now]);
   });
 
+  it('writes no screenshot again that is there, but one that was cut off', () => {
+    const path = (name: string) => join(place.folders.data, 'screenshots', name);
+    addShot(SHOT);
+    addShot(LATER_SHOT);
+    const { name } = backUp(place, 'manual');
+    writeFileSync(path(LATER_SHOT), '');
+    const { ctimeMs } = statSync(path(SHOT));
+    restoreNow(name);
+    expect(statSync(path(SHOT)).ctimeMs).toBe(ctimeMs);
+    expect(readFileSync(path(LATER_SHOT), 'utf8')).toBe(LATER_SHOT);
+  });
+
   it('refuses before anything is done while the screenshots folder is out of reach', () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     const { name } = backUp(place, 'manual');
