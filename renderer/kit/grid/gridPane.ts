@@ -7,7 +7,7 @@ export type GridPane = {
   minSize: BoxSize;
   /**
    * `content`: never shorter than what it holds; `exact`: always as high as that. Otherwise the trader's own height
-   * holds. A box with a table is never narrower than the table, whatever stands here.
+   * holds. A box with a table is as wide as the table where its neighbours leave it the room, whatever stands here.
    */
   height?: 'content' | 'exact';
   /** Has no toggle. */

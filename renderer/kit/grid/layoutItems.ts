@@ -1,5 +1,6 @@
 import type { LayoutItem } from 'react-grid-layout';
 import { calcGridItemPosition, verticalCompactor } from 'react-grid-layout/core';
+import { freeColumns } from './freeColumns';
 import { GRID_COLUMNS, GRID_GAP, GRID_ROW, type GridBox, rows } from './gridBox';
 import type { GridPane } from './gridPane';
 import { isFixed } from './topBorder';
@@ -44,12 +45,15 @@ export function layoutItems(
     const needsHeight = pane.height !== undefined && need !== undefined && need.height > 0;
     const minH = Math.max(pane.minSize.h, needsHeight ? rows(need.height) : 0);
     const columns = need?.width ? Math.ceil((need.width + GRID_GAP) / columnStep(gridWidth)) : 0;
-    const minW = Math.min(GRID_COLUMNS, Math.max(pane.minSize.w, columns));
+    // A table grows into free columns; pushing a neighbour down would tear a hole, so there it scrolls inside its box.
+    const neighbours = boxes.filter((other) => other !== box && panes[other.id]);
+    const { from, to } = freeColumns(box, neighbours);
+    const minW = Math.min(to - from, Math.max(pane.minSize.w, columns));
     const isExact = needsHeight && pane.height === 'exact';
     const w = Math.max(box.w, minW);
     const item: LayoutItem = {
       i: box.id,
-      x: Math.min(box.x, GRID_COLUMNS - w),
+      x: Math.min(box.x, to - w),
       y: box.y,
       w,
       h: isExact ? minH : Math.max(box.h, minH),

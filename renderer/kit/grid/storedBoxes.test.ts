@@ -79,10 +79,14 @@ describe('alignedBoxes', () => {
     ]);
   });
 
-  it('puts the later of two boxes below that a wide table has made share a column', () => {
-    const boxes = [box('left', 0, 0, 19, 50), box('table', 19, 0, 29, 50)];
-    const aligned = alignedBoxes(boxes, itemsOf(boxes, new Map([['table', need(40, 33)]])));
-    expect(aligned.map(place)).toEqual(['left 0,0 19x50', 'table 19,50 29x50']);
+  it('leaves a table beside its neighbour that would need columns of it', () => {
+    const boxes = [box('left', 0, 0, 17, 50), box('table', 19, 0, 29, 50)];
+    const items = itemsOf(boxes, new Map([['table', need(40, 33)]]));
+    expect(items.map(({ x, w }) => [x, w])).toEqual([
+      [0, 17],
+      [17, 31],
+    ]);
+    expect(alignedBoxes(boxes, items).map(place)).toEqual(['left 0,0 17x50', 'table 19,0 29x50']);
   });
 });
 

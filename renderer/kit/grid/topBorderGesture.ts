@@ -1,5 +1,6 @@
 import type { LayoutItem } from 'react-grid-layout';
 import { afterKitDrew, boxElement, drawBox, leaveToKit } from './drawnBoxes';
+import { freeColumns } from './freeColumns';
 import { GRID_COLUMNS, GRID_ROW } from './gridBox';
 import { columnStep, placeOf } from './layoutItems';
 import { columnsOf } from './resizeDrawing';
@@ -60,10 +61,8 @@ function topBorderStep(
 /** Columns that a box can take up to its neighbour on that side. */
 function roomFor(layout: readonly LayoutItem[], item: LayoutItem, isLeft: boolean): number {
   const placed = layout.find(({ i }) => i === item.i) ?? item;
-  const beside = others(layout, item.i).filter((box) => box.y < placed.y + placed.h && placed.y < box.y + box.h);
-  const right = item.x + item.w;
-  if (isLeft) return right - Math.max(0, ...beside.map((box) => box.x + box.w).filter((end) => end <= item.x));
-  return Math.min(GRID_COLUMNS, ...beside.map((box) => box.x).filter((x) => x >= right)) - item.x;
+  const { from, to } = freeColumns({ ...placed, x: item.x, w: item.w }, others(layout, item.i));
+  return isLeft ? item.x + item.w - from : to - item.x;
 }
 
 type TopBorderDrag = {
