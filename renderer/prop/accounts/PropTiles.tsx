@@ -1,6 +1,7 @@
 import type { PropAccountReport } from '../../../shared/prop/propAccountReports';
 import { formatCurrency } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
+import { CutText } from '../../kit/rows/CutText';
 import { classNames } from '../../kit/styles/classNames';
 import { MODE_LABEL, shortSize, stage, subtitle } from '../accountTexts';
 import { Meter } from '../Meter';
@@ -30,7 +31,9 @@ export function PropTiles({ list, onOpen }: PropTilesProps) {
             onClick={() => onOpen(report)}
           >
             <span className={styles.head}>
-              <b>{report.displayName}</b>
+              <b>
+                <CutText>{report.displayName}</CutText>
+              </b>
               <VerdictBadge report={report} />
             </span>
             <span className="muted small" title={subtitle(report)}>

@@ -10,6 +10,7 @@ import {
 import { showOnTop } from '../../kit/dialogs/showOnTop';
 import menuStyles from '../../kit/menus/Menu.module.css';
 import { useMenuButton } from '../../kit/menus/useMenuButton';
+import { CutText } from '../../kit/rows/CutText';
 import { classNames } from '../../kit/styles/classNames';
 import styles from './CellMenu.module.css';
 import { EmptyMark } from './emptyAsLine';
@@ -33,7 +34,7 @@ export function CellMenu({ label, title, name, muted = false, children }: CellMe
     // biome-ignore lint/a11y/useKeyWithClickEvents: it takes no click of its own
     <span ref={holder} onClick={(event) => event.stopPropagation()} {...handlers}>
       <button {...buttonProps} type="button" className={classNames(styles.cell, muted && 'muted')} title={title}>
-        {label || <EmptyMark />}
+        {label ? <CutText>{label}</CutText> : <EmptyMark />}
       </button>
       {isOpen && (
         <CellMenuPanel button={buttonProps.ref} name={name} onClose={close}>

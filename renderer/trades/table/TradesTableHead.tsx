@@ -1,6 +1,7 @@
 import { ArrowDown, ArrowUp } from 'lucide-react';
 import { TickBox } from '../../kit/choices/TickBox';
 import { useReorder } from '../../kit/order/useReorder';
+import { CutText } from '../../kit/rows/CutText';
 import { classNames } from '../../kit/styles/classNames';
 import type { TradeColumn } from '../columns/tradeColumns';
 import type { TradeSort } from '../sorting/tradeSort';
@@ -63,7 +64,7 @@ export function TradesTableHead(props: TradesTableHeadProps) {
                 onClick={() => onSort(id)}
                 {...drag.sourceProps(id)}
               >
-                {header ?? label}
+                {header ?? <CutText>{label}</CutText>}
                 {direction !== 'none' && <Arrow className={styles.arrow} aria-hidden />}
               </button>
             </th>
