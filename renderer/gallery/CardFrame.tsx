@@ -3,7 +3,6 @@ import { screenshotUrl } from '../../shared/settings/media';
 import { formatR } from '../../shared/values/format';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
-import { CutText } from '../kit/rows/CutText';
 import { classNames } from '../kit/styles/classNames';
 import styles from './CardFrame.module.css';
 
@@ -27,10 +26,10 @@ export function CardFrame({ head, date, picture, count, r, mark, result, notes, 
   const { unit, format } = useResultUnit();
   return (
     <button type="button" {...button} className={classNames('card', styles.card)}>
-      <span className={styles.head}>
+      <span className={styles.head} title={date}>
         {head}
         <span className={classNames('muted small', styles.date)}>
-          <CutText>{date}</CutText>
+          <span>{date}</span>
         </span>
       </span>
       <CardImage {...picture} />

@@ -45,7 +45,8 @@ export function RankPanel({ title, icon: Icon, groups, empty, format, onOpen, ch
                       <CutText>{key}</CutText>
                     </b>
                     <small>
-                      <CutText>{`${dimensionTitle} · ${tradeCount(trades.length)}${won}`}</CutText>
+                      <CutText>{dimensionTitle}</CutText>
+                      <span className={styles.facts}>{` · ${tradeCount(trades.length)}${won}`}</span>
                     </small>
                   </span>
                   <span className={styles.end}>
