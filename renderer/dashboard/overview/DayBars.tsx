@@ -35,6 +35,7 @@ export function DayBars({ days, byDay, onOpen }: DayBarsProps) {
         role="group"
         aria-label="Trades per day. Arrow keys move between days, Enter opens one."
         className={styles.bars}
+        style={{ '--days': shown.length }}
         onKeyDown={move}
       >
         {shown.map((day, place) => {

@@ -28,6 +28,11 @@ describe('the height', () => {
     { name: 'is left open where nothing lies', x0: 11, x1: 19, expected: undefined },
   ])('$name', ({ x0, x1, expected }) => expect(fitY(placed, x0, x1)).toEqual(expected));
 
+  it('leaves room for other amounts around a lone value', () => {
+    expect(fitY({ values: [-200], key: 'one' }, 0, 0)).toEqual([-300, -100]);
+    expect(fitY({ values: [0], key: 'one' }, 0, 0)).toEqual([-1, 1]);
+  });
+
   it('holds for more values than a call takes arguments', () => {
     const { y0, y1 } = fullView(line(300_000));
     expect(y0).toBeCloseTo(-23_999.92); // 8% of 299,999

@@ -39,7 +39,8 @@ export function fitY({ values, xs }: PanZoomData, x0: number, x1: number): Range
   const found = extent(shown);
   if (!found) return undefined;
   const [low, high] = found;
-  const margin = Math.max(0.08 * (high - low), 0.001 * Math.abs(high), 1e-6);
+  // A lone value stands in the middle of amounts that differ also when they are written short.
+  const margin = high > low ? Math.max(0.08 * (high - low), 0.001 * Math.abs(high), 1e-6) : 0.5 * Math.abs(high) || 1;
   return [low - margin, high + margin];
 }
 
