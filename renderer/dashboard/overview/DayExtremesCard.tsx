@@ -10,6 +10,7 @@ import { Row } from '../../journal/figures/Row';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
 import { signed } from '../../journal/signed';
+import { CutText } from '../../kit/rows/CutText';
 import { classNames } from '../../kit/styles/classNames';
 import styles from './DayExtremesCard.module.css';
 import { OpenFigure } from './OpenFigure';
@@ -30,12 +31,18 @@ export const DayExtremesCard = memo(function DayExtremesCard(props: OverviewProp
       title={`Open the trades of ${longDate(day)}`}
       onClick={() => extremes && openDay(day, [extremes.best.day, extremes.worst.day])}
     >
-      <span className="muted">{kicker}</span>
+      <span className={styles.kicker}>
+        <span className="muted">{kicker}</span>
+        {limits.length > 0 && (
+          <span className="error small">
+            <CutText>{`Over the daily loss limit · ${limits.join(', ')}`}</CutText>
+          </span>
+        )}
+      </span>
       <b className={classNames('figure', pnlClass(result))}>{signed(result, format)}</b>
       <span className="muted small">
         {formatDay(day)} · {tradeCount(byDay.get(day)?.length ?? 0)}
       </span>
-      {limits.length > 0 && <span className="error small">Over the daily loss limit · {limits.join(', ')}</span>}
     </OpenFigure>
   );
 
@@ -46,13 +53,12 @@ export const DayExtremesCard = memo(function DayExtremesCard(props: OverviewProp
       find="Best & worst day"
       end={
         <span
-          className="muted small"
+          className={classNames('muted small', styles.won)}
           title="Days that ended in profit ÷ trading days."
           data-find={dashKey('Day win %')}
         >
-          {formatNumber(Math.round((dayWinRate ?? 0) * tradingDays))} / {formatNumber(tradingDays)} win
-          <span className={styles.word}> days</span>
-          {dayWinRate !== null && <span className={styles.extra}> ({wholePercent(dayWinRate)})</span>}
+          {formatNumber(Math.round((dayWinRate ?? 0) * tradingDays))} / {formatNumber(tradingDays)} win days
+          {dayWinRate !== null && ` (${wholePercent(dayWinRate)})`}
         </span>
       }
     >

@@ -12,25 +12,23 @@ export function WinRateBar({ winRate, breakeven }: WinRateBarProps) {
   return (
     <div className={styles.winRate} data-find={dashKey('Win rate')}>
       <p>
-        <span>
-          <span className="muted">Win rate</span> <b>{winRate === null ? '—' : formatPercent(winRate)}</b>
-        </span>
+        <span className="muted">Win rate</span> <b>{winRate === null ? '—' : formatPercent(winRate)}</b>
       </p>
       {winRate !== null && (
         <div role="img" aria-label={`Win rate ${formatPercent(winRate)}${even}`} className={styles.track}>
           <i className={classNames(above < 0 && styles.below)} style={{ width: `${winRate * 100}%` }} />
           {breakeven !== null && (
-            <i className={styles.even} style={{ left: `${breakeven * 100}%` }} title="Breakeven win rate" />
+            <i className={styles.mark} style={{ left: `${breakeven * 100}%` }} title="Breakeven win rate" />
           )}
         </div>
       )}
       {winRate !== null && breakeven !== null && (
-        <p className="muted small">
-          <span>
+        <>
+          <p className="muted small">
             {formatNumber(Math.abs(above))} pts {above < 0 ? 'below' : 'above'} breakeven
-          </span>
-          <span className={styles.extra}>Breakeven at {formatPercent(breakeven)}</span>
-        </p>
+          </p>
+          <p className={classNames('muted small', styles.even)}>Breakeven at {formatPercent(breakeven)}</p>
+        </>
       )}
     </div>
   );
