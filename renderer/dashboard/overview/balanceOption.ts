@@ -1,4 +1,4 @@
-import { formatDay } from '../../../shared/values/format';
+import { formatDay, formatNumber } from '../../../shared/values/format';
 import type { PageResultUnit } from '../../journal/resultUnit';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { baseOption, pointAxis, valueAxis } from '../../kit/charts/chartOptions';
@@ -18,7 +18,7 @@ export function balanceOption(
   const title = (place: number) => {
     const point = pointAt(points, place);
     if (!point) return '';
-    return point.trade ? `Trade ${point.number}` : formatDay(point.day);
+    return point.trade ? `Trade ${formatNumber(point.number)}` : formatDay(point.day);
   };
   const tip = (place: number) => {
     const point = pointAt(points, place);
@@ -31,7 +31,7 @@ export function balanceOption(
   const label = (place: number) => {
     const point = pointAt(points, place);
     if (!point) return '';
-    return point.trade ? `${point.number}` : formatDay(point.day);
+    return point.trade ? formatNumber(point.number) : formatDay(point.day);
   };
   return {
     ...baseOption(colors),

@@ -1,4 +1,5 @@
 import type { XAXisComponentOption, YAXisComponentOption } from 'echarts';
+import { formatNumber } from '../../../shared/values/format';
 import type { ChartColors } from './chartColors';
 import { countLabels } from './countLabels';
 import type { ChartOption } from './echarts';
@@ -66,7 +67,7 @@ export function pointAxis(
   extra: AxisOption = {},
 ): AxisOption {
   const last = Math.max(1, count - 1);
-  const nameOf = name ?? ((place) => `${place + 1}`);
+  const nameOf = name ?? ((place) => formatNumber(place + 1));
   const formatter = (value: number) => (Number.isInteger(value) && value >= 0 && value < count ? nameOf(value) : '');
   // The last name ends with the plot, clear of the lowest amount beside it.
   const places = name ? { alignMaxLabel: 'right' as const } : countLabels(0, last);
