@@ -27,8 +27,8 @@ const EMPTY_PAGE = 'data:text/html,<title>Kestrune</title><body bgcolor=0b0e14>'
  * reached and ends soon, and ends itself.
  */
 const TRIES_MS = [0, 1000, 5000];
-/** A browser in which a company forbids this kind of use never answers. */
-const SILENT_MS = 30_000;
+/** A browser in which a company forbids this kind of use never answers; a busy PC takes half a minute to start one. */
+const SILENT_MS = 60_000;
 /** How much later than the first page the program's own one may come. */
 const OWN_PAGE_MS = 5000;
 
