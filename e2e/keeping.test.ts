@@ -82,6 +82,10 @@ it('keeps the bin as it is until a shorter wait is confirmed', async () => {
   expect(await page.$eval('[aria-label="Unit"]', (unit) => 'value' in unit && unit.value)).toBe('days');
   await inCard('Trades', 'Restore').click();
   await inCard('Trades', 'No deleted trades.').wait();
+  // The keyboard was handed on to a help text, which opens only when it is asked for.
+  await expect(page.waitForSelector('[role=tooltip]', { timeout: 400 })).rejects.toThrow();
+  await page.keyboard.press('Enter');
+  await page.waitForSelector('[role=tooltip]');
 });
 
 it('says that the account of a deleted trade has to come back first', async () => {

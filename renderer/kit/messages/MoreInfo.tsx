@@ -14,7 +14,7 @@ export function opensToTheLeft(markLeft: number, windowWidth: number): boolean {
   return markLeft + TIP_WIDTH > windowWidth - WINDOW_MARGIN;
 }
 
-/** A small mark after a help text that says more while it is pointed at or has the focus. */
+/** A small mark after a help text that says more while it is pointed at or was reached by key. */
 export function MoreInfo({ text }: { text: string }) {
   const mark = useRef<HTMLButtonElement>(null);
   const timer = useRef(0);
@@ -27,7 +27,7 @@ export function MoreInfo({ text }: { text: string }) {
     timer.current = window.setTimeout(() => setShown(true), TIP_DELAY);
   };
   const hide = () => {
-    if (mark.current === document.activeElement || mark.current?.matches(':hover')) return;
+    if (mark.current?.matches(':hover, :focus-visible')) return;
     window.clearTimeout(timer.current);
     setShown(false);
   };
@@ -42,7 +42,9 @@ export function MoreInfo({ text }: { text: string }) {
         className={styles.mark}
         onPointerEnter={show}
         onPointerLeave={hide}
-        onFocus={show}
+        // Not its focus: what goes, as the row of a restored trade does, hands that on to whatever stands next.
+        onKeyUp={({ key }) => key === 'Tab' && show()}
+        onClick={show}
         onBlur={hide}
       >
         <Info aria-hidden />
