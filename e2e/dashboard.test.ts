@@ -67,6 +67,8 @@ it('shares its notes and the sessions between the small box and the enlarged one
   await expect.poll(() => ask(page, 'getDashboardNotes')).toBe('"Wait for the open. No size."');
 
   await press(page, 'Expand Time ranges');
+  // The round button lies under it.
+  expect(await page.$eval('[aria-label^="Quick actions"]', (button) => button.closest('[inert]'))).not.toBeNull();
   await page.locator('[role=dialog] tbody tr:nth-child(2)').click({ button: 'right' });
   await page.select('[aria-label="Start hour"]', '4');
   await press(page, 'Save');
@@ -100,4 +102,18 @@ it('simulates beside the page, and takes a limit below 1 while it is typed', asy
   await journey.restart();
   const kept = await journey.page.locator(LIMIT).waitHandle();
   expect(await kept.evaluate((input) => ('value' in input ? input.value : ''))).toBe('0.5');
+});
+
+it('leads back to its boxes when all of them are hidden', async () => {
+  const { page } = journey;
+  await page.evaluate(() => {
+    const layout = JSON.parse(localStorage.getItem('ui.dashboardLayout') ?? '');
+    for (const box of layout.grid) box.hidden = true;
+    localStorage.setItem('ui.dashboardLayout', JSON.stringify(layout));
+  });
+  await page.reload();
+  await press(page, 'Customize the Dashboard');
+  await press(page, 'Show Daily P&L');
+  await press(page, 'Done');
+  await press(page, 'Expand Daily P&L');
 });

@@ -38,6 +38,8 @@ export function MainWindow({ pages, trades, failed }: MainWindowProps) {
   useAutoUpdateCheck();
 
   const customizable = page === 'calendar' ? 'calendar' : 'dashboard';
+  // The calendar shows its days whatever the filter leaves.
+  const hasTrades = customizable === 'calendar' ? pageProps.data.total > 0 : pageProps.data.trades?.length !== 0;
   return (
     <>
       <div className={styles.window}>
@@ -72,10 +74,14 @@ export function MainWindow({ pages, trades, failed }: MainWindowProps) {
               <PageArea page={page} pageProps={pageProps} failed={failed} />
               <AddTradeButton
                 customizes={customizable}
-                onCustomize={() => {
-                  navigate(customizable);
-                  setCustomizing(true);
-                }}
+                onCustomize={
+                  hasTrades
+                    ? () => {
+                        navigate(customizable);
+                        setCustomizing(true);
+                      }
+                    : null
+                }
               />
             </TopBarSlotContext>
           </div>

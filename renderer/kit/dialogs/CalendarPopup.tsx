@@ -38,7 +38,7 @@ export function CalendarPopup(props: CalendarPopupProps) {
   useModalFocus(dialog, false, props.returnTo);
 
   return createPortal(
-    <div data-popup className={classNames(styles.backdrop, wide && styles.wide)} {...useBackdrop(onClose)}>
+    <div data-under-popups className={classNames(styles.backdrop, wide && styles.wide)} {...useBackdrop(onClose)}>
       <div className={classNames(styles.frame, narrow && styles.narrow)}>
         {!ownSteps && <DayStep direction="previous" onStep={onPrevious} unit={unit} />}
         <div ref={dialog} role="dialog" aria-modal="true" aria-label={label} tabIndex={-1} className={styles.dialog}>

@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, useCallback, useMemo, useState } from 'react';
 import { GridLayout, type LayoutItem, type ResizeHandleAxis, useContainerWidth } from 'react-grid-layout';
 import { absoluteStrategy } from 'react-grid-layout/core';
+import { LinkButton } from '../buttons/LinkButton';
 import { classNames } from '../styles/classNames';
 import { BoxControls } from './BoxControls';
 import type { GridBox } from './gridBox';
@@ -84,6 +85,12 @@ export function PaneGrid<Id extends string>({
 
   return (
     <div ref={containerRef} className={classNames(styles.grid, customizing && styles.customizing)}>
+      {shown.length === 0 && (
+        <p className="muted">
+          Everything on the {name} is hidden.{' '}
+          <LinkButton onClick={() => onCustomizingChange(true)}>Customize the {name}</LinkButton>
+        </p>
+      )}
       {mounted && (
         <GridLayout
           innerRef={setGrid}

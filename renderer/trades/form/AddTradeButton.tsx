@@ -9,9 +9,10 @@ import styles from './AddTradeButton.module.css';
 import { TradeFormDialog } from './TradeFormDialog';
 
 type AddTradeButtonProps = {
-  onCustomize: () => void;
   /** The page that the menu's second entry customizes. */
   customizes: 'dashboard' | 'calendar';
+  /** Null while that page has no trades to show. */
+  onCustomize: (() => void) | null;
 };
 
 const SPRING = [{ scale: 0.86 }, { scale: 1.14, offset: 0.4 }, { scale: 0.97, offset: 0.7 }, { scale: 1 }];
@@ -29,7 +30,7 @@ export function AddTradeButton({ onCustomize, customizes }: AddTradeButtonProps)
   return (
     <>
       {isOpen && <div className={styles.backdrop} />}
-      <div ref={holder} className={styles.holder} {...handlers}>
+      <div ref={holder} data-under-popups className={styles.holder} {...handlers}>
         {isOpen && (
           <div
             ref={startAtFirst}
@@ -42,7 +43,9 @@ export function AddTradeButton({ onCustomize, customizes }: AddTradeButtonProps)
             </ContextMenuItem>
             <ContextMenuItem
               icon={customizes === 'calendar' ? CalendarCog : LayoutDashboard}
-              onSelect={closeFor(onCustomize)}
+              disabled={!onCustomize}
+              title={onCustomize ? undefined : `The ${customizes} has no trades to show now`}
+              onSelect={closeFor(() => onCustomize?.())}
             >
               Customize {customizes}
             </ContextMenuItem>
