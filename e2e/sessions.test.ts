@@ -100,3 +100,9 @@ it('shows an empty record after it was deleted, typed note and all', async () =>
   await expect.poll(() => textIn(NOTES)).toBe('');
   await expect.poll(() => page.$('[aria-label="Delete session"]')).toBeNull();
 });
+
+it('draws nothing in R of a day on which no trade has a risk, and says so', async () => {
+  const { page } = journey;
+  await page.locator('::-p-aria([name="R"][role="radio"])').click();
+  await see(page, 'Nothing to draw');
+});

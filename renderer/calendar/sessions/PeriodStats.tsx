@@ -74,7 +74,11 @@ export function PeriodStats({ trades }: { trades: readonly StoredTrade[] }) {
       </dl>
       <h3>Running P&L{coverage && <span className="muted"> · {coverage}</span>}</h3>
       <div className={styles.chart}>
-        <EquityChart points={curve} />
+        {curve.length > 0 ? (
+          <EquityChart points={curve} />
+        ) : (
+          <p className="muted">Nothing to draw: none of these trades has a risk.</p>
+        )}
       </div>
     </section>
   );

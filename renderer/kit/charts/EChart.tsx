@@ -5,6 +5,7 @@ import styles from './EChart.module.css';
 import { type Chart, type ChartOption, createChart } from './echarts';
 import { installPanZoom, type PanZoom } from './panZoom';
 import type { PanZoomData } from './panZoomView';
+import { isInPlot } from './plotGrid';
 import { axesOf, snapCross } from './snapCross';
 import { usePixelDensity } from './usePixelDensity';
 import { type ViewGate, whenInView } from './whenInView';
@@ -126,7 +127,7 @@ function reportPicks(chart: Chart, latest: { current: EChartProps }, movable: bo
   let press: Point | undefined;
   const wasDragged = (point: Point) =>
     press !== undefined && Math.hypot(point.offsetX - press.offsetX, point.offsetY - press.offsetY) > CLICK_REACH;
-  const isInPlot = ({ offsetX, offsetY }: Point) => chart.containPixel('grid', [offsetX, offsetY]);
+  const isOnPlot = ({ offsetX, offsetY }: Point) => isInPlot(chart, offsetX, offsetY);
   const pick = (found: ChartPick) => {
     chart.dispatchAction({ type: 'hideTip' });
     latest.current.onPick?.(found);
@@ -152,7 +153,7 @@ function reportPicks(chart: Chart, latest: { current: EChartProps }, movable: bo
 
   surface.on('click', (event) => {
     const { byColumn, onPick } = latest.current;
-    if (!byColumn || !onPick || wasDragged(event) || !isInPlot(event)) return;
+    if (!byColumn || !onPick || wasDragged(event) || !isOnPlot(event)) return;
     const [x, y] = chart.convertFromPixel({ seriesIndex: 0 }, [event.offsetX, event.offsetY]);
     if (x === undefined || !Number.isFinite(x)) return;
     pick({ dataIndex: Math.round(pointedAt ?? x), seriesIndex: 0, y });
@@ -160,6 +161,6 @@ function reportPicks(chart: Chart, latest: { current: EChartProps }, movable: bo
 
   surface.on('mousemove', (event) => {
     const { byColumn, onPick } = latest.current;
-    if (byColumn && onPick && !movable) surface.setCursorStyle(isInPlot(event) ? 'pointer' : 'default');
+    if (byColumn && onPick && !movable) surface.setCursorStyle(isOnPlot(event) ? 'pointer' : 'default');
   });
 }

@@ -37,8 +37,9 @@ export function pointMarks(count: number, most = 60) {
 
 /** A running result, filled to zero and no further: the profit colour above it, the loss colour below. */
 export function resultLine(colors: ChartColors, values: readonly number[]) {
-  const high = values.reduce((most, value) => Math.max(most, value), Number.NEGATIVE_INFINITY);
-  const low = values.reduce((least, value) => Math.min(least, value), Number.POSITIVE_INFINITY);
+  const [first = 0] = values;
+  const high = values.reduce((most, value) => Math.max(most, value), first);
+  const low = values.reduce((least, value) => Math.min(least, value), first);
   const split = (top: number, bottom: number) =>
     verticalGradient(zeroSplitStops(top, bottom, colors.profit, colors.loss));
   return {

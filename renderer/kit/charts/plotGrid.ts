@@ -11,6 +11,12 @@ export function plotRect(chart: Chart): PlotRect | undefined {
   return grid?.coordinateSystem?.getRect();
 }
 
+/** Whether a point of the chart's box lies in the plot; nothing does before the first drawing. */
+export function isInPlot(chart: Chart, x: number, y: number): boolean {
+  const plot = plotRect(chart);
+  return plot !== undefined && x >= plot.x && x <= plot.x + plot.width && y >= plot.y && y <= plot.y + plot.height;
+}
+
 export function yAxisSide(chart: Chart): 'left' | 'right' {
   return axisSetting(chart, 'yAxis', 'position') === 'right' ? 'right' : 'left';
 }
