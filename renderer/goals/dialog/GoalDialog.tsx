@@ -57,6 +57,21 @@ export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogP
       }}
       answers={
         <>
+          <div className={styles.summary}>
+            <p className="muted">
+              Summary:{' '}
+              {goal.target > 0 ? (
+                <b>{goalSummary(goal, accountsPhrase(accounts, nameOf))}</b>
+              ) : (
+                'enter a target to see what the goal asks.'
+              )}
+            </p>
+            {problem && (
+              <p role="alert" className="error">
+                {problem}
+              </p>
+            )}
+          </div>
           <Button onClick={onClose}>Cancel</Button>
           <Button kind="primary" type="submit" disabled={problem !== null}>
             {edited ? 'Save goal' : 'Create goal'}
@@ -144,21 +159,6 @@ export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogP
         <TickLine checked={draft.repeat} onChange={(repeat) => set({ repeat })}>
           Repeat every period
         </TickLine>
-      </div>
-      <div className={styles.summary}>
-        <p className="muted">
-          Summary:{' '}
-          {goal.target > 0 ? (
-            <b>{goalSummary(goal, accountsPhrase(accounts, nameOf))}</b>
-          ) : (
-            'enter a target to see what the goal asks.'
-          )}
-        </p>
-        {problem && (
-          <p role="alert" className="error">
-            {problem}
-          </p>
-        )}
       </div>
     </Dialog>
   );
