@@ -19,8 +19,11 @@ type LaunchedBrowser = {
   executable: string;
 };
 
-/** The window before the page has drawn anything. */
-const EMPTY_PAGE = 'data:text/html,<title>Kestrune</title><body bgcolor=0b0e14>';
+/**
+ * The window before the page has drawn anything. Until a page has told its title, the browser calls the window by the
+ * address up to its question mark.
+ */
+const EMPTY_PAGE = new URL('data:text/html,?<title>Kestrune</title><body bgcolor=0b0e14 text=0b0e14>').href;
 
 /**
  * Moments before each try. The first process after an update of the browser starts the new version, which can't be
