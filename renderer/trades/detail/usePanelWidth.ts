@@ -3,7 +3,7 @@ import { isFiniteNumber, isOneOf } from '../../../shared/values/checks';
 import { usePersistentState } from '../../kit/preferences/preferences';
 
 const DEFAULT_PANEL_WIDTH = 380;
-/** The narrowest that the panel can be dragged to, and what it always leaves to the table. */
+/** The narrowest that the panel can be dragged to, and what it always leaves to the table (its sheet too). */
 export const MIN_PANEL_WIDTH = 340;
 const MIN_TABLE_WIDTH = 360;
 const KEY_STEP = 20;
@@ -18,14 +18,16 @@ export type PanelWidth = ReturnType<typeof usePanelWidth>;
 export function usePanelWidth(panel: RefObject<HTMLElement | null>) {
   const [width, setWidth] = usePersistentState('ui.tradePanelWidth', DEFAULT_PANEL_WIDTH, isFiniteNumber);
   const [sizing, setSizing] = usePersistentState<PanelSizing>('ui.tradePanelSizing', 'auto', isSizing);
-  const drag = useRef<{ x: number; start: number; width: number } | null>(null);
+  const drag = useRef<{ x: number; start: number; width: number | null } | null>(null);
 
-  const shownWidth = () => Math.round(panel.current?.getBoundingClientRect().width || width);
+  /** The width shown, which a smaller window may hold below the trader's own. */
   const fix = (): number => {
-    const start = sizing === 'manual' ? Math.max(MIN_PANEL_WIDTH, width) : shownWidth();
-    setSizing('manual');
-    setWidth(start);
-    return start;
+    const shown = Math.round(panel.current?.getBoundingClientRect().width || width);
+    if (sizing === 'auto') {
+      setSizing('manual');
+      setWidth(shown);
+    }
+    return shown;
   };
   const within = (wanted: number) => {
     const room = panel.current?.parentElement?.clientWidth ?? window.innerWidth;
@@ -42,19 +44,18 @@ export function usePanelWidth(panel: RefObject<HTMLElement | null>) {
         event.preventDefault();
         // The handle keeps the pointer, and with it the cursor, wherever on the page it goes.
         event.currentTarget.setPointerCapture(event.pointerId);
-        const start = fix();
-        drag.current = { x: event.clientX, start, width: start };
+        drag.current = { x: event.clientX, start: fix(), width: null };
       },
       onPointerMove(event: PointerEvent<HTMLElement>) {
         if (!drag.current || !panel.current) return;
-        const { x, start } = drag.current;
-        if (event.clientX === x && drag.current.width === start) return;
+        const { x, start, width } = drag.current;
+        if (event.clientX === x && width === null) return;
         drag.current.width = within(start + x - event.clientX);
         // Past React, so that no row of the table is drawn again on the way.
         panel.current.style.width = `${drag.current.width}px`;
       },
       onLostPointerCapture() {
-        if (drag.current) setWidth(drag.current.width);
+        if (drag.current?.width) setWidth(drag.current.width);
         drag.current = null;
       },
       onDoubleClick: () => setSizing('auto'),
