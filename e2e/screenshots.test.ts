@@ -31,6 +31,8 @@ it('keeps pasted screenshots with their captions, and puts a deleted one into th
   await see(page, '1 of 2');
   await page.keyboard.press('ArrowRight');
   await see(page, '2 of 2');
+  // A picture is added to nothing that lies behind a dialog.
+  await paste(page);
   // A question about new trades waits behind the picture.
   journey.choose.folder = journey.folder;
   writeFileSync(join(journey.folder, 'new.txt'), tradesListText(makeTrades(2)));

@@ -1,5 +1,5 @@
 import { ArrowUpDown, Trash2 } from 'lucide-react';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { screenshotUrl } from '../../../shared/settings/media';
 import type { ScreenshotOwner } from '../../../shared/trades/screenshots';
 import { IconButton } from '../../kit/buttons/IconButton';
@@ -35,11 +35,12 @@ export function Screenshots({ owner, count, onCountChange, className }: Screensh
   const [layout, setLayout] = usePersistentState<ShotLayout>('ui.screenshotLayout', 'tiles', isShotLayout);
   const [viewed, setViewed] = useState<number | null>(null);
   const [deleting, setDeleting] = useState<number | null>(null);
-  usePastedImage(list.paste);
+  const strip = useRef<HTMLElement>(null);
+  usePastedImage(strip, list.paste);
   if (viewed !== null && viewed >= shots.length) setViewed(null);
 
   return (
-    <section className={classNames(styles.screenshots, className)}>
+    <section ref={strip} className={classNames(styles.screenshots, className)}>
       <header>
         <h3>Screenshots {shots.length > 0 && <span>({shots.length})</span>}</h3>
         {shots.length > 0 && (

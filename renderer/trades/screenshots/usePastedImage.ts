@@ -1,10 +1,8 @@
-import { useEffect, useRef } from 'react';
+import { type RefObject, useEffect, useRef } from 'react';
 import { takesText } from '../../kit/focus/keyStack';
 
-const takers: object[] = [];
-
-/** Called when an image is pasted anywhere in the window; of several takers the one that came last gets it. */
-export function usePastedImage(onPaste: () => void): void {
+/** Called when an image is pasted anywhere in the window, unless a dialog lies over the element that takes it. */
+export function usePastedImage(taker: RefObject<HTMLElement | null>, onPaste: () => void): void {
   const latest = useRef(onPaste);
   useEffect(() => {
     latest.current = onPaste;
@@ -12,17 +10,19 @@ export function usePastedImage(onPaste: () => void): void {
 
   useEffect(() => {
     const take = (event: ClipboardEvent) => {
-      if (takers.at(-1) !== take || !isImagePaste(event)) return;
+      if (isCovered(taker.current) || !isImagePaste(event)) return;
       event.preventDefault();
       latest.current();
     };
-    takers.push(take);
     window.addEventListener('paste', take);
-    return () => {
-      takers.splice(takers.indexOf(take), 1);
-      window.removeEventListener('paste', take);
-    };
-  }, []);
+    return () => window.removeEventListener('paste', take);
+  }, [taker]);
+}
+
+function isCovered(element: HTMLElement | null): boolean {
+  // Each dialog that opens comes after those it lies over.
+  const topmost = [...document.querySelectorAll('[aria-modal="true"]')].at(-1);
+  return topmost !== undefined && !topmost.contains(element);
 }
 
 function isImagePaste({ clipboardData, target }: ClipboardEvent): boolean {
