@@ -66,8 +66,12 @@ export function TradeFormDialog({ trade: given, onClose }: TradeFormDialogProps)
   const entry = tradeEntry(draft, stored, names.deleted, today);
   const { symbol, known } = symbolOf(boxes.symbol);
   const risk = automaticRisk(entry.fields, parseNumber(boxes.stop) ?? trade?.importedStopPrice ?? null);
-  const imported = (price: number | null | undefined) =>
-    price == null ? undefined : `From Sierra Chart: ${formatPrice(price, priceDecimals(symbol))}.`;
+  /** What an emptied box leaves in force. */
+  const imported = (price: number | null | undefined, otherwise: string) => {
+    if (price == null) return { placeholder: 'Not set', help: otherwise };
+    const text = formatPrice(price, priceDecimals(symbol));
+    return { placeholder: text, help: `From Sierra Chart: ${text}.` };
+  };
   const needsResult = symbol !== '' && !known;
   const isEdit = trade !== undefined;
 
@@ -140,7 +144,7 @@ export function TradeFormDialog({ trade: given, onClose }: TradeFormDialogProps)
               />
             )}
           </FormField>
-          <FormField label="Entry date" span={4} error={shown.entryTime}>
+          <FormField label="Entry date" span={4} error={shown.entryDate}>
             {(marks) => (
               <DateField {...marks} value={boxes.entryDate} onChange={(date) => setBoxes(setEntryDate(boxes, date))} />
             )}
@@ -150,6 +154,7 @@ export function TradeFormDialog({ trade: given, onClose }: TradeFormDialogProps)
             span={4}
             help="24-hour, e.g. 09:30:15"
             placeholder="HH:MM:SS"
+            error={shown.entryTime}
             value={boxes.entryTime}
             onChange={(entryTime) => set({ entryTime })}
           />
@@ -194,8 +199,7 @@ export function TradeFormDialog({ trade: given, onClose }: TradeFormDialogProps)
           <NumberField
             label="Stop price"
             span={3}
-            placeholder="Not set"
-            help={imported(trade?.importedStopPrice) ?? 'Where your stop was when you entered.'}
+            {...imported(trade?.importedStopPrice, 'Where your stop was when you entered.')}
             error={shown.stop}
             value={boxes.stop}
             onChange={(stop) => set({ stop })}
@@ -203,8 +207,7 @@ export function TradeFormDialog({ trade: given, onClose }: TradeFormDialogProps)
           <NumberField
             label="Target price"
             span={3}
-            placeholder="Not set"
-            help={imported(trade?.importedTargetPrice) ?? 'Where you planned to take profit.'}
+            {...imported(trade?.importedTargetPrice, 'Where you planned to take profit.')}
             error={shown.target}
             value={boxes.target}
             onChange={(target) => set({ target })}

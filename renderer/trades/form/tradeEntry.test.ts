@@ -39,7 +39,8 @@ describe('a new trade', () => {
   it.each<[string, Partial<TradeBoxes>, object]>([
     ['nothing', {}, {}],
     ['a deleted account', { account: ' Old ' }, { account: '“Old” is in Settings → Deleted. Restore it from there.' }],
-    ['a year typed as "26"', { entryDate: '0026-06-10' }, { entryTime: 'Enter the date and time you entered.' }],
+    ['a year typed as "26"', { entryDate: '0026-06-10' }, { entryDate: 'Enter the date and time you entered.' }],
+    ['an unreadable time', { entryTime: '24:00' }, { entryTime: 'Enter the date and time you entered.' }],
     [
       'a stop above a long entry',
       { stop: '5001' },

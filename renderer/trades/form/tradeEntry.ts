@@ -11,6 +11,7 @@ import { stopPriceProblem, targetPriceProblem } from '../../../shared/trades/ris
 import type { JournalChanges, StoredTrade } from '../../../shared/trades/trade';
 import type { TradeBoxes } from './tradeBoxes';
 import { parseNumber } from './typedNumber';
+import { parseTime } from './typedTime';
 
 /** A trade as the journal holds it, with the draft that says the same. */
 export type Stored = { trade: StoredTrade; draft: TradeDraft };
@@ -42,11 +43,15 @@ function sameDraft(one: TradeDraft, other: TradeDraft): boolean {
   return first === second;
 }
 
-export type FormProblems = DraftProblems & Partial<Record<'stop' | 'target' | 'risk' | 'commission', string>>;
+export type FormProblems = DraftProblems &
+  Partial<Record<'entryDate' | 'stop' | 'target' | 'risk' | 'commission', string>>;
 
 /** Everything that keeps the form from being saved, by box; `trade` is the one that it was opened with. */
 export function formProblems(boxes: TradeBoxes, entry: TradeEntry, trade?: StoredTrade): FormProblems {
-  const problems: FormProblems = { ...entry.problems };
+  const { entryTime, ...others } = entry.problems;
+  const problems: FormProblems = others;
+  // Date and time are one to the trade, but two boxes: the wrong one is marked.
+  if (entryTime) problems[parseTime(boxes.entryTime) === null ? 'entryTime' : 'entryDate'] = entryTime;
   const [stop, target] = [parseNumber(boxes.stop), parseNumber(boxes.target)];
   if (stop !== (trade?.importedStopPrice ?? null)) {
     const problem = priceProblem(stop, entry.fields, stopPriceProblem);
