@@ -22,7 +22,7 @@ export function TagSettings() {
   const lists = useLoaded(kestrune.listTagGroups, []);
   const [refusal, setRefusal] = useState<string | null>(null);
   const [notice, setNotice] = useState<string | null>(null);
-  const picks = usePicks();
+  const picks = usePicks(lists.value ?? []);
   const collapsed = useCollapsed();
 
   const send: SendTagCommand = async (command) => {

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import type { TagGroup } from '../../../shared/trades/tags';
 import { toggledInSet } from '../../../shared/values/toggled';
 
 type Ids = ReadonlySet<number>;
@@ -14,10 +15,15 @@ export type Picks = {
 
 const NONE: Ids = new Set();
 
-/** The items and categories that are ticked to be deleted together. */
-export function usePicks(): Picks {
-  const [tags, setTags] = useState(NONE);
-  const [groups, setGroups] = useState(NONE);
+/** The items and categories that are ticked to be deleted together, as far as the lists still hold them. */
+export function usePicks(lists: readonly TagGroup[]): Picks {
+  const [pickedTags, setTags] = useState(NONE);
+  const [pickedGroups, setGroups] = useState(NONE);
+  const groups = among(pickedGroups, lists);
+  const tags = among(
+    pickedTags,
+    lists.flatMap((list) => list.tags),
+  );
   return {
     tags,
     groups,
@@ -29,4 +35,8 @@ export function usePicks(): Picks {
       setGroups(NONE);
     },
   };
+}
+
+function among(picked: Ids, records: readonly { id: number }[]): Ids {
+  return new Set(records.map(({ id }) => id).filter((id) => picked.has(id)));
 }
