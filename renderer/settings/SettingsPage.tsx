@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { isSettingsSectionId, type SettingsSectionId } from '../journal/pageTabs';
+import { focusAfter } from '../kit/focus/focusAfter';
 import { usePersistentState } from '../kit/preferences/preferences';
 import { classNames } from '../kit/styles/classNames';
 import styles from './SettingsPage.module.css';
@@ -27,11 +28,17 @@ export function SettingsPage({ allTrades }: SectionProps) {
   const Icon = SECTION_ICONS[openId];
   return (
     <div className={styles.page}>
-      <SettingsSidebar openId={openId} onOpen={open} />
+      <SettingsSidebar
+        openId={openId}
+        onOpen={open}
+        // The result that was pressed goes; the keyboard goes on in the section.
+        onFound={(...found) => focusAfter(() => open(...found), reading)}
+      />
       {/* Made anew with each section: it begins at its top, and its cards show what the journal holds now. */}
       <div key={openId} className={styles.area}>
         <div
           ref={reading}
+          tabIndex={-1}
           className={classNames(styles.reading, section.wide && styles.wide, section.singleCard && styles.single)}
         >
           <header className={styles.head}>

@@ -9,20 +9,21 @@ import { SETTINGS_SECTIONS, type SettingsSection } from './settingsSections';
 
 type SettingsSidebarProps = {
   openId: SettingsSectionId;
-  /** With the name of a setting, that setting is to be pointed at. */
-  onOpen: (id: SettingsSectionId, setting?: string) => void;
+  onOpen: (id: SettingsSectionId) => void;
+  /** For a result of the search; with the name of a setting, that setting is to be pointed at. */
+  onFound: (id: SettingsSectionId, setting?: string) => void;
 };
 
 const GROUPS = [...groupBy(SETTINGS_SECTIONS, ({ group }) => group)];
 
-export function SettingsSidebar({ openId, onOpen }: SettingsSidebarProps) {
+export function SettingsSidebar({ openId, onOpen, onFound }: SettingsSidebarProps) {
   const [query, setQuery] = useState('');
   const wanted = query.trim();
   const matches = searchSettings(query);
 
   const pick = ({ section, setting }: SettingsMatch) => {
     setQuery('');
-    onOpen(section.id, setting);
+    onFound(section.id, setting);
   };
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key === 'Escape') setQuery('');
@@ -36,7 +37,7 @@ export function SettingsSidebar({ openId, onOpen }: SettingsSidebarProps) {
         key={section.id}
         type="button"
         aria-current={isOpen ? 'page' : undefined}
-        onClick={() => pick({ section })}
+        onClick={() => (wanted === '' ? onOpen(section.id) : pick({ section }))}
       >
         <Icon aria-hidden />
         <span>

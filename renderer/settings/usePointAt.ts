@@ -23,6 +23,8 @@ export function usePointAt(pointed: Pointed | null): void {
       if (marked !== null) {
         showInMiddle(marked);
         marked.dataset.pointed = '';
+        // Unless the trader has gone on to something else by now.
+        if (document.activeElement?.contains(marked)) focusPlace(marked);
         timer = window.setTimeout(unmark, MARKED_MS);
       } else if (looks < LOOKS) {
         timer = window.setTimeout(look, LOOK_MS);
@@ -34,4 +36,10 @@ export function usePointAt(pointed: Pointed | null): void {
       unmark();
     };
   }, [pointed]);
+}
+
+/** The keyboard goes on from the setting, but not on its control, which a key might change. */
+function focusPlace(place: HTMLElement): void {
+  place.tabIndex = -1;
+  place.focus({ preventScroll: true });
 }

@@ -1,6 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { useKeyLayer } from '../focus/keyStack';
+import { useEndOfSteps } from '../focus/useEndOfSteps';
 import { classNames } from '../styles/classNames';
 import styles from './CalendarPopup.module.css';
 import { DayStep } from './DayStep';
@@ -36,6 +37,7 @@ export function CalendarPopup(props: CalendarPopupProps) {
   useKeyLayer({ onEscape: onClose, steps: { onPrevious, onNext } }, keysActive);
   useCoverPage(dialog);
   useModalFocus(dialog, false, props.returnTo);
+  useEndOfSteps(dialog, props);
 
   return createPortal(
     <div data-under-popups className={classNames(styles.backdrop, wide && styles.wide)} {...useBackdrop(onClose)}>

@@ -5,6 +5,9 @@ import { stopsIn } from '../focus/stops';
 /** Where the keyboard goes on from, when a dialog has been stepped away from what opened it. */
 export type ReturnTo = (opener: HTMLElement) => HTMLElement | null | undefined;
 
+/** What opened the dialog that closed last. */
+let lastOpener: HTMLElement | null = null;
+
 /**
  * Moves the keyboard into a dialog that opens and back to where it was when it closes. With `keep`, Tab goes round
  * inside; without, what stays in use around it is within reach.
@@ -20,8 +23,7 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boole
   useEffect(() => {
     const element = dialog.current;
     if (!element) return;
-    // A dialog that this one takes the place of is gone by now, and has put the focus back.
-    const opener = before instanceof HTMLElement && before.isConnected ? before : document.activeElement;
+    const opener = findOpener(before);
     if (!element.contains(document.activeElement)) element.focus({ preventScroll: true });
 
     const goRound = (event: KeyboardEvent) => {
@@ -40,8 +42,16 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boole
       element.removeEventListener('keydown', goRound);
       const now = document.activeElement;
       const lost = now === null || now === document.body || element.contains(now);
-      if (!lost || !(opener instanceof HTMLElement) || !opener.isConnected) return;
+      lastOpener = opener;
+      if (!lost || !opener?.isConnected) return;
       (latest.current?.(opener) ?? opener).focus({ preventScroll: true });
     };
   }, [dialog, keep, before]);
+}
+
+function findOpener(before: Element | null): HTMLElement | null {
+  if (before instanceof HTMLElement && before.isConnected) return before;
+  // A dialog that this one takes the place of is gone by now, and has put the focus back where the page let it.
+  const now = document.activeElement;
+  return now instanceof HTMLElement && now !== document.body ? now : lastOpener;
 }

@@ -1,5 +1,4 @@
 import { useEffect } from 'react';
-import { takesText } from './keyStack';
 import { lastFocused } from './lastFocused';
 import { stopsIn } from './stops';
 
@@ -19,10 +18,12 @@ export function useKeptFocus(): void {
   }, []);
 }
 
+/** What the next key might change though nobody meant to: texts, lists, boxes to tick and whatever is on or off. */
+const CHANGES = 'input, select, textarea, [aria-checked], [aria-pressed]';
+
 function handOn({ target, previousSibling, nextSibling }: MutationRecord): void {
   if (document.activeElement !== document.body || !(target instanceof Element)) return;
-  // Never into a text nobody meant to change.
-  const stops = stopsIn(target.closest('[role="dialog"], main') ?? document).filter((stop) => !takesText(stop));
+  const stops = stopsIn(target.closest('[role="dialog"], main') ?? document).filter((stop) => !stop.matches(CHANGES));
   const before = previousSibling ?? target;
   const isAfter = (stop: Element) =>
     nextSibling?.contains(stop) ||

@@ -1,5 +1,6 @@
 import { type ReactNode, type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
 import { useKeyLayer } from '../../kit/focus/keyStack';
+import { useEndOfSteps } from '../../kit/focus/useEndOfSteps';
 import { classNames } from '../../kit/styles/classNames';
 import styles from './SidePanel.module.css';
 import { MIN_PANEL_WIDTH, type PanelWidth } from './usePanelWidth';
@@ -19,6 +20,7 @@ type SidePanelProps = {
 export function SidePanel({ panel, tradeId, sizing, onClose, onPrevious, onNext, children }: SidePanelProps) {
   useKeyLayer({ onEscape: onClose, steps: { onPrevious, onNext } });
   usePanelFocus(panel, tradeId);
+  useEndOfSteps(panel, { onPrevious, onNext });
   return (
     <section
       ref={panel}
