@@ -1,10 +1,10 @@
-import { Target } from 'lucide-react';
 import { useMemo } from 'react';
 import type { TradingPlan } from '../../shared/edge/plan/tradingPlan';
 import { performanceStats } from '../../shared/stats/performanceStats';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { useResultUnit } from '../journal/resultUnit';
-import { EmptyState, Waiting } from '../kit/messages/EmptyState';
+import { NoResults } from '../journal/TradesGate';
+import { Waiting } from '../kit/messages/EmptyState';
 import { useSimTradesWindow } from '../simulator/simTrades/useSimTradesWindow';
 import { Findings } from './Findings';
 import { KeyFigures } from './KeyFigures';
@@ -20,20 +20,13 @@ const MANY_TRADES = 10_000;
 
 /** What works for the trader, and the plan that would have paid best. */
 export function EdgeInsights(props: EdgeInsightsProps) {
-  const { unit, counted } = useResultUnit();
+  const { counted } = useResultUnit();
   const trades = useOnceDrawn(props.trades);
   const hasResults = useMemo(() => counted(props.trades).length > 0, [counted, props.trades]);
   // Here rather than in what is worked out, so that an edit in the window shows at once.
   const { show, showSim, tradesWindow } = useSimTradesWindow(props.trades);
 
-  if (!hasResults) {
-    return (
-      <EmptyState icon={Target} title="No trades with a result for these filters yet.">
-        {unit === 'r' &&
-          'In R a trade has a result once it has a risk: a stop, or a default risk (Settings → Trading → Risk).'}
-      </EmptyState>
-    );
-  }
+  if (!hasResults) return <NoResults />;
   if (!trades) return <Opening trades={props.trades} />;
   return (
     <>

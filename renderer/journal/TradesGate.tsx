@@ -1,15 +1,16 @@
-import { FunnelX, Upload } from 'lucide-react';
+import { FunnelX, Target, Upload } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { Button } from '../kit/buttons/Button';
 import { EmptyState } from '../kit/messages/EmptyState';
 import { PageNotLoaded } from '../kit/messages/PageNotLoaded';
 import { useJournal } from './journal';
+import { NO_RISK } from './noRisk';
 
 /** What the page root hands to pages that list trades. */
 export type TradeListData = {
   /** The trades that pass the filter; null while they are not yet known. */
-  trades: StoredTrade[] | null;
+  trades: readonly StoredTrade[] | null;
   /** How many trades the journal holds, 0 while it loads. */
   total: number;
   onClearFilters: () => void;
@@ -18,7 +19,7 @@ export type TradeListData = {
 type TradesGateProps = {
   data: TradeListData;
   emptyTitle: string;
-  children: (trades: StoredTrade[]) => ReactNode;
+  children: (trades: readonly StoredTrade[]) => ReactNode;
 };
 
 /** Shows a page's content once there are trades to show, and says why when there are none. */
@@ -37,7 +38,7 @@ export function NoTradesYet({ title }: { title: string }) {
   );
 }
 
-export function NoMatchingTrades({ onClear }: { onClear: () => void }) {
+function NoMatchingTrades({ onClear }: { onClear: () => void }) {
   const clear = (
     <Button kind="primary" onClick={onClear}>
       Clear filters
@@ -46,6 +47,15 @@ export function NoMatchingTrades({ onClear }: { onClear: () => void }) {
   return (
     <EmptyState icon={FunnelX} title="No trades match these filters" action={clear}>
       Widen the date range or remove a filter.
+    </EmptyState>
+  );
+}
+
+/** For a page in R that has trades, but none with a risk. */
+export function NoResults() {
+  return (
+    <EmptyState icon={Target} title="No trades with a result for these filters yet.">
+      {NO_RISK}
     </EmptyState>
   );
 }

@@ -1,13 +1,12 @@
-import { CalendarX } from 'lucide-react';
 import { useMemo, useState } from 'react';
 import { type PeriodKind, periodKeyOf, periodSummaries } from '../../shared/edge/periodSummaries';
 import { entryDay } from '../../shared/time/tradingDay';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { TradeFilter } from '../../shared/trades/tradeFilter';
 import { useResultUnit } from '../journal/resultUnit';
+import { NoResults } from '../journal/TradesGate';
 import { Segmented, type SegmentedOption } from '../kit/choices/Segmented';
 import { useDisplay } from '../kit/display/DisplayProvider';
-import { EmptyState } from '../kit/messages/EmptyState';
 import { useTradesWindow } from '../trades/windows/useTradesWindow';
 import { ExportPeriodButton } from './ExportPeriodButton';
 import { PeriodChart } from './PeriodChart';
@@ -53,7 +52,7 @@ export function PeriodReports({ kind, trades, filter }: PeriodReportsProps) {
     if (unit === 'dollars') return null;
     return coverage(trades.filter((trade) => periodKeyOf(entryDay(trade), kind, weekStart) === shownKey));
   }, [unit, coverage, trades, kind, weekStart, shownKey]);
-  if (!period) return <EmptyState icon={CalendarX} title="No trades for these filters yet." />;
+  if (!period) return <NoResults />;
 
   const { key } = period;
   const stepTo = (next: number) => {

@@ -15,7 +15,7 @@ import type { ChartOption } from '../../kit/charts/echarts';
 import { ChartPane } from './ChartPane';
 import type { ChartPaneProps } from './chartPanes';
 import { dayLabels } from './insideLabels';
-import { noTrades } from './noTrades';
+import { noResults } from './noResults';
 
 /** A bar for each trading day, held against the average day. */
 export const DailyChart = memo(function DailyChart({ title, counted, show }: ChartPaneProps) {
@@ -57,7 +57,7 @@ export const DailyChart = memo(function DailyChart({ title, counted, show }: Cha
       build={build}
       byColumn
       onPick={({ dataIndex }) => show(title, 'day', dayGroups(counted), dataIndex)}
-      note={noTrades(counted)}
+      note={noResults(counted)}
     />
   );
 });

@@ -11,7 +11,7 @@ import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
 import { ChartPane } from './ChartPane';
 import type { ChartPaneProps } from './chartPanes';
-import { noTrades } from './noTrades';
+import { noResults } from './noResults';
 
 /** How many trades ended in each range of results. */
 export const DistributionChart = memo(function DistributionChart({ title, counted, show }: ChartPaneProps) {
@@ -67,7 +67,7 @@ export const DistributionChart = memo(function DistributionChart({ title, counte
           dataIndex,
         )
       }
-      note={noTrades(counted)}
+      note={noResults(counted)}
     />
   );
 });

@@ -19,7 +19,7 @@ import { Segmented } from '../../kit/choices/Segmented';
 import { usePersistentState } from '../../kit/preferences/preferences';
 import { ChartPane } from './ChartPane';
 import type { ChartPaneProps } from './chartPanes';
-import { noTrades } from './noTrades';
+import { noResults } from './noResults';
 
 const WHEN: Record<BalanceBy, string> = {
   trade: 'After each trade (exit order)',
@@ -79,7 +79,7 @@ export const DrawdownChart = memo(function DrawdownChart({ title, counted, show 
       byColumn
       onPick={({ dataIndex }) => show(title, by, days ? dayGroups(counted) : counted.map(single), dataIndex)}
       panZoomData={panZoomData}
-      note={noTrades(counted)}
+      note={noResults(counted)}
     />
   );
 });

@@ -4,6 +4,7 @@ import { marketOf } from '../../../shared/trades/symbolGrouping';
 import { group } from '../../../shared/trades/tradeGroup';
 import { tradeCount } from '../../../shared/values/format';
 import { groupBy } from '../../../shared/values/groupBy';
+import { NO_RISK } from '../../journal/noRisk';
 import { useResultUnit } from '../../journal/resultUnit';
 import { ChartBox } from '../../kit/charts/ChartBox';
 import { CLICK_HINT } from '../../kit/charts/chartHints';
@@ -25,7 +26,7 @@ export const InstrumentList = memo(function InstrumentList({ title, counted, sho
 
   return (
     <ChartBox title={title} hint={`Each symbol's total, its number of trades and its average a trade.${CLICK_HINT}`}>
-      {rows.length === 0 && <p className="muted">No trades.</p>}
+      {rows.length === 0 && <p className="muted">{NO_RISK}</p>}
       <ul className={styles.list}>
         {rows.map(({ symbol, total, average, trades }, place) => (
           <li key={symbol}>

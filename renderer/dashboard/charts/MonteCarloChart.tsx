@@ -9,7 +9,7 @@ import type { ChartPaneProps } from './chartPanes';
 import { MonteCarloBar } from './MonteCarloBar';
 import { monteCarloOption } from './monteCarloOption';
 import { DEFAULT_PREFS, isPrefs, LIMIT_OF } from './monteCarloPrefs';
-import { noTrades } from './noTrades';
+import { noResults } from './noResults';
 import { RUNS } from './simulatedRuns';
 import { useMonteCarlo } from './useMonteCarlo';
 
@@ -29,7 +29,7 @@ export const MonteCarloChart = memo(function MonteCarloChart({ title, counted, s
     const step = simulation?.runs.steps[dataIndex];
     if (simulation && step !== undefined) show(title, 'trade', simulation.trades.map(single), step - 1);
   };
-  let note = noTrades(counted);
+  let note = noResults(counted);
   if (failed) note = 'The simulation could not be run.';
   else if (waiting && !simulation) note = `Simulating ${RUNS} runs…`;
 

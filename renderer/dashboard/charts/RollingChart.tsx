@@ -14,6 +14,7 @@ import { withLegend } from '../../kit/charts/withLegend';
 import { ChartPane } from './ChartPane';
 import type { ChartPaneProps } from './chartPanes';
 import { nearestLine, type RollingLine } from './nearestLine';
+import { noResults } from './noResults';
 
 const WINDOWS = [10, 20, 50];
 
@@ -84,7 +85,7 @@ export const RollingChart = memo(function RollingChart({ title, counted, show }:
       byColumn
       onPick={open}
       panZoomData={panZoomData}
-      note={counted.length < 10 && 'The first line starts at trade 10.'}
+      note={noResults(counted) || (counted.length < 10 && 'The first line starts at trade 10.')}
     />
   );
 });

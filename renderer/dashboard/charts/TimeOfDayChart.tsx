@@ -14,7 +14,7 @@ import { ChartPane } from './ChartPane';
 import type { ChartPaneProps } from './chartPanes';
 import { clockStep, clockSteps, hoursAround } from './clockAxis';
 import { INSIDE_LABELS } from './insideLabels';
-import { noTrades } from './noTrades';
+import { noResults } from './noResults';
 
 /** A dot for each trade, at the time it was entered. */
 export const TimeOfDayChart = memo(function TimeOfDayChart({ title, counted, show }: ChartPaneProps) {
@@ -63,7 +63,7 @@ export const TimeOfDayChart = memo(function TimeOfDayChart({ title, counted, sho
         show(title, 'trade', counted.map(single), dots.indexOf(dataIndex, seriesIndex) ?? -1)
       }
       panZoomData={panZoomData}
-      note={noTrades(counted)}
+      note={noResults(counted)}
     />
   );
 });

@@ -14,6 +14,7 @@ import type { ChartOption } from '../../kit/charts/echarts';
 import { useDisplay } from '../../kit/display/DisplayProvider';
 import { ChartPane } from './ChartPane';
 import type { ChartPaneProps } from './chartPanes';
+import { noResults } from './noResults';
 
 export const WeekdayChart = memo(function WeekdayChart({ title, counted, show }: ChartPaneProps) {
   const { value, format, formatShort } = useResultUnit();
@@ -62,6 +63,7 @@ export const WeekdayChart = memo(function WeekdayChart({ title, counted, show }:
     <ChartPane
       title={title}
       hint={`The total of the trades entered on each day of the week.${CLICK_HINT}`}
+      note={noResults(counted)}
       build={build}
       byColumn
       onPick={({ dataIndex }) => open(dataIndex)}

@@ -3,6 +3,7 @@ import { single } from '../../../shared/trades/tradeGroup';
 import { formatCurrency } from '../../../shared/values/format';
 import { BALANCE_BY, type BalanceBy, isBalanceBy } from '../../journal/balanceBy';
 import { dashKey } from '../../journal/dashKey';
+import { NO_RISK } from '../../journal/noRisk';
 import { useResultUnit } from '../../journal/resultUnit';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { ChartFitHint } from '../../kit/charts/ChartFitHint';
@@ -88,7 +89,7 @@ export const BalanceCard = memo(function BalanceCard(props: OverviewProps) {
         {points.length > 0 ? (
           <EChart byColumn label={`${title} chart`} build={build} panZoomData={panZoomData} onPick={open} />
         ) : (
-          <p className="muted">Needs at least one trade.</p>
+          <p className="muted">{NO_RISK}</p>
         )}
       </div>
     </OverviewCard>

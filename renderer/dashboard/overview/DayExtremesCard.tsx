@@ -7,6 +7,7 @@ import { formatDay, formatDuration, formatNumber, tradeCount, wholePercent } fro
 import { dashKey } from '../../journal/dashKey';
 import { longDate } from '../../journal/dateLabels';
 import { Row } from '../../journal/figures/Row';
+import { NO_RISK } from '../../journal/noRisk';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
 import { signed } from '../../journal/signed';
@@ -68,7 +69,7 @@ export const DayExtremesCard = memo(function DayExtremesCard(props: OverviewProp
           {dayFigure('Worst day', extremes.worst, limitDays.get(extremes.worst.day))}
         </>
       ) : (
-        <p className="muted">No trades yet.</p>
+        <p className="muted">{NO_RISK}</p>
       )}
       <dl className="facts">
         <Row

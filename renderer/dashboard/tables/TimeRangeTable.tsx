@@ -3,6 +3,7 @@ import { type TimeRow, timeRows } from '../../../shared/stats/timeRows';
 import type { SessionTime } from '../../../shared/time/sessionTimes';
 import { group } from '../../../shared/trades/tradeGroup';
 import { clock } from '../../../shared/values/format';
+import { NO_RISK } from '../../journal/noRisk';
 import { useResultUnit } from '../../journal/resultUnit';
 import { SessionTimeDialog } from '../../journal/sessionTimes/SessionTimeDialog';
 import { sessionTimesRecord } from '../../journal/sessionTimes/sessionTimesRecord';
@@ -63,7 +64,7 @@ export const TimeRangeTable = memo(function TimeRangeTable({ title, counted, sho
         withBreakeven
         head={bySession ? 'Session' : 'Time range'}
         rows={named}
-        empty="No trades in these hours."
+        empty={counted.length === 0 ? NO_RISK : 'No trades in these hours.'}
         onOpen={open}
       />
       {known && edited && (

@@ -4,6 +4,7 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatNumber, tradeCount } from '../../../shared/values/format';
 import { useResultUnit } from '../../journal/resultUnit';
 import { classNames } from '../../kit/styles/classNames';
+import { NOTHING_LISTED } from '../nothingListed';
 import { EmptyMark } from '../table/emptyAsLine';
 import styles from './RDistribution.module.css';
 import { rText } from './rText';
@@ -24,7 +25,7 @@ export function RDistribution({ trades }: { trades: readonly StoredTrade[] }) {
         </span>
       </header>
       {count === 0 ? (
-        <p className="muted">No trades with a stop or risk.</p>
+        <p className="muted">{trades.length === 0 ? NOTHING_LISTED : 'No trades with a stop or risk.'}</p>
       ) : (
         <div className={styles.spread}>
           <div>

@@ -3,9 +3,11 @@ import { timeRows } from '../../../shared/stats/timeRows';
 import type { SessionTime } from '../../../shared/time/sessionTimes';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatPercent, tradeCount } from '../../../shared/values/format';
+import { NO_RISK } from '../../journal/noRisk';
 import { useResultUnit } from '../../journal/resultUnit';
 import { signed } from '../../journal/signed';
 import { classNames } from '../../kit/styles/classNames';
+import { NOTHING_LISTED } from '../nothingListed';
 import styles from './SessionResults.module.css';
 import insight from './TradesInsights.module.css';
 
@@ -13,9 +15,11 @@ type SessionResultsProps = { trades: readonly StoredTrade[]; sessions: readonly 
 
 export function SessionResults({ trades, sessions }: SessionResultsProps) {
   const result = useResultUnit();
-  const { rows, outside } = useMemo(() => {
-    const all = timeRows(result.counted(trades), sessions, result.value, true);
+  const { rows, outside, counted } = useMemo(() => {
+    const counted = result.counted(trades);
+    const all = timeRows(counted, sessions, result.value, true);
     return {
+      counted: counted.length,
       rows: all.filter((row) => !row.other && row.trades.length > 0),
       outside: all.find((row) => row.other)?.trades.length ?? 0,
     };
@@ -37,7 +41,7 @@ export function SessionResults({ trades, sessions }: SessionResultsProps) {
         )}
       </header>
       {rows.length === 0 ? (
-        <p className="muted">No trades in the sessions set in Settings.</p>
+        <p className="muted">{noRows(trades.length, counted)}</p>
       ) : (
         <ul className={styles.sessions}>
           {rows.map(({ range, trades, winRate, total }) => (
@@ -57,4 +61,9 @@ export function SessionResults({ trades, sessions }: SessionResultsProps) {
       )}
     </section>
   );
+}
+
+function noRows(listed: number, counted: number): string {
+  if (listed === 0) return NOTHING_LISTED;
+  return counted === 0 ? NO_RISK : 'No trades in the sessions set in Settings.';
 }
