@@ -47,6 +47,35 @@ it('presses nothing in a session with the second click of a double click on its 
   await page.keyboard.press('Escape');
 });
 
+it('keeps a trade open that its own change takes out of the filter, and forgets a day whose last trade is gone', async () => {
+  const { page } = journey;
+  const pullback = '[aria-label="Trade details"] ::-p-text(Pullback)';
+  const openFirstTrade = async () => {
+    await page.locator(`${DAY} button`).click();
+    await page.locator('[role=dialog] tbody td:nth-child(3)').click();
+  };
+  const closeAll = async () => {
+    while (await page.$('[role=dialog]')) await page.keyboard.press('Escape');
+  };
+  await openFirstTrade();
+  await page.locator(pullback).click();
+  await page.waitForSelector('[aria-label="Trade details"] ::-p-text(1/7)');
+  await closeAll();
+  await press(page, 'All checklist items');
+  await page.locator('[role=menuitemcheckbox] ::-p-text(Pullback)').click();
+  await page.keyboard.press('Escape');
+  await page.waitForFunction((day) => document.querySelectorAll(day).length === 1, {}, DAY);
+
+  await openFirstTrade();
+  await page.locator(pullback).click();
+  await page.waitForSelector('[aria-label="Trade details"] ::-p-text(0/7)');
+  await page.keyboard.press('Escape');
+  await page.waitForSelector('[role=dialog]', { hidden: true });
+  await page.locator('[aria-label="Filters"] ::-p-text(Clear)').click();
+  await page.waitForSelector(DAY);
+  expect(await page.$('[role=dialog]')).toBeNull();
+});
+
 it('shows all that its boxes hold in the smallest and in a large window', async () => {
   const { page } = journey;
   for (const [width, height] of [

@@ -31,6 +31,15 @@ it('tags and annotates fifty trades at once, and keeps a note that is refused', 
   await press(page, 'Add Pullback');
   await see(page, 'Added “Pullback” to 50 trades.');
   await page.keyboard.press('Escape');
+  // Ticked trades stay listed when what was done to them takes them out of the filter, and the answer with them.
+  await page.locator('::-p-aria(Filter trades)').fill('pullback');
+  await see(page, '50 of 50');
+  await press(page, 'Checklist');
+  await press(page, 'Remove Pullback');
+  await see(page, 'Removed “Pullback” from 50 trades.');
+  await page.keyboard.press('Escape');
+  await page.locator('search ::-p-text(Clear)').click();
+  await see(page, '50 of 60');
 
   await press(page, 'Add note');
   await page.locator('::-p-aria(Note to add)').wait();
@@ -86,7 +95,7 @@ it('keeps a trade open whose note no longer passes the quick filter, and steps o
   const [, second, third] = await rowIds();
   await page.locator(`tr[data-trade-id="${second}"] td:nth-child(3)`).click();
   await page.locator('[role=dialog] textarea').fill('Waited');
-  await see(page, '49 trades');
+  await see(page, 'Saved');
   await page.focus('[role=dialog] textarea');
   await page.keyboard.press('End');
   await page.keyboard.type(' for it');
@@ -94,16 +103,57 @@ it('keeps a trade open whose note no longer passes the quick filter, and steps o
   expect(await page.$eval('[role=dialog] textarea', (box) => box.value)).toBe('Waited for it');
 
   await press(page, 'Next trade');
+  await see(page, '49 trades');
   await page.locator(`tr[data-trade-id="${third}"][aria-selected=true]`).wait();
   await press(page, 'Close');
   await page.locator('search ::-p-text(Clear)').click();
   await see(page, '60 trades');
 });
 
+it('keeps the menu of a checklist open on its row while the trade gets another place in the order', async () => {
+  const { page } = journey;
+  const sortBySetup = () => page.locator('th button ::-p-text(Setup)').click();
+  await sortBySetup();
+  const [first] = await rowIds();
+  await page.locator('[title="Pick Setup"]').click();
+  await press(page, 'Pullback');
+  await press(page, 'Range break');
+  await page.locator(`tr[data-trade-id="${first}"] ::-p-text(Pullback, Range break)`).wait();
+  expect((await rowIds())[0]).toBe(first);
+  await page.keyboard.press('Escape');
+  await page.waitForFunction(
+    (id) => document.querySelector('tbody tr:last-child')?.matches(id),
+    {},
+    `[data-trade-id="${first}"]`,
+  );
+  await page.locator('th button ::-p-text(Date / time)').click();
+});
+
+it('opens a trade beside the table by a double-click too, and keeps the panel in a smaller window', async () => {
+  const { page } = journey;
+  await page.locator('tr[data-trade-id] td:nth-child(3)').click();
+  await press(page, 'Show as side panel');
+  await press(page, 'Close');
+  await page.locator('tr[data-trade-id] td:nth-child(3)').click({ count: 2 });
+  await press(page, 'Panel width: automatic');
+  await page.focus('[role=separator]');
+  for (let step = 0; step < 30; step++) await page.keyboard.press('ArrowLeft');
+  await page.setViewport({ width: 1024, height: 640 });
+  const panel = await page.$eval('[aria-label="Trade details"]', (element) => element.getBoundingClientRect().toJSON());
+  expect(panel).toMatchObject({ right: 1008, width: 620 }); // 1024 less the page’s edges, the gap and 360 for the table
+  await page.setViewport({ width: 1600, height: 1000 });
+  await press(page, 'Show as centered pop-up');
+  await press(page, 'Close');
+});
+
 it('deletes the ticked trades into the bin', async () => {
   const { page } = journey;
   const ids = (await rowIds()).slice(0, 3);
+  const row = await page.waitForSelector(`tr[data-trade-id="${ids[0]}"]`);
+  const place = await row?.boundingBox();
   await tick(0, 2);
+  await see(page, '3 selected');
+  expect(await row?.boundingBox()).toEqual(place);
   await page.locator('[aria-label="Selected trades"] ::-p-text(Delete)').click();
   await page.locator('[role=alert] button').click();
   await see(page, '57 trades');

@@ -18,7 +18,7 @@ import { useMonthCompliance } from './useMonthCompliance';
 import { YearHeatmapPane } from './YearHeatmapPane';
 import { YearlyPerformance } from './YearlyPerformance';
 
-type CalendarViewProps = PageProps & { trades: StoredTrade[] };
+type CalendarViewProps = PageProps & { trades: readonly StoredTrade[] };
 
 export function CalendarView(props: CalendarViewProps) {
   const { trades, allTrades, filter, onFilterChange, today, customizing, onCustomizingChange } = props;

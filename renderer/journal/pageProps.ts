@@ -11,7 +11,7 @@ export type PageProps = {
   /** The whole journal; null while it loads. */
   allTrades: StoredTrade[] | null;
   /** What passes the filter without its period; null until known, and on pages that don't look beyond it. */
-  tradesAnyDate: StoredTrade[] | null;
+  tradesAnyDate: readonly StoredTrade[] | null;
   /** The filter in force. */
   filter: TradeFilter;
   onFilterChange: (filter: TradeFilter) => void;

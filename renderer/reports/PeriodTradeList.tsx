@@ -10,7 +10,7 @@ import { detailSteps } from '../trades/detailSteps';
 import { DAY_TRADE_SORT_KEY } from '../trades/sorting/tradeSort';
 import { type SortedTrades, useSortedTrades } from '../trades/sorting/useSortedTrades';
 import { TradesTable } from '../trades/table/TradesTable';
-import { useOpenInList } from '../trades/useOpenInList';
+import { useOpenInList } from '../trades/useOpenTrade';
 import type { ShowTrades } from '../trades/windows/useTradesWindow';
 import styles from './PeriodTradeList.module.css';
 

@@ -1,9 +1,8 @@
 import { useDeferredValue, useMemo, useState } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
-import type { TradeFilter } from '../../shared/trades/tradeFilter';
 import { DEFAULT_DETAIL_LAYOUT, isDetailLayout } from '../journal/detailLayout';
+import { useWithInHand } from '../journal/inHand';
 import { useJournal } from '../journal/journal';
-import { NoMatchingTrades } from '../journal/TradesGate';
 import { useSessionTimes } from '../journal/useSessionTimes';
 import { usePersistentState } from '../kit/preferences/preferences';
 import { useColumnLayout } from './columns/columnLayout';
@@ -24,15 +23,8 @@ import { TradesTable } from './table/TradesTable';
 import type { TradeRow } from './table/tradeRow';
 import { useOpenTrade } from './useOpenTrade';
 
-type TradesViewProps = {
-  /** What passes the page's filter. */
-  trades: readonly StoredTrade[];
-  allTrades: readonly StoredTrade[] | null;
-  filter: TradeFilter;
-  onClearFilters: () => void;
-};
-
-export function TradesView({ trades, allTrades, filter, onClearFilters }: TradesViewProps) {
+/** Takes what passes the page's filter. */
+export function TradesView({ trades }: { trades: readonly StoredTrade[] }) {
   const { tagGroups } = useJournal();
   const sessions = useSessionTimes();
   const columns = useColumnLayout('trades');
@@ -43,10 +35,11 @@ export function TradesView({ trades, allTrades, filter, onClearFilters }: Trades
   // The letters typed stand in their box before a long list has followed them.
   const listedBy = useDeferredValue(quick);
   const searchText = useMemo(() => tradeSearchText(tagGroups), [tagGroups]);
-  const { trades: listed, counts } = useMemo(
+  const { trades: found, counts } = useMemo(
     () => quickFilter(trades, listedBy, sessions, searchText),
     [trades, listedBy, sessions, searchText],
   );
+  const listed = useWithInHand(trades, found, listedBy);
   // Sorted before it is narrowed, so that no key pressed sorts the whole list.
   const sorted = useSortedTrades(trades, TRADE_SORT_KEY);
   const rows = useMemo(
@@ -58,10 +51,9 @@ export function TradesView({ trades, allTrades, filter, onClearFilters }: Trades
   const summedUp = useDeferredValue(listed);
 
   const ticks = useTicks(rows);
-  const { trade, order, open } = useOpenTrade({ rows, allTrades, filters: [filter, listedBy], restores });
+  const { trade, order, open } = useOpenTrade(rows, restores);
   const hasSidePanel = trade !== undefined && layout === 'side';
 
-  if (trades.length === 0 && !trade) return <NoMatchingTrades onClear={onClearFilters} />;
   return (
     <div className={styles.page}>
       <div className={styles.list}>
@@ -69,6 +61,7 @@ export function TradesView({ trades, allTrades, filter, onClearFilters }: Trades
         {ticks.trades.length > 0 && <SelectionBar ticks={ticks} />}
         <TradesTable
           table={table}
+          narrowedBy={listedBy}
           layout={columns}
           openId={trade?.id}
           onOpen={open}

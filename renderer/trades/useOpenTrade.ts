@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useMemo, useState } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { isId } from '../../shared/values/checks';
 import { usePersistentState } from '../kit/preferences/preferences';
@@ -8,15 +8,6 @@ function isTradeIdOrNull(value: unknown): value is number | null {
   return value === null || isId(value);
 }
 
-type OpenTradeInputs = {
-  rows: readonly TradeRow[];
-  allTrades: readonly StoredTrade[] | null;
-  /** What narrows the list: the same objects for as long as the trader leaves it alone. */
-  filters: readonly unknown[];
-  /** Whether the trade that was open last opens with the page. */
-  restores: boolean;
-};
-
 export type OpenTrade = {
   trade: StoredTrade | undefined;
   /** What the trader steps through. */
@@ -24,31 +15,25 @@ export type OpenTrade = {
   open: (id: number | null) => void;
 };
 
-/**
- * The trade open on the page. One that leaves the list by its own change, such as a deleted word of its note, stays open
- * at its old place, or the panel would close under the fingers that type in it.
- */
-export function useOpenTrade({ rows, allTrades, filters, restores }: OpenTradeInputs): OpenTrade {
+/** The trade open on the page, for as long as it is listed. With `restores`, the one that was open last opens again. */
+export function useOpenTrade(rows: readonly TradeRow[], restores: boolean): OpenTrade {
   const [storedId, setStoredId] = usePersistentState<number | null>('ui.tradesOpenTrade', null, isTradeIdOrNull);
   const [isChosen, setChosen] = useState(restores);
-  const id = isChosen ? storedId : null;
-
-  const ids = useMemo(() => rows.map(({ trade }) => trade.id), [rows]);
-  const place = useMemo(() => (id === null ? -1 : ids.indexOf(id)), [ids, id]);
-  const lastSeen = useRef({ id, place, filters });
-  useEffect(() => {
-    if (place >= 0) lastSeen.current = { id, place, filters };
-  });
-
-  const seen = lastSeen.current;
-  const isHeld = place < 0 && seen.place >= 0 && seen.id === id && filters.every((one, i) => one === seen.filters[i]);
-  const held = isHeld ? allTrades?.find((trade) => trade.id === id) : undefined;
-  return {
-    trade: held ?? rows[place]?.trade,
-    order: held ? ids.toSpliced(seen.place, 0, held.id) : ids,
-    open(next) {
-      setChosen(true);
-      setStoredId(next);
-    },
+  const open = (next: number | null) => {
+    setChosen(true);
+    setStoredId(next);
   };
+  return { ...useListed(rows, isChosen ? storedId : null), open };
+}
+
+/** The trade that is open from a list, for as long as the list holds it. */
+export function useOpenInList(rows: readonly TradeRow[], firstId?: number): OpenTrade {
+  const [openId, open] = useState(firstId ?? null);
+  return { ...useListed(rows, openId), open };
+}
+
+function useListed(rows: readonly TradeRow[], id: number | null): Omit<OpenTrade, 'open'> {
+  const order = useMemo(() => rows.map(({ trade }) => trade.id), [rows]);
+  const trade = useMemo(() => (id === null ? undefined : rows[order.indexOf(id)]?.trade), [rows, order, id]);
+  return { trade, order };
 }

@@ -36,6 +36,8 @@ export function useDayPopups(days: TradesByDay, onRecordsChanged?: () => void): 
   const openTrades = useCallback((day: string) => setOpen({ kind: 'trades', day }), []);
   const openSession = useCallback((day: string) => setOpen({ kind: 'session', day }), []);
   const openWeek = useCallback((week: string) => setOpen({ kind: 'week', day: week }), []);
+  // Its last trade was deleted, maybe in this very pop-up; kept open, it would come back with the day's next trade.
+  if (open?.kind === 'trades' && !days.has(open.day)) setOpen(null);
   const tradingDays = useMemo(() => [...days.keys()].sort(), [days]);
   const sessionDays = useMemo(() => [...new Set([...days.keys(), ...notedDays])].sort(), [days, notedDays]);
 
@@ -63,8 +65,6 @@ export function useDayPopups(days: TradesByDay, onRecordsChanged?: () => void): 
         />
       );
     }
-    // The last trade of the day may have been deleted in this very pop-up.
-    if (trades.length === 0) return null;
     return (
       <DayTradesDialog
         key={day}

@@ -4,6 +4,7 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { isTradeFilter, type TradeFilter } from '../../../shared/trades/tradeFilter';
 import { useDisplay } from '../../kit/display/DisplayProvider';
 import { usePersistentState } from '../../kit/preferences/preferences';
+import { useWithInHand } from '../inHand';
 import { useJournal } from '../journal';
 import type { PageId } from '../pages';
 import { applyFilter, NO_KINDS } from './applyFilter';
@@ -19,9 +20,9 @@ type PageTradeFilter = {
   setFilter: (filter: TradeFilter) => void;
   clearFilter: () => void;
   /** The trades that pass; null while they can't be known yet. */
-  filtered: StoredTrade[] | null;
+  filtered: readonly StoredTrade[] | null;
   /** The trades of any day that pass the rest of the filter; null also on pages that don't ask for them. */
-  anyDate: StoredTrade[] | null;
+  anyDate: readonly StoredTrade[] | null;
   /** The same for whoever asks on any page; none while they can't be known yet. */
   findAnyDate: () => StoredTrade[];
 };
@@ -39,10 +40,11 @@ export function useTradeFilter(page: PageId, trades: StoredTrade[] | null, today
   const known = needsKinds && !kinds ? null : trades;
   // Lists that nothing is held against must not make every page work its figures out again when they arrive.
   const testedKinds = needsKinds && kinds ? kinds : NO_KINDS;
-  const filtered = useMemo(
+  const passing = useMemo(
     () => known && applyFilter(known, filter, testedKinds, weekStart),
     [known, filter, testedKinds, weekStart],
   );
+  const filtered = useWithInHand(known, passing, filter);
   const looksBeyond = ANY_DATE_PAGES.includes(page);
   // The list stays the same one from month to month, and with it every figure worked out from it.
   const beyond = useSame(withAnyDate(filter));
@@ -50,7 +52,11 @@ export function useTradeFilter(page: PageId, trades: StoredTrade[] | null, today
     () => (known ? applyFilter(known, beyond, testedKinds) : []),
     [known, beyond, testedKinds],
   );
-  const anyDate = useMemo(() => (looksBeyond && known ? findAnyDate() : null), [looksBeyond, known, findAnyDate]);
+  const passingAnyDate = useMemo(
+    () => (looksBeyond && known ? findAnyDate() : null),
+    [looksBeyond, known, findAnyDate],
+  );
+  const anyDate = useWithInHand(known, passingAnyDate, beyond);
 
   const clearFilter = useCallback(() => setFilter(emptyFilter(today)), [setFilter, today]);
   return { filter, setFilter, clearFilter, filtered, anyDate, findAnyDate };

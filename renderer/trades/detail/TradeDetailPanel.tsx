@@ -3,6 +3,7 @@ import { useRef } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatDateTime, formatNumber } from '../../../shared/values/format';
 import type { DetailLayout } from '../../journal/detailLayout';
+import { useTradeInHand } from '../../journal/inHand';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { CalendarPopup } from '../../kit/dialogs/CalendarPopup';
 import { takesText } from '../../kit/focus/keyStack';
@@ -32,6 +33,7 @@ type TradeDetailPanelProps = {
 /** One trade in full, beside its list or over the page. */
 export function TradeDetailPanel(props: TradeDetailPanelProps) {
   const { trade, onPrevious, onNext, onClose, layout, onLayoutChange } = props;
+  useTradeInHand(trade.id);
   // Who calls off an entry with Escape doesn't mean to leave the trade.
   const leave = () => {
     if (!takesText(document.activeElement)) onClose();

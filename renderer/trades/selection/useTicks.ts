@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
+import { useInHand } from '../../journal/inHand';
 import type { TradeRow } from '../table/tradeRow';
 import { visibleChecked } from './tickedRows';
 
@@ -24,6 +25,7 @@ export function useTicks(rows: readonly TradeRow[]): Ticks {
     );
     return rows.filter(({ trade }) => listed.has(trade.id)).map(({ trade }) => trade);
   }, [ids, rows]);
+  useInHand(useMemo(() => trades.map(({ id }) => id), [trades]));
   const clear = useCallback(() => setIds(NONE), []);
   return { checked: { ids, onChange: setIds }, trades, clear };
 }

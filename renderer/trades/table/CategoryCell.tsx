@@ -13,7 +13,13 @@ export function CategoryCell({ trade, group }: CategoryCellProps) {
   const { change, refusal } = useTradeTagChange(trade);
 
   return (
-    <CellMenu label={categoryNames(trade, group)} title={`Pick ${group.name}`} name={group.name} muted>
+    <CellMenu
+      tradeId={trade.id}
+      label={categoryNames(trade, group)}
+      title={`Pick ${group.name}`}
+      name={group.name}
+      muted
+    >
       {() => {
         const scores = scoresOf(trade);
         return (

@@ -7,6 +7,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { useTradeInHand } from '../../journal/inHand';
 import { showOnTop } from '../../kit/dialogs/showOnTop';
 import menuStyles from '../../kit/menus/Menu.module.css';
 import { useMenuButton } from '../../kit/menus/useMenuButton';
@@ -14,8 +15,10 @@ import { CutText } from '../../kit/rows/CutText';
 import { classNames } from '../../kit/styles/classNames';
 import styles from './CellMenu.module.css';
 import { EmptyMark } from './emptyAsLine';
+import { useHoldOrder } from './heldOrder';
 
 type CellMenuProps = {
+  tradeId: number;
   /** The cell's text; the empty text shows as a mark. */
   label: string;
   title: string;
@@ -26,7 +29,7 @@ type CellMenuProps = {
 };
 
 /** A table cell that reads as plain text and opens a menu under it. */
-export function CellMenu({ label, title, name, muted = false, children }: CellMenuProps) {
+export function CellMenu({ tradeId, label, title, name, muted = false, children }: CellMenuProps) {
   const { isOpen, close, holder, handlers, buttonProps } = useMenuButton<HTMLSpanElement>();
 
   return (
@@ -37,7 +40,7 @@ export function CellMenu({ label, title, name, muted = false, children }: CellMe
         {label ? <CutText>{label}</CutText> : <EmptyMark />}
       </button>
       {isOpen && (
-        <CellMenuPanel button={buttonProps.ref} name={name} onClose={close}>
+        <CellMenuPanel tradeId={tradeId} button={buttonProps.ref} name={name} onClose={close}>
           {children(close)}
         </CellMenuPanel>
       )}
@@ -46,6 +49,7 @@ export function CellMenu({ label, title, name, muted = false, children }: CellMe
 }
 
 type CellMenuPanelProps = {
+  tradeId: number;
   button: RefObject<HTMLElement | null>;
   name: string;
   onClose: () => void;
@@ -55,9 +59,11 @@ type CellMenuPanelProps = {
 const GAP = 4;
 const WINDOW_MARGIN = 8;
 
-function CellMenuPanel({ button, name, onClose, children }: CellMenuPanelProps) {
+function CellMenuPanel({ tradeId, button, name, onClose, children }: CellMenuPanelProps) {
   const panel = useRef<HTMLDivElement>(null);
   const [place, setPlace] = useState<CSSProperties>({});
+  useTradeInHand(tradeId);
+  useHoldOrder();
   useScrollOutside(panel, onClose);
 
   useLayoutEffect(() => {

@@ -3,11 +3,14 @@ import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } fro
 import { moveByArrow } from '../../kit/focus/moveByArrow';
 import { withIndex } from '../../kit/rows/withIndex';
 import { classNames } from '../../kit/styles/classNames';
+import { NOTHING_LISTED } from '../nothingListed';
 import styles from './TradesTable.module.css';
 import { useSteadyColumns } from './useSteadyColumns';
 
 type ScrollingTableProps = {
   count: number;
+  /** By what the rows were chosen and sorted: when it changes, the list is shown from its top. */
+  arrangedBy?: unknown;
   head: ReactNode;
   /** Stands on top, in one card with the table. */
   toolbar?: ReactNode;
@@ -24,7 +27,8 @@ const WHOLE_LIST = 200;
 const ROWS_AROUND = 8;
 
 /** A table under a standing header, as quick with 50,000 rows as with 50. */
-export function ScrollingTable({ count, head, toolbar, open, focusIndex, children }: ScrollingTableProps) {
+export function ScrollingTable(props: ScrollingTableProps) {
+  const { count, arrangedBy, head, toolbar, open, focusIndex, children } = props;
   const area = useRef<HTMLDivElement>(null);
   const table = useRef<HTMLTableElement>(null);
   const sample = useRef<HTMLDivElement>(null);
@@ -44,6 +48,13 @@ export function ScrollingTable({ count, head, toolbar, open, focusIndex, childre
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new height makes the library's places stale
   useLayoutEffect(() => virtualizer.measure(), [virtualizer, rowHeight]);
   useSteadyColumns(table, !drawsAll, count);
+
+  const arrangement = useRef(arrangedBy);
+  useLayoutEffect(() => {
+    if (arrangement.current === arrangedBy) return;
+    arrangement.current = arrangedBy;
+    area.current?.scrollTo({ top: 0 });
+  }, [arrangedBy]);
 
   const openId = open?.id;
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another open row is scrolled to, not one that moved
@@ -88,7 +99,7 @@ export function ScrollingTable({ count, head, toolbar, open, focusIndex, childre
           {below > 0 && <Gap height={below * rowHeight} />}
         </tbody>
       </table>
-      {count === 0 && <p className={styles.noRows}>No trades to show.</p>}
+      {count === 0 && <p className={styles.noRows}>{NOTHING_LISTED}</p>}
     </div>
   );
   if (!toolbar) return scrollArea;

@@ -7,6 +7,7 @@ import { isDefaultOrder, resolveColumnOrder } from '../columns/columnOrder';
 import { isColumnHidden } from '../columns/hiddenColumns';
 import { toggleAll, toggleRow } from '../selection/tickedRows';
 import type { SortedTrades } from '../sorting/useSortedTrades';
+import { HoldOrderContext, useHeldOrder } from './heldOrder';
 import { ScrollingTable } from './ScrollingTable';
 import { TradesTableHead } from './TradesTableHead';
 import { type RowActions, TradesTableRow } from './TradesTableRow';
@@ -14,6 +15,8 @@ import type { TradeRow } from './tradeRow';
 
 type TradesTableProps = {
   table: SortedTrades;
+  /** What narrows the list besides the page's filter: another value shows it from its top. */
+  narrowedBy?: unknown;
   layout: ColumnLayout;
   /** Shows no other columns than these. */
   onlyColumns?: readonly string[];
@@ -28,8 +31,9 @@ type TradesTableProps = {
 };
 
 export function TradesTable(props: TradesTableProps) {
-  const { table, layout, onlyColumns, openId, checked, toolbar } = props;
-  const { rows, sort, columns } = table;
+  const { table, narrowedBy, layout, onlyColumns, openId, checked, toolbar } = props;
+  const { sort, columns } = table;
+  const { rows, hold } = useHeldOrder(table.rows);
 
   const rowIds = useMemo(() => rows.map(({ trade }) => trade.id), [rows]);
   const allIds = useMemo(() => columns.map(({ id }) => id), [columns]);
@@ -41,6 +45,7 @@ export function TradesTable(props: TradesTableProps) {
       .flatMap((id) => byId.get(id) ?? []);
   }, [columns, order, layout.hidden, onlyColumns]);
 
+  const arrangedBy = useMemo(() => ({ sort, narrowedBy }), [sort, narrowedBy]);
   const isInDefaultOrder = useMemo(() => isDefaultOrder(layout.order, allIds), [layout.order, allIds]);
   const [menu, setMenu] = useState<{ x: number; y: number } | null>(null);
   const actions = useRowActions(props, rowIds);
@@ -48,9 +53,10 @@ export function TradesTable(props: TradesTableProps) {
   const isByDate = sort.columnId === 'date' || !allIds.includes(sort.columnId);
 
   return (
-    <>
+    <HoldOrderContext value={hold}>
       <ScrollingTable
         count={rows.length}
+        arrangedBy={arrangedBy}
         toolbar={toolbar}
         open={openId === undefined ? null : { id: openId, index: rowIds.indexOf(openId) }}
         head={
@@ -103,7 +109,7 @@ export function TradesTable(props: TradesTableProps) {
           </ContextMenuItem>
         </ContextMenu>
       )}
-    </>
+    </HoldOrderContext>
   );
 }
 
@@ -124,9 +130,9 @@ function useRowActions(props: TradesTableProps, rowIds: readonly number[]): RowA
 
   return useMemo(
     () => ({
-      toggle(id) {
+      press(id, again) {
         const { openId, onOpen } = latest.current.props;
-        onOpen(id === openId ? null : id);
+        onOpen(id === openId && !again ? null : id);
       },
       tick(id, shift) {
         const { props, rowIds } = latest.current;

@@ -8,8 +8,8 @@ import styles from './TradesTable.module.css';
 import type { TradeRow } from './tradeRow';
 
 export type RowActions = {
-  /** Opens the trade, or closes it. */
-  toggle: (tradeId: number) => void;
+  /** Opens the trade, or closes it; the second press of a double-click always opens it. */
+  press: (tradeId: number, again: boolean) => void;
   /** With shift held, up to the row ticked before. */
   tick: (tradeId: number, shift: boolean) => void;
 };
@@ -40,10 +40,10 @@ export const TradesTableRow = memo(function TradesTableRow(props: TradesTableRow
         dayMark === 'first' && styles.firstOfDay,
         dayMark === 'repeated' && styles.sameDate,
       )}
-      onClick={() => actions.toggle(id)}
+      onClick={({ detail }) => actions.press(id, detail > 1)}
       onKeyDown={(event) => {
         // Keys pressed on the row's own controls are theirs.
-        if (event.key === 'Enter' && event.target === event.currentTarget) actions.toggle(id);
+        if (event.key === 'Enter' && event.target === event.currentTarget) actions.press(id, false);
       }}
     >
       {isTicked !== null && (

@@ -17,7 +17,7 @@ import { DAY_TRADE_SORT_KEY } from '../sorting/tradeSort';
 import { useSortedTrades } from '../sorting/useSortedTrades';
 import { WindowTotals } from '../sums/WindowTotals';
 import { TradesTable } from '../table/TradesTable';
-import { useOpenInList } from '../useOpenInList';
+import { useOpenInList } from '../useOpenTrade';
 import styles from './TradesWindow.module.css';
 
 export type TradesWindowProps = {

@@ -1,0 +1,60 @@
+import { useEffect, useMemo, useReducer, useRef } from 'react';
+import type { StoredTrade } from '../../shared/trades/trade';
+
+type Trades = readonly StoredTrade[];
+
+const held = new Set<readonly number[]>();
+const lists = new Set<() => void>();
+
+/**
+ * Says that the trader is at work on these trades: one is open, or they are ticked. What is done to them doesn't take
+ * them out of a filtered list before they are let go. Give the same ids as the same array.
+ */
+export function useInHand(ids: readonly number[]): void {
+  useEffect(() => {
+    held.add(ids);
+    return () => {
+      held.delete(ids);
+      for (const lookAgain of lists) lookAgain();
+    };
+  }, [ids]);
+}
+
+export function useTradeInHand(id: number): void {
+  useInHand(useMemo(() => [id], [id]));
+}
+
+/** The trades that pass a filter, with those in hand that passed it before they were changed. */
+export function useWithInHand(all: Trades, passing: Trades, filter: unknown): Trades;
+export function useWithInHand(all: Trades | null, passing: Trades | null, filter: unknown): Trades | null;
+export function useWithInHand(all: Trades | null, passing: Trades | null, filter: unknown): Trades | null {
+  const [letGo, lookAgain] = useReducer((count: number) => count + 1, 0);
+  const before = useRef<{ filter: unknown; listed: Trades | null }>({ filter, listed: null });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was let go leaves the list, though no trade changed
+  const listed = useMemo(() => {
+    const { filter: filterBefore, listed: listedBefore } = before.current;
+    if (!all || !passing || !listedBefore || filter !== filterBefore) return passing;
+    return withInHand(all, passing, listedBefore);
+  }, [all, passing, filter, letGo]);
+  useEffect(() => {
+    before.current = { filter, listed };
+  });
+
+  const holdsSome = listed !== passing;
+  useEffect(() => {
+    if (!holdsSome) return;
+    lists.add(lookAgain);
+    return () => void lists.delete(lookAgain);
+  }, [holdsSome]);
+  return listed;
+}
+
+function withInHand(all: Trades, passing: Trades, before: Trades): Trades {
+  const inHand = new Set([...held].flat());
+  if (inHand.size === 0) return passing;
+  const ids = new Set(passing.map(({ id }) => id));
+  const gone = before.filter(({ id }) => inHand.has(id) && !ids.has(id));
+  if (gone.length === 0) return passing;
+  for (const { id } of gone) ids.add(id);
+  return all.filter(({ id }) => ids.has(id));
+}
