@@ -61,6 +61,6 @@ it('leaves an account its name when renaming it is called off', async () => {
   // The refused name has kept the keyboard.
   await page.keyboard.type('Main');
   await page.keyboard.press('Enter');
-  await page.locator('[aria-label="Rename Main"]').wait();
+  await page.locator('[aria-label="Rename Main"]:focus').wait();
   expect(await page.$('[aria-label="Account name"]')).toBeNull();
 });

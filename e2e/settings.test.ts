@@ -121,7 +121,7 @@ it('leads from the search to the setting and marks it', async () => {
   await field('Search settings').fill('weekends');
   await press(journey.page, 'Hide weekends in calendars and heatmap');
   await see(journey.page, 'Dates & calendar');
-  const marked = await journey.page.waitForSelector('[data-pointed]');
+  const marked = await journey.page.waitForSelector('[data-pointed]:focus');
   expect(await marked?.evaluate((row) => row.textContent)).toContain('Hide weekends');
 });
 

@@ -113,7 +113,19 @@ it('keeps a trade open whose note no longer passes the quick filter, and steps o
 it('keeps the menu of a checklist open on its row while the trade gets another place in the order', async () => {
   const { page } = journey;
   const sortBySetup = () => page.locator('th button ::-p-text(Setup)').click();
+  const scrolled = (to?: number) =>
+    page.$eval(
+      'main table',
+      (table, to) => {
+        const area = table.parentElement;
+        if (area && to) area.scrollTop = to;
+        return area?.scrollTop;
+      },
+      to,
+    );
+  expect(await scrolled(900)).toBe(900);
   await sortBySetup();
+  expect(await scrolled()).toBe(0);
   const [first] = await rowIds();
   await page.locator('[title="Pick Setup"]').click();
   await press(page, 'Pullback');

@@ -3,6 +3,7 @@ import { type PeriodKind, periodKeyOf, periodSummaries } from '../../shared/edge
 import { entryDay } from '../../shared/time/tradingDay';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { TradeFilter } from '../../shared/trades/tradeFilter';
+import { useWithInHand } from '../journal/inHand';
 import { useResultUnit } from '../journal/resultUnit';
 import { NoResults } from '../journal/TradesGate';
 import { Segmented, type SegmentedOption } from '../kit/choices/Segmented';
@@ -22,6 +23,8 @@ type PeriodReportsProps = {
   trades: readonly StoredTrade[];
   filter: TradeFilter;
 };
+
+const NO_TRADES: readonly StoredTrade[] = [];
 
 const TRADE_LIST: readonly SegmentedOption<TradeListPlace>[] = [
   { value: 'off', label: 'Off', title: 'No trade list' },
@@ -48,6 +51,7 @@ export function PeriodReports({ kind, trades, filter }: PeriodReportsProps) {
   );
   const period = periods[index];
   const shownKey = period?.key;
+  const listed = useWithInHand(trades, period?.trades ?? NO_TRADES, shownKey);
   const covered = useMemo(() => {
     if (unit === 'dollars') return null;
     return coverage(trades.filter((trade) => periodKeyOf(entryDay(trade), kind, weekStart) === shownKey));
@@ -61,7 +65,7 @@ export function PeriodReports({ kind, trades, filter }: PeriodReportsProps) {
   };
   const counts = kind === 'month' ? 'months' : 'weeks';
   const navigation = { kind, periods, shownKey: key, onShow: choose };
-  const tradeList = { trades: period.trades, show };
+  const tradeList = { trades: listed, show };
   return (
     <div className={styles.periods}>
       <PeriodChart {...navigation} />

@@ -2,6 +2,7 @@ import { type ReactNode, useCallback, useMemo, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { TradesByDay } from '../../../shared/stats/tradesByDay';
 import type { StoredTrade } from '../../../shared/trades/trade';
+import { useWithInHand } from '../../journal/inHand';
 import { DayTradesDialog } from '../../trades/windows/DayTradesDialog';
 import { neighbourDays } from './neighbourDays';
 import { SessionDialog } from './SessionDialog';
@@ -36,8 +37,11 @@ export function useDayPopups(days: TradesByDay, onRecordsChanged?: () => void): 
   const openTrades = useCallback((day: string) => setOpen({ kind: 'trades', day }), []);
   const openSession = useCallback((day: string) => setOpen({ kind: 'session', day }), []);
   const openWeek = useCallback((week: string) => setOpen({ kind: 'week', day: week }), []);
+  const all = useMemo(() => (open ? [...days.values()].flat() : NO_TRADES), [days, open]);
+  // A trade that is open stays with its day while its date is corrected.
+  const trades = useWithInHand(all, (open && days.get(open.day)) ?? NO_TRADES, open);
   // Its last trade was deleted, maybe in this very pop-up; kept open, it would come back with the day's next trade.
-  if (open?.kind === 'trades' && !days.has(open.day)) setOpen(null);
+  if (open?.kind === 'trades' && trades.length === 0) setOpen(null);
   const tradingDays = useMemo(() => [...days.keys()].sort(), [days]);
   const sessionDays = useMemo(() => [...new Set([...days.keys(), ...notedDays])].sort(), [days, notedDays]);
 
@@ -48,7 +52,6 @@ export function useDayPopups(days: TradesByDay, onRecordsChanged?: () => void): 
         <WeekDialog week={day} days={days} onWeekChange={openWeek} onClose={onClose} onNoteSaved={readNotedWeeks} />
       );
     }
-    const trades = days.get(day) ?? NO_TRADES;
     const { previous, next } = neighbourDays(kind === 'trades' ? tradingDays : sessionDays, day);
     const stepTo = (other: string | undefined) => (other ? () => setOpen({ kind, day: other }) : undefined);
     const steps = { onPreviousDay: stepTo(previous), onNextDay: stepTo(next) };
