@@ -13,22 +13,24 @@ type YearsPickerProps = { count: YearCount; onChange: (count: YearCount) => void
 export function YearsPicker({ count, onChange }: YearsPickerProps) {
   return (
     <div className={styles.picker}>
-      <Dropdown label={yearsLabel(count)} align="end">
+      <Dropdown label={yearsLabel(count)} role="dialog" align="end">
         {(close) => (
           <>
             <YearsField count={count} onChange={onChange} onDone={close} />
-            {YEAR_CHOICES.map((choice) => (
-              <DropdownOption
-                key={choice}
-                selected={choice === count}
-                onSelect={() => {
-                  onChange(choice);
-                  close();
-                }}
-              >
-                {yearsLabel(choice)}
-              </DropdownOption>
-            ))}
+            <div role="menu" aria-label="Years">
+              {YEAR_CHOICES.map((choice) => (
+                <DropdownOption
+                  key={choice}
+                  selected={choice === count}
+                  onSelect={() => {
+                    onChange(choice);
+                    close();
+                  }}
+                >
+                  {yearsLabel(choice)}
+                </DropdownOption>
+              ))}
+            </div>
           </>
         )}
       </Dropdown>

@@ -55,22 +55,25 @@ export function DateMenu({ date, onChange, today }: DateMenuProps) {
           </>
         }
         name={label}
+        role="dialog"
         active={preset !== 'all' || time !== undefined}
       >
         {(close) => (
           <>
-            {DATE_PRESETS.map((option) => (
-              <DropdownOption
-                key={option.value}
-                selected={option.value === preset}
-                onSelect={() => {
-                  onChange({ ...date, preset: option.value, anchor: today });
-                  if (option.value !== 'custom') close();
-                }}
-              >
-                {option.label}
-              </DropdownOption>
-            ))}
+            <div role="menu" aria-label="Period">
+              {DATE_PRESETS.map((option) => (
+                <DropdownOption
+                  key={option.value}
+                  selected={option.value === preset}
+                  onSelect={() => {
+                    onChange({ ...date, preset: option.value, anchor: today });
+                    if (option.value !== 'custom') close();
+                  }}
+                >
+                  {option.label}
+                </DropdownOption>
+              ))}
+            </div>
             {preset === 'custom' && (
               <div className={styles.fields}>
                 <DayField label="From" day={date.from} onChange={(from) => onChange({ ...date, from })} />

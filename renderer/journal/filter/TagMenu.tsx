@@ -38,6 +38,7 @@ export function TagMenu({ words, groups, headed = false, choice, onChange }: Tag
         groups.flatMap((group) => group.tags),
         words,
       )}
+      role="dialog"
       active={isActive}
     >
       {() => (
@@ -47,26 +48,28 @@ export function TagMenu({ words, groups, headed = false, choice, onChange }: Tag
             <MatchSwitch match={match} onChange={(next) => onChange({ ...choice, match: next })} />
             ticked
           </div>
-          <DropdownOption selected={!isActive} onSelect={() => onChange({ ...choice, chosen: [], orNone: false })}>
-            {words.all}
-          </DropdownOption>
-          <DropdownOption multi selected={orNone} onSelect={() => onChange({ ...choice, orNone: !orNone })}>
-            {words.none}
-          </DropdownOption>
-          {headed ? (
-            groups.map((group) => (
-              // biome-ignore lint/a11y/useSemanticElements: a fieldset would bring a box and a legend of its own
-              <div key={group.id} role="group" aria-label={group.name}>
-                <p className="caption">{group.name}</p>
-                {options(group.tags)}
-              </div>
-            ))
-          ) : (
-            <>
-              <hr />
-              {groups.map((group) => options(group.tags))}
-            </>
-          )}
+          <div role="menu" aria-label={words.all}>
+            <DropdownOption selected={!isActive} onSelect={() => onChange({ ...choice, chosen: [], orNone: false })}>
+              {words.all}
+            </DropdownOption>
+            <DropdownOption multi selected={orNone} onSelect={() => onChange({ ...choice, orNone: !orNone })}>
+              {words.none}
+            </DropdownOption>
+            {headed ? (
+              groups.map((group) => (
+                // biome-ignore lint/a11y/useSemanticElements: a fieldset would bring a box and a legend of its own
+                <div key={group.id} role="group" aria-label={group.name}>
+                  <p className="caption">{group.name}</p>
+                  {options(group.tags)}
+                </div>
+              ))
+            ) : (
+              <>
+                <hr />
+                {groups.map((group) => options(group.tags))}
+              </>
+            )}
+          </div>
         </>
       )}
     </Dropdown>

@@ -18,7 +18,7 @@ export function ValueFilter(props: ValueFilterProps) {
   let label = 'All values';
   if (first) label = more.length === 0 ? rangeLabel(first) : `${props.ranges.length} values`;
   return (
-    <Dropdown label={label} active={first !== undefined}>
+    <Dropdown label={label} role="dialog" active={first !== undefined}>
       {() => <RangeRows {...props} />}
     </Dropdown>
   );

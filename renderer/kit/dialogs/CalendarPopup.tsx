@@ -41,13 +41,14 @@ export function CalendarPopup(props: CalendarPopupProps) {
 
   return createPortal(
     <div data-under-popups className={classNames(styles.backdrop, wide && styles.wide)} {...useBackdrop(onClose)}>
-      <div className={classNames(styles.frame, narrow && styles.narrow)}>
+      {/* Inside a section the head of what is shown is no banner of the window. */}
+      <section className={classNames(styles.frame, narrow && styles.narrow)}>
         {!ownSteps && <DayStep direction="previous" onStep={onPrevious} unit={unit} />}
         <div ref={dialog} role="dialog" aria-modal="true" aria-label={label} tabIndex={-1} className={styles.dialog}>
           {children}
         </div>
         {!ownSteps && <DayStep direction="next" onStep={onNext} unit={unit} />}
-      </div>
+      </section>
     </div>,
     document.body,
   );

@@ -54,7 +54,8 @@ export function Dialog(props: DialogProps) {
   );
 
   return createPortal(
-    <div className={styles.backdrop} {...useBackdrop(onClose)}>
+    // Inside a section the head of what is shown is no banner of the window.
+    <section className={styles.backdrop} {...useBackdrop(onClose)}>
       <div
         ref={dialog}
         role="dialog"
@@ -78,7 +79,7 @@ export function Dialog(props: DialogProps) {
           content
         )}
       </div>
-    </div>,
+    </section>,
     document.body,
   );
 }

@@ -23,6 +23,7 @@ export function DayBox({ day, onChoose, className, children }: DayBoxProps) {
       <Dropdown
         label={<Calendar aria-hidden />}
         name="Choose a day"
+        role="dialog"
         align="end"
         chevron={false}
         buttonClassName={styles.open}

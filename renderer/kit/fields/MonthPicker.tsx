@@ -46,7 +46,7 @@ export function MonthPicker({ start, chosen, onChoose }: MonthPickerProps) {
   const first = addDays(begin, -((weekdayOf(begin) - weekStart + 7) % 7));
   const title = `${MONTHS[Number(month.slice(5)) - 1]} ${month.slice(0, 4)}`;
   return (
-    <div className={styles.month}>
+    <section className={styles.month}>
       <header>
         <IconButton icon={ChevronLeft} label="Previous month" onClick={() => setCurrent(addMonths(current, -1))} />
         <b aria-live="polite">{title}</b>
@@ -87,7 +87,7 @@ export function MonthPicker({ start, chosen, onChoose }: MonthPickerProps) {
           ))}
         </tbody>
       </table>
-    </div>
+    </section>
   );
 }
 

@@ -18,13 +18,15 @@ type DropdownProps = {
   title?: string;
   /** The button's name where its label shows no text. */
   name?: string;
+  /** What opens: choices alone are a menu; fields, lists and switches are none, and have their choices in one of its own. */
+  role?: 'menu' | 'dialog';
   children: (close: () => void) => ReactNode;
 };
 
 /** A button with a panel that stays open until a press outside, Escape, or its content closes it. */
 export function Dropdown(props: DropdownProps) {
   const { label, active = false, placement = 'down', align = 'start', chevron = true, title, name, children } = props;
-  const { buttonClassName = 'filter-button' } = props;
+  const { buttonClassName = 'filter-button', role = 'menu' } = props;
   const { isOpen, close, holder, handlers, buttonProps } = useMenuButton();
 
   return (
@@ -32,6 +34,7 @@ export function Dropdown(props: DropdownProps) {
       <button
         {...buttonProps}
         type="button"
+        aria-haspopup={role}
         className={classNames(buttonClassName, active && 'active')}
         aria-label={name}
         title={title}
@@ -40,10 +43,11 @@ export function Dropdown(props: DropdownProps) {
         {chevron && <ChevronDown className="chevron" aria-hidden />}
       </button>
       {isOpen && (
+        // biome-ignore lint/a11y/useAriaPropsSupportedByRole: both roles have a name
         <div
           ref={showOnTop}
           popover="manual"
-          role="menu"
+          role={role}
           aria-label={name ?? title ?? (typeof label === 'string' ? label : undefined)}
           className={classNames(menuStyles.menu, styles.panel, styles[placement], align === 'end' && styles.end)}
         >

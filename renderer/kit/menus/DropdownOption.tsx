@@ -22,7 +22,7 @@ export function DropdownOption({ selected, onSelect, multi = false, children }: 
       className={classNames(styles.item, selected && !multi && styles.chosen)}
       onClick={onSelect}
     >
-      {multi && <input type="checkbox" checked={selected} readOnly tabIndex={-1} aria-hidden />}
+      {multi && <input type="checkbox" checked={selected} readOnly inert />}
       {typeof children === 'string' ? <CutText>{children}</CutText> : children}
     </button>
   );

@@ -8,7 +8,7 @@ import { hasManyAccounts } from './propChart';
 
 type AccountBar = {
   report: PropAccountReport;
-  /** What the bar says, for its hover text and screen readers. */
+  /** What the bar says, for its hover text, which screen readers read after its words. */
   text: string;
   bar: ReactNode;
 };
@@ -33,7 +33,6 @@ export function AccountBars({ label, bars, scale = [], onOpen }: AccountBarsProp
             <button
               type="button"
               title={`${report.displayName}\n${text}\nClick to open the account`}
-              aria-label={`${report.displayName}: ${text}`}
               onClick={() => onOpen(report)}
             >
               <span>{report.displayName}</span>

@@ -47,7 +47,7 @@ export function Figure({ label, value, tone, note }: FigureProps) {
     <div>
       <dt>{label}</dt>
       <dd className={tone}>{formatCurrency(value)}</dd>
-      {note && <span className="muted small">{note}</span>}
+      {note && <dd className="muted small">{note}</dd>}
     </div>
   );
 }

@@ -32,6 +32,7 @@ export function ColumnPicker(props: ColumnPickerProps) {
         </>
       }
       name="Columns"
+      role="dialog"
       align="end"
       chevron={false}
       buttonClassName={buttonClass('quiet')}

@@ -20,7 +20,7 @@ const SPRING_TIMING = { duration: 500, easing: 'cubic-bezier(0.2, 0.9, 0.3, 1.25
 
 /** The round button over every page, with what a trader starts from anywhere. */
 export function AddTradeButton({ onCustomize, customizes }: AddTradeButtonProps) {
-  const { isOpen, close, holder, handlers, buttonProps } = useMenuButton();
+  const { isOpen, close, holder, handlers, buttonProps } = useMenuButton<HTMLElement>();
   const [adding, setAdding] = useState(false);
   const closeFor = (action: () => void) => () => {
     close();
@@ -30,7 +30,7 @@ export function AddTradeButton({ onCustomize, customizes }: AddTradeButtonProps)
   return (
     <>
       {isOpen && <div className={styles.backdrop} />}
-      <div ref={holder} data-under-popups className={styles.holder} {...handlers}>
+      <aside ref={holder} data-under-popups className={styles.holder} {...handlers}>
         {isOpen && (
           <div
             ref={startAtFirst}
@@ -64,7 +64,7 @@ export function AddTradeButton({ onCustomize, customizes }: AddTradeButtonProps)
         >
           <Plus aria-hidden />
         </button>
-      </div>
+      </aside>
       {adding && <TradeFormDialog onClose={() => setAdding(false)} />}
     </>
   );

@@ -68,13 +68,13 @@ export function SelectionBar({ ticks }: { ticks: Ticks }) {
     <div className={styles.room}>
       <div role="toolbar" aria-label="Selected trades" className={styles.bar}>
         <b>{formatNumber(trades.length)} selected</b>
-        <Dropdown label="Strategies" buttonClassName={menuButton}>
+        <Dropdown label="Strategies" role="dialog" buttonClassName={menuButton}>
           {() => <BulkTagMenu sections={sectionsOf(tagGroups, STRATEGIES)} named={false} onSet={setTag} />}
         </Dropdown>
-        <Dropdown label="Checklist" buttonClassName={menuButton}>
+        <Dropdown label="Checklist" role="dialog" buttonClassName={menuButton}>
           {() => <BulkTagMenu sections={sectionsOf(tagGroups, CHECKLISTS)} named onSet={setTag} />}
         </Dropdown>
-        <Dropdown label="Add note" buttonClassName={menuButton}>
+        <Dropdown label="Add note" role="dialog" buttonClassName={menuButton}>
           {(close) => <BulkNoteForm count={count} onAdd={addNote} onAdded={close} />}
         </Dropdown>
         <hr className="upright" />

@@ -18,6 +18,7 @@ export function CategoryCell({ trade, group }: CategoryCellProps) {
       label={categoryNames(trade, group)}
       title={`Pick ${group.name}`}
       name={group.name}
+      role="dialog"
       muted
     >
       {() => {

@@ -25,22 +25,30 @@ type CellMenuProps = {
   /** The menu's name for screen readers. */
   name: string;
   muted?: boolean;
+  /** What opens: choices alone are a menu, lists and fields are none. */
+  role?: 'menu' | 'dialog';
   children: (close: () => void) => ReactNode;
 };
 
 /** A table cell that reads as plain text and opens a menu under it. */
-export function CellMenu({ tradeId, label, title, name, muted = false, children }: CellMenuProps) {
+export function CellMenu({ tradeId, label, title, name, muted = false, role = 'menu', children }: CellMenuProps) {
   const { isOpen, close, holder, handlers, buttonProps } = useMenuButton<HTMLSpanElement>();
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: keeps clicks from the row behind and moves the focus inside
     // biome-ignore lint/a11y/useKeyWithClickEvents: it takes no click of its own
     <span ref={holder} onClick={(event) => event.stopPropagation()} {...handlers}>
-      <button {...buttonProps} type="button" className={classNames(styles.cell, muted && 'muted')} title={title}>
+      <button
+        {...buttonProps}
+        type="button"
+        aria-haspopup={role}
+        className={classNames(styles.cell, muted && 'muted')}
+        title={title}
+      >
         {label ? <CutText>{label}</CutText> : <EmptyMark />}
       </button>
       {isOpen && (
-        <CellMenuPanel tradeId={tradeId} button={buttonProps.ref} name={name} onClose={close}>
+        <CellMenuPanel tradeId={tradeId} button={buttonProps.ref} name={name} role={role} onClose={close}>
           {children(close)}
         </CellMenuPanel>
       )}
@@ -52,6 +60,7 @@ type CellMenuPanelProps = {
   tradeId: number;
   button: RefObject<HTMLElement | null>;
   name: string;
+  role: 'menu' | 'dialog';
   onClose: () => void;
   children: ReactNode;
 };
@@ -59,7 +68,7 @@ type CellMenuPanelProps = {
 const GAP = 4;
 const WINDOW_MARGIN = 8;
 
-function CellMenuPanel({ tradeId, button, name, onClose, children }: CellMenuPanelProps) {
+function CellMenuPanel({ tradeId, button, name, role, onClose, children }: CellMenuPanelProps) {
   const panel = useRef<HTMLDivElement>(null);
   const [place, setPlace] = useState<CSSProperties>({});
   useTradeInHand(tradeId);
@@ -73,10 +82,11 @@ function CellMenuPanel({ tradeId, button, name, onClose, children }: CellMenuPan
   }, [button]);
 
   return (
+    // biome-ignore lint/a11y/useAriaPropsSupportedByRole: both roles have a name
     <div
       ref={panel}
       popover="manual"
-      role="menu"
+      role={role}
       aria-label={name}
       className={classNames(menuStyles.menu, styles.panel)}
       style={place}
