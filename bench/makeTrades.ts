@@ -1,3 +1,4 @@
+import { sumOf } from '../shared/stats/average';
 import { addDays } from '../shared/time/tradingDay';
 import { isWeekend } from '../shared/time/weekdays';
 import { type ContractSpec, findContract, grossPnl, MONTH_CODES, roundPrice } from '../shared/trades/contracts';
@@ -101,7 +102,7 @@ export function makeTrade(plan: TradePlan, random: Random): ImportedTrade {
     exitTime: times.exit,
     quantity,
     entryPrice: priceAt(0),
-    exitPrice: priceAt(gained),
+    exitPrice: roundPrice(root, sumOf(exits.map((exit) => exit.price * exit.quantity)) / quantity),
     exits,
     grossPnl: grossOf(exits, priceAt(0), direction, spec),
     commission: roundCents(quantity * (spec.fullSizeRoot === undefined ? 4.2 : 1.24)),

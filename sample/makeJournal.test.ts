@@ -40,6 +40,12 @@ it('holds fourteen months of trades, each measured within its stop', () => {
   expect(trades.filter(({ priceExcursion, postExit }) => !priceExcursion || !postExit)).toEqual([]);
 });
 
+it('closes a scaled trade at the average of its fills', () => {
+  const [scaled] = trades.filter(({ exits }) => exits.length > 1);
+  const value = scaled?.exits.reduce((sum, { quantity, price }) => sum + quantity * price, 0) ?? 0;
+  expect(scaled?.exitPrice).toBeCloseTo(value / (scaled?.quantity ?? 0), 4);
+});
+
 it('has good months and a bad one', () => {
   const months = new Map<string, number>();
   for (const trade of trades) {
