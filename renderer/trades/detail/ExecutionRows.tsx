@@ -1,7 +1,7 @@
-import { Fragment } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { formatCurrency, formatNumber, formatTime } from '../../../shared/values/format';
+import { formatCurrency, formatTime } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
+import { ExitFills } from './ExitFills';
 import { Metric } from './Metric';
 import { TradeRows } from './TradeRows';
 
@@ -23,15 +23,7 @@ export function ExecutionRows({ trade, price }: ExecutionRowsProps) {
         {formatCurrency(trade.commission)}
       </Metric>
       <Metric wide label="Exit fills" hint="Each exit: contracts × price">
-        {trade.exits.map((exit, place) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: fills are told apart by their place alone
-          <Fragment key={place}>
-            {place > 0 && ' / '}
-            <span title={formatTime(exit.time)}>
-              {formatNumber(exit.quantity)} × {price(exit.price)}
-            </span>
-          </Fragment>
-        ))}
+        <ExitFills key={trade.id} exits={trade.exits} price={price} />
       </Metric>
     </TradeRows>
   );
