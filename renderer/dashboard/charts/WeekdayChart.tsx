@@ -3,11 +3,12 @@ import { weekdayTotals } from '../../../shared/stats/weekdayTotals';
 import { entryWeekday } from '../../../shared/time/entryTime';
 import { WEEKDAY_LABELS, WEEKDAY_NAMES } from '../../../shared/time/weekdays';
 import { group } from '../../../shared/trades/tradeGroup';
+import { tradeCount } from '../../../shared/values/format';
 import { useResultUnit } from '../../journal/resultUnit';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { CLICK_HINT } from '../../kit/charts/chartHints';
 import { baseOption, labelAxis, valueAxis } from '../../kit/charts/chartOptions';
-import { signedBars } from '../../kit/charts/chartSeries';
+import { BAR_WIDTH, signedBars } from '../../kit/charts/chartSeries';
 import { bold, chartTip } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
@@ -25,7 +26,7 @@ export const WeekdayChart = memo(function WeekdayChart({ title, counted, show }:
     (colors: ChartColors): ChartOption => {
       const text = (place: number) => {
         const weekday = weekdays[place];
-        return weekday ? chartTip(`${weekday.label} · ${weekday.trades} trades`, bold(format(weekday.total))) : '';
+        return weekday ? chartTip(`${weekday.label} · ${tradeCount(weekday.trades)}`, bold(format(weekday.total))) : '';
       };
       return {
         ...baseOption(colors),
@@ -37,7 +38,7 @@ export const WeekdayChart = memo(function WeekdayChart({ title, counted, show }:
         yAxis: valueAxis(colors, formatShort),
         series: {
           type: 'bar',
-          barMaxWidth: 56,
+          barWidth: BAR_WIDTH,
           data: signedBars(
             colors,
             weekdays.map(({ total }) => total),

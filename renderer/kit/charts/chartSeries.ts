@@ -3,6 +3,9 @@ import { color } from 'echarts/core';
 import { type ChartColors, signColor } from './chartColors';
 import { verticalGradient, zeroSplitStops } from './gradients';
 
+/** Few bars are as wide as many, in their share of the place: they fill an enlarged chart too. */
+export const BAR_WIDTH = '64%';
+
 /** How faint a bar is while another one is chosen. */
 const FADED = 0.35;
 

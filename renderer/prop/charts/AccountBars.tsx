@@ -1,6 +1,5 @@
-import { type ReactNode, useContext } from 'react';
+import type { ReactNode } from 'react';
 import type { PropAccountReport } from '../../../shared/prop/propAccountReports';
-import { ChartFrameContext } from '../../kit/charts/chartFrame';
 import { classNames } from '../../kit/styles/classNames';
 import { reportKey } from '../reportKey';
 import styles from './AccountBars.module.css';
@@ -23,10 +22,12 @@ type AccountBarsProps = {
 
 /** A line for each account, which opens it; many stand in two columns where there is room. */
 export function AccountBars({ label, bars, scale = [], onOpen }: AccountBarsProps) {
-  const { large } = useContext(ChartFrameContext);
   const isLong = hasManyAccounts(bars);
   return (
-    <div className={classNames(styles.bars, isLong && styles.long, large && styles.large)}>
+    <div
+      className={classNames(styles.bars, isLong && styles.long)}
+      style={{ '--rows': isLong ? Math.ceil(bars.length / 2) : bars.length }}
+    >
       <ul aria-label={label}>
         {bars.map(({ report, text, bar }) => (
           <li key={reportKey(report)}>

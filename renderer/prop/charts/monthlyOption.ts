@@ -4,13 +4,11 @@ import { axisMoney } from '../../journal/figures/axisMoney';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { referenceLines, zeroLine } from '../../kit/charts/chartMarks';
 import { baseOption, labelAxis, valueAxis } from '../../kit/charts/chartOptions';
-import { signedBars } from '../../kit/charts/chartSeries';
+import { BAR_WIDTH, signedBars } from '../../kit/charts/chartSeries';
 import { bold, chartTip, faint } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
 import type { PropMonth } from './propMonths';
-
-const BAR_WIDTH = 27;
 
 export function monthlyOption(colors: ChartColors, months: readonly PropMonth[]): ChartOption {
   const tip = (place: number) => {
@@ -33,7 +31,7 @@ export function monthlyOption(colors: ChartColors, months: readonly PropMonth[])
     yAxis: valueAxis(colors, axisMoney),
     series: {
       type: 'bar',
-      barMaxWidth: BAR_WIDTH,
+      barWidth: BAR_WIDTH,
       data: signedBars(
         colors,
         months.map(({ pnl }) => pnl),
