@@ -56,7 +56,7 @@ export function DayCell({ day, inMonth, summary, tint, isToday, noted, compact, 
         <dl>
           <div>
             <dt>{summary.trades === 1 ? 'trade' : 'trades'}</dt>
-            <dd>{summary.trades}</dd>
+            <dd>{formatNumber(summary.trades)}</dd>
           </div>
           <div>
             <dt>win</dt>

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { monthTrades } from '../../shared/stats/monthTrades';
 import { summarize } from '../../shared/stats/summarize';
 import type { TradesByDay } from '../../shared/stats/tradesByDay';
-import { formatR, wholePercent } from '../../shared/values/format';
+import { formatNumber, formatR, wholePercent } from '../../shared/values/format';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import styles from './MonthCalendar.module.css';
@@ -32,7 +32,7 @@ export function MonthSummary({ byDay, month }: { byDay: TradesByDay; month: stri
       </div>
       <div>
         <dt>Trades</dt>
-        <dd>{trades}</dd>
+        <dd>{formatNumber(trades)}</dd>
       </div>
     </dl>
   );

@@ -1,9 +1,9 @@
 import type { DayValue } from '../../shared/stats/yearDays';
-import { formatCurrency } from '../../shared/values/format';
+import { formatCurrency, plural } from '../../shared/values/format';
 
 /** What a day of the heatmap says of itself. */
 export function heatmapTip(day: string, value: DayValue | undefined, format = formatCurrency): string {
   if (!value) return `${day}: No trades`;
   const amount = value.net === null ? 'no R' : format(value.net).replace(/\.00$/, '');
-  return `${day}: ${amount} (${value.trades} ${value.trades === 1 ? 'Trade' : 'Trades'})`;
+  return `${day}: ${amount} (${plural(value.trades, 'Trade')})`;
 }

@@ -4,7 +4,7 @@ import { runningTotals } from '../../shared/stats/equityCurve';
 import { entryDay } from '../../shared/time/tradingDay';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { single } from '../../shared/trades/tradeGroup';
-import { formatDay } from '../../shared/values/format';
+import { formatDay, formatNumber } from '../../shared/values/format';
 import { useResultUnit } from '../journal/resultUnit';
 import type { ChartColors } from '../kit/charts/chartColors';
 import { baseOption, labelAxis, valueAxis } from '../kit/charts/chartOptions';
@@ -40,7 +40,7 @@ export function RunningResult({ title, trades, show }: RunningResultProps) {
         const trade = trades[place];
         if (!trade) return '';
         return chartTip(
-          `Trade ${place + 1} · ${formatDay(entryDay(trade))}`,
+          `Trade ${formatNumber(place + 1)} · ${formatDay(entryDay(trade))}`,
           [`${trade.symbol} `, bold(format(value(trade)))],
           ['Total ', bold(format(totals[place] ?? 0))],
         );

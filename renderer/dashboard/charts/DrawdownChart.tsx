@@ -2,7 +2,7 @@ import { memo, useCallback, useContext, useMemo } from 'react';
 import { dailyResults } from '../../../shared/stats/dailyResults';
 import { drawdownSeries } from '../../../shared/stats/drawdownSeries';
 import { single } from '../../../shared/trades/tradeGroup';
-import { formatDateTime, formatDay } from '../../../shared/values/format';
+import { formatDateTime, formatDay, formatNumber } from '../../../shared/values/format';
 import { BALANCE_BY, type BalanceBy, isBalanceBy } from '../../journal/balanceBy';
 import { dayGroups } from '../../journal/dayGroups';
 import { useResultUnit } from '../../journal/resultUnit';
@@ -46,7 +46,7 @@ export const DrawdownChart = memo(function DrawdownChart({ title, counted, show 
     (colors: ChartColors): ChartOption => {
       const dayAt = (place: number) => formatDay(days?.[place]?.day ?? '');
       const nameOf = (place: number) =>
-        days ? dayAt(place) : `Trade ${place + 1} · ${formatDateTime(counted[place]?.exitTime ?? '')}`;
+        days ? dayAt(place) : `Trade ${formatNumber(place + 1)} · ${formatDateTime(counted[place]?.exitTime ?? '')}`;
       const text = (place: number) => {
         const fall = falls[place];
         return fall === undefined ? '' : chartTip(nameOf(place), bold(format(fall)));

@@ -31,12 +31,12 @@ export const MonteCarloChart = memo(function MonteCarloChart({ title, counted, s
   };
   let note = noResults(counted);
   if (failed) note = 'The simulation could not be run.';
-  else if (waiting && !simulation) note = `Simulating ${RUNS} runs…`;
+  else if (waiting && !simulation) note = `Simulating ${formatNumber(RUNS)} runs…`;
 
   return (
     <ChartPane
       title={title}
-      hint={`${RUNS} runs, each drawing ${formatNumber(counted.length)} trades at random (with repeats) from your own results. The band holds the middle 90% of runs. Ruin: the share of runs that fall the set amount from their high (like a trailing drawdown) or from the start. The same trades always give the same result. Click the chart to open your trade at that point.`}
+      hint={`${formatNumber(RUNS)} runs, each drawing ${formatNumber(counted.length)} trades at random (with repeats) from your own results. The band holds the middle 90% of runs. Ruin: the share of runs that fall the set amount from their high (like a trailing drawdown) or from the start. The same trades always give the same result. Click the chart to open your trade at that point.`}
       toolbar={<MonteCarloBar prefs={prefs} onPrefsChange={setPrefs} simulation={simulation} waiting={waiting} />}
       build={build}
       byColumn

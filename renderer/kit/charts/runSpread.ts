@@ -1,3 +1,4 @@
+import { formatNumber } from '../../../shared/values/format';
 import { roundCents } from '../../../shared/values/money';
 import type { ChartColors } from './chartColors';
 import { type AxisOption, labelAxis } from './chartOptions';
@@ -69,7 +70,7 @@ export function stepAxis(colors: ChartColors, steps: readonly number[]): AxisOpt
     boundaryGap: false,
     axisLabel: {
       interval: (place: number) => last(steps[place] ?? 0) > last(steps[place - 1] ?? 0),
-      formatter: (step: string) => String(last(Number(step))),
+      formatter: (step: string) => formatNumber(last(Number(step))),
       alignMinLabel: 'left',
       alignMaxLabel: 'right',
     },

@@ -1,4 +1,4 @@
-import { formatCurrency, formatDay } from '../../../shared/values/format';
+import { formatCurrency, formatDay, formatNumber } from '../../../shared/values/format';
 import { axisMoney } from '../../journal/figures/axisMoney';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { referenceLines, zeroLine } from '../../kit/charts/chartMarks';
@@ -21,7 +21,7 @@ export function combinedOption(
   const pointAt = (place: number) => points[Math.round(place)];
   const title = (place: number) => {
     const point = pointAt(place);
-    return point?.trade ? `Trade ${Math.round(place) + 1}` : formatDay(point?.day ?? '');
+    return point?.trade ? `Trade ${formatNumber(Math.round(place) + 1)}` : formatDay(point?.day ?? '');
   };
   const tip = (place: number) => {
     const point = pointAt(place);

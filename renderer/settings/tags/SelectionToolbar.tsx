@@ -1,4 +1,5 @@
 import { Trash2, X } from 'lucide-react';
+import { formatNumber } from '../../../shared/values/format';
 import { Button } from '../../kit/buttons/Button';
 import styles from './SelectionToolbar.module.css';
 import type { Picks } from './usePicks';
@@ -8,7 +9,7 @@ type SelectionToolbarProps = { picks: Picks; onDelete: () => void };
 export function SelectionToolbar({ picks, onDelete }: SelectionToolbarProps) {
   return (
     <div role="toolbar" aria-label="Selected items" className={styles.toolbar}>
-      <b>{picks.count} selected</b>
+      <b>{formatNumber(picks.count)} selected</b>
       <Button kind="danger" icon={Trash2} onClick={onDelete}>
         Delete
       </Button>

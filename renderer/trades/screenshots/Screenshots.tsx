@@ -2,6 +2,7 @@ import { ArrowUpDown, Trash2 } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { screenshotUrl } from '../../../shared/settings/media';
 import type { ScreenshotOwner } from '../../../shared/trades/screenshots';
+import { formatNumber } from '../../../shared/values/format';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { Segmented } from '../../kit/choices/Segmented';
@@ -42,7 +43,7 @@ export function Screenshots({ owner, count, onCountChange, className }: Screensh
   return (
     <section ref={strip} className={classNames(styles.screenshots, className)}>
       <header>
-        <h3>Screenshots {shots.length > 0 && <span>({shots.length})</span>}</h3>
+        <h3>Screenshots {shots.length > 0 && <span>({formatNumber(shots.length)})</span>}</h3>
         {shots.length > 0 && (
           <Segmented tight label="Screenshot layout" options={SHOT_LAYOUTS} value={layout} onChange={setLayout} />
         )}
