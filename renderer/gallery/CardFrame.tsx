@@ -28,13 +28,13 @@ export function CardFrame({ head, date, picture, count, r, mark, result, notes, 
     <button type="button" {...button} className={classNames('card', styles.card)}>
       <span className={styles.head} title={date}>
         {head}
-        <span className={classNames('muted small', styles.date)}>
+        <span className={classNames('fitting muted small', styles.date)}>
           <span>{date}</span>
         </span>
       </span>
       <CardImage {...picture} />
       <span className={styles.line}>
-        <span className={styles.facts}>
+        <span className={classNames('fitting', styles.facts)}>
           <span>{count}</span>
           {unit === 'dollars' && r !== null && (
             <span>

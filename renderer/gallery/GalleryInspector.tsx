@@ -70,7 +70,7 @@ export function GalleryInspector({ trade, onOpen }: GalleryInspectorProps) {
         {named.length > 0 && (
           <>
             <h3>Strategy and checklist</h3>
-            <ul aria-label="Strategy and checklist" className={styles.tags}>
+            <ul aria-label="Strategy and checklist" className="badges">
               {named.map(({ id, name }) => (
                 <li key={id} className="badge">
                   {name}

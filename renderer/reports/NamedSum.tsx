@@ -19,7 +19,9 @@ export function NamedSum({ name, note, sum, format, className, ...rest }: NamedS
         <b>
           <CutText>{name}</CutText>
         </b>
-        <small>{note}</small>
+        <small>
+          <CutText>{note}</CutText>
+        </small>
       </span>
       <span className={classNames('number', pnlClass(sum))}>{format(sum)}</span>
     </button>

@@ -4,6 +4,7 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { DeleteSessionQuestion } from '../../calendar/sessions/DeleteSessionQuestion';
 import { longDate } from '../../journal/dateLabels';
 import { IconButton } from '../../kit/buttons/IconButton';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './Diary.module.css';
 import { EntryCard } from './EntryCard';
 
@@ -39,7 +40,7 @@ export function DayCard({ session, trades, tagNames, onOpen, isAsking, onAsk, on
       items={
         tagNames &&
         tags.length > 0 && (
-          <ul className={styles.items}>
+          <ul className={classNames('badges', styles.items)}>
             {tags.map(({ tagId, score }) => (
               <li key={tagId} className="badge">
                 {tagNames.get(tagId) ?? 'Item'}

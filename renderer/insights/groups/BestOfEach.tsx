@@ -1,6 +1,7 @@
 import { tradeCount } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
+import { CutText } from '../../kit/rows/CutText';
 import { GUIDE_NAME } from '../../kit/scrollGuide/guideMarks';
 import styles from './BestOfEach.module.css';
 import type { GroupSectionProps } from './groupSectionProps';
@@ -29,7 +30,9 @@ export function BestOfEach({ insights, showGroups }: Pick<GroupSectionProps, 'in
             onClick={() => best && showGroups(label, groups, groups.indexOf(best))}
           >
             <span className="muted">{label}</span>
-            <b>{best?.key ?? '—'}</b>
+            <b>
+              <CutText>{best?.key ?? '—'}</CutText>
+            </b>
             <small className="muted">
               {best ? (
                 <>

@@ -6,6 +6,7 @@ import { formatPercent, tradeCount } from '../../../shared/values/format';
 import { NO_RISK } from '../../journal/noRisk';
 import { useResultUnit } from '../../journal/resultUnit';
 import { signed } from '../../journal/signed';
+import { CutText } from '../../kit/rows/CutText';
 import { classNames } from '../../kit/styles/classNames';
 import { NOTHING_LISTED } from '../nothingListed';
 import styles from './SessionResults.module.css';
@@ -46,10 +47,10 @@ export function SessionResults({ trades, sessions }: SessionResultsProps) {
         <ul className={styles.sessions}>
           {rows.map(({ range, trades, winRate, total }) => (
             <li key={range.label}>
-              <span>{range.label}</span>
-              <span className="muted small">
-                {tradeCount(trades.length)}
-                {winRate !== null && ` · ${formatPercent(winRate)} won`}
+              <CutText>{range.label}</CutText>
+              <span className="fitting muted small">
+                <span>{tradeCount(trades.length)}</span>
+                {winRate !== null && <span className={styles.won}>{` · ${formatPercent(winRate)} won`}</span>}
               </span>
               <span className={classNames(styles.track, total < 0 && styles.loss)}>
                 <i style={{ width: `${(Math.abs(total) / widest) * 100}%` }} />
