@@ -54,6 +54,10 @@ it('keeps the main folder until another one is chosen', async () => {
   const gone = join(folder, 'gone');
   dialogs.answer(gone);
   expect(await call(IPC_CHANNELS.chooseDataFolder)).toMatchObject({ folders: [{ path: gone, found: false }] });
+  const inInstall = join(folder, 'Data');
+  mkdirSync(inInstall);
+  dialogs.answer(folder);
+  expect(await call(IPC_CHANNELS.chooseDataFolder)).toMatchObject({ folders: [{ path: inInstall, found: true }] });
   expect(await call(IPC_CHANNELS.useDefaultDataFolder)).toMatchObject({ settings: { dataFolder: null } });
 });
 

@@ -18,8 +18,8 @@ import {
   setPostExitSettings,
 } from '../../store/settings';
 import { getTrade } from '../../store/trades';
-import { askFolder } from '../askPaths';
 import type { Services } from '../services';
+import { askDataFolder } from './askDataFolder';
 import { addExtraDataFolder, forgetExtraDataFolder } from './extraDataFolders';
 import type { PriceMeasuring } from './needs';
 import { openKnownFolder } from './openKnownFolder';
@@ -47,7 +47,7 @@ export function registerExcursionHandlers(services: Services & PriceMeasuring): 
   });
 
   handle(IPC_CHANNELS.chooseDataFolder, async () => {
-    const chosen = await askFolder(host, {
+    const chosen = await askDataFolder(host, {
       title: "Choose Sierra Chart's Data folder",
       defaultPath: dataFolder(journal) ?? undefined,
     });

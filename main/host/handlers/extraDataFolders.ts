@@ -1,13 +1,11 @@
-import { existsSync } from 'node:fs';
-import { join } from 'node:path';
 import { MAX_DATA_FOLDERS } from '../../../shared/trades/excursions';
-import { dataFolderOf, dataFolders } from '../../sierra/dataFolders';
+import { dataFolders } from '../../sierra/dataFolders';
 import { liveTradeIds } from '../../sierra/prices/excursionRows';
 import { resetStudySync } from '../../sierra/study/studySync';
 import type { Journal } from '../../store/database';
 import { getExcursionSettings, setExcursionSettings } from '../../store/settings';
-import { askFolder } from '../askPaths';
 import type { Services } from '../services';
+import { askDataFolder } from './askDataFolder';
 import type { PriceMeasuring } from './needs';
 
 /** Asks for the folder of another Sierra Chart install; its prices may serve every trade. */
@@ -15,9 +13,8 @@ export async function addExtraDataFolder(
   { journal, host, measureTrades }: Services & PriceMeasuring,
   title: string,
 ): Promise<void> {
-  const picked = await askFolder(host, { title });
-  if (picked === null) return;
-  const folder = dataFolderOf(picked, (path) => existsSync(join(path, 'Data')));
+  const folder = await askDataFolder(host, { title });
+  if (folder === null) return;
   const settings = getExcursionSettings(journal);
   const { extraDataFolders } = settings;
   if (dataFolders(journal).includes(folder) || extraDataFolders.length >= MAX_DATA_FOLDERS) return;
