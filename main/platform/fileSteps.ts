@@ -1,7 +1,7 @@
 import { renameSync, rmSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
-import { setTimeout } from 'node:timers/promises';
 import { isOneOf, isRecord } from '../../shared/values/checks';
+import { pause } from './pause';
 
 const TRY_AGAIN_MS = 50;
 const GIVE_UP_MS = 2000;
@@ -26,20 +26,10 @@ export function discardFile(path: string): void {
 }
 
 /** The same for many files, and other work goes on meanwhile. */
-export async function discardFiles(paths: readonly string[], giveUpMs = GIVE_UP_MS): Promise<void> {
-  const end = Date.now() + giveUpMs;
-  let left = paths;
-  for (;;) {
-    const steps = await Promise.allSettled(left.map((path) => rm(path, { force: true })));
-    const failures = steps.filter((step) => step.status === 'rejected');
-    left = left.filter((_path, index) => steps[index]?.status === 'rejected');
-    if (left.length === 0) return;
-    if (Date.now() >= end) {
-      console.error(`Removing ${left.length} old files failed`, left[0], failures[0]?.reason);
-      return;
-    }
-    await setTimeout(TRY_AGAIN_MS);
-  }
+export async function discardFiles(paths: readonly string[], giveUpMs?: number): Promise<void> {
+  const steps = await Promise.allSettled(paths.map((path) => whenFree(() => rm(path, { force: true }), giveUpMs)));
+  const [failure, ...others] = steps.filter((step) => step.status === 'rejected');
+  if (failure) console.error(`Removing ${others.length + 1} old files failed`, failure.reason);
 }
 
 /** On Windows a file may be held for moments by a virus scanner or a backup program: the step is tried until then. */
@@ -52,6 +42,19 @@ export function insist<Result>(step: () => Result, giveUpMs = GIVE_UP_MS): Resul
       if (!isHeld(error) || Date.now() >= end) throw error;
       Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, TRY_AGAIN_MS);
     }
+  }
+}
+
+/** The same for a step that keeps nothing else waiting. */
+export async function whenFree<Result>(step: () => Result | Promise<Result>, giveUpMs = GIVE_UP_MS): Promise<Result> {
+  const end = Date.now() + giveUpMs;
+  for (;;) {
+    try {
+      return await step();
+    } catch (error) {
+      if (!isHeld(error) || Date.now() >= end) throw error;
+    }
+    await pause(TRY_AGAIN_MS);
   }
 }
 

@@ -1,7 +1,7 @@
 import { renameSync } from 'node:fs';
 import { extname, join } from 'node:path';
 import { moveFile } from '../platform/fileSteps';
-import { pause } from '../sierra/files/pause';
+import { pause } from '../platform/pause';
 import type { Journal } from '../store/database';
 import { newScreenshotFileName } from '../store/screenshotNames';
 import { inTransaction } from '../store/transaction';

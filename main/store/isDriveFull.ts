@@ -1,6 +1,6 @@
 import { isRecord } from '../../shared/values/checks';
 
-/** Whether the database failed for want of room; it then leaves its file as it was. */
+/** Whether a file couldn't be written for want of room; the database then leaves its own as it was. */
 export function isDriveFull(error: unknown): boolean {
-  return isRecord(error) && /^SQLITE_(FULL|IOERR_SHMSIZE)/.test(String(error.code));
+  return isRecord(error) && /^(ENOSPC|SQLITE_FULL|SQLITE_IOERR_SHMSIZE)/.test(String(error.code));
 }

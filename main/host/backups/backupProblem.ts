@@ -1,5 +1,6 @@
 import { RESTORE_PROBLEM } from '../../../shared/settings/backup';
 import { isRecord } from '../../../shared/values/checks';
+import { isDriveFull } from '../../store/isDriveFull';
 
 let problem: string | null = null;
 
@@ -37,10 +38,8 @@ export function backupFailed(error: unknown): string {
 }
 
 function describe(error: unknown): string {
+  if (isDriveFull(error)) return 'The backup folder’s drive is full.';
   switch (isRecord(error) ? error.code : undefined) {
-    case 'ENOSPC':
-    case 'SQLITE_FULL':
-      return 'The backup folder’s drive is full.';
     case 'EACCES':
     case 'EPERM':
       return 'Windows blocked Kestrune from writing to the backup folder. Choose another folder, or allow Kestrune in Windows Security → Ransomware protection.';

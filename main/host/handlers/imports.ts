@@ -8,7 +8,7 @@ import {
   MAX_EXTRA_IMPORT_FOLDERS,
   watchedFolders,
 } from '../../../shared/settings/autoImport';
-import { whenFree } from '../../sierra/files/whenFree';
+import { whenFree } from '../../platform/fileSteps';
 import {
   answerPendingImports,
   applyAutoImport,

@@ -1,5 +1,5 @@
+import { pause } from '../../platform/pause';
 import { inTurn } from './inTurn';
-import { pause } from './pause';
 
 const STEP_MS = 100;
 const STEPS = 10;

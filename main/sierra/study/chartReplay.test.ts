@@ -1,4 +1,5 @@
 import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -10,7 +11,10 @@ import { setExcursionSettings, setTradingDay } from '../../store/settings';
 import { startScReplay, stopScReplay } from './chartReplay';
 import { requestResend } from './studySync';
 
-vi.mock('node:fs/promises', async () => (await import('../files/promptFiles')).promptFiles);
+vi.mock('node:fs/promises', async () => {
+  const { promptFiles } = await import('../files/promptFiles');
+  return { ...promptFiles, writeFile: vi.fn(promptFiles.writeFile) };
+});
 
 let data: string;
 let folder: string;
@@ -126,9 +130,8 @@ it.each([
 
 it('sends a command once the commands file is free', async () => {
   runningStudy();
-  const inTheWay = join(folder, 'kestrune-commands.txt.tmp');
-  mkdirSync(inTheWay);
-  setTimeout(() => rmSync(inTheWay, { recursive: true }), 1900);
+  const busy = Object.assign(new Error('busy'), { code: 'EBUSY' });
+  for (let tries = 0; tries < 40; tries += 1) vi.mocked(writeFile).mockRejectedValueOnce(busy);
   expect(await replay({ 3: { ok: true } })).toEqual({ result: { ok: true }, after: 3.25 });
 });
 

@@ -11,9 +11,9 @@ import {
 import { versionAtLeast } from '../../../shared/settings/versionAtLeast';
 import { instantInZone } from '../../../shared/time/zoneTime';
 import { validTime } from '../../../shared/trades/draft';
+import { whenFree } from '../../platform/fileSteps';
+import { pause } from '../../platform/pause';
 import type { Journal } from '../../store/database';
-import { pause } from '../files/pause';
-import { whenFree } from '../files/whenFree';
 import { platformZone } from '../platformZone';
 import { sendReplayCommand } from './commandsFile';
 import { bestDepth, depthMessage, depthSpans } from './marketDepth';

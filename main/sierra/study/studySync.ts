@@ -1,11 +1,11 @@
 import type { AutoImportResult } from '../../../shared/settings/autoImport';
 import type { DisplayInfo, StudyState } from '../../../shared/settings/study';
+import { pause } from '../../platform/pause';
 import type { Journal } from '../../store/database';
 import { getStudySync } from '../../store/settings';
 import { lookForDataFolders } from '../dataFolders';
 import { inTurn } from '../files/inTurn';
 import { isThere } from '../files/isThere';
-import { pause } from '../files/pause';
 import type { AfterImport } from '../tradesLists/importTradesList';
 import { sendResendCommand, writeWaitingCommand } from './commandsFile';
 import { logFailure } from './repeatedFailures';
