@@ -51,7 +51,7 @@ function addBrokenEvaluation(journal: Journal, trades: Sample['trades']): void {
     copied.map((trade) => ({ ...trade, account: BROKEN, isSim: false })),
     'TradesList.txt',
   );
-  renameAccount(journal, BROKEN, 'Tidewater 25K 2');
+  renameAccount(journal, BROKEN, 'Tidewater 25K, the second try after October’s reset, copied trade for trade');
   setAccountProp(journal, BROKEN, TIDEWATER);
   deleteAccount(journal, BROKEN, DELETED_AT);
 }

@@ -7,9 +7,29 @@ export type Scene = { name: string; page: PageId; steps(page: Page): Promise<unk
 
 export const SCENES: readonly Scene[] = [
   ...FIRST_TRADES_SCENES,
+  {
+    name: 'dashboard-trade',
+    page: 'dashboard',
+    // The last day has one trade in gold.
+    async steps(page) {
+      await page.locator('::-p-aria(All symbols)').click();
+      await page.locator('[popover] ::-p-text(MGC)').click();
+      await page.locator('::-p-aria(All time)').click();
+      await page.locator('[popover] ::-p-text(Today)').click();
+    },
+  },
   { name: 'trades-accounts', page: 'trades', steps: (page) => page.locator('::-p-aria(All accounts)').click() },
   { name: 'trades-selected', page: 'trades', steps: (page) => page.locator('tbody [type=checkbox]').click() },
   { name: 'trades-open', page: 'trades', steps: (page) => page.locator('tbody td:nth-child(3)').click() },
+  {
+    name: 'trades-columns',
+    page: 'trades',
+    async steps(page) {
+      await page.locator('tbody td:nth-child(3)').click();
+      await page.locator('::-p-aria(Show as side panel)').click();
+      await page.locator('::-p-aria([name="Columns"][role="button"])').click();
+    },
+  },
   { name: 'trades-week', page: 'trades', steps: (page) => page.locator('::-p-aria(Weekly note)').click() },
   {
     name: 'trades-screenshots',

@@ -6,6 +6,8 @@ import { netPnl } from '../shared/trades/risk';
 import type { Sample } from './sample';
 
 const STRATEGIES = ['Trend pullback', 'Failed breakout', 'Opening range', 'VWAP reclaim'];
+/** As long as a name may nearly be: it has to find its place wherever names stand. */
+const LONG_ITEM = 'Waited five minutes after each news release, whatever the first candle promised';
 const SHARES = [0.3, 0.48, 0.76, 1];
 
 /** The trader's strategies and checklists, what was ticked on each trade, and the values written down with it. */
@@ -20,6 +22,8 @@ export function addTags({ journal, trades, random }: Sample): void {
   for (const { id, name } of groups) {
     if (name === 'Session' || name === 'Setup') applyTagCommand(journal, { type: 'deleteGroup', groupId: id });
   }
+  const discipline = groups.find(({ name }) => name === 'Discipline');
+  if (discipline) addTag(journal, discipline.id, LONG_ITEM);
   const strategyIds = STRATEGIES.map((name, index) => {
     const starter = strategies.tags[index];
     if (!starter) return addTag(journal, strategies.id, name);
