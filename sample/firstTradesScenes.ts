@@ -1,3 +1,4 @@
+import type { Page } from 'puppeteer-core';
 import { IPC_CHANNELS } from '../bridge/channels';
 import { encode } from '../bridge/codec';
 import type { Operations, RequestName } from '../bridge/operations';
@@ -22,25 +23,34 @@ const OTHER_JOURNAL: JournalJsonSummary = {
   shots: 612,
 };
 
+const TRADES_LIST: ReturnType<Operations['importSierraTradesList']> = {
+  status: 'imported',
+  summary: {
+    fileName: 'TradesList 2026-06-10.txt',
+    tradesFound: 43,
+    added: 7,
+    duplicates: 33,
+    blocked: 2,
+    reimported: 0,
+    openPositionsSkipped: 1,
+    warnings: [48, 52, 61, 77, 90, 91, 104, 118, 119, 140, 152, 171].map(
+      (line) => `Line ${line}: the exit has no price, so its position was left out.`,
+    ),
+  },
+};
+
 /** The setup, and the dialogs that bring trades in. */
 export const FIRST_TRADES_SCENES: readonly Scene[] = [
   setupStep('days', 1),
   setupStep('commissions', 2),
   setupStep('import', 3),
   setupStep('done', 5),
-  importDialog('trades-list', 'Import Trades list… Sierra Chart .txt', 'importSierraTradesList', {
-    status: 'imported',
-    summary: {
-      fileName: 'TradesList 2026-06-10.txt',
-      tradesFound: 43,
-      added: 7,
-      duplicates: 33,
-      blocked: 2,
-      reimported: 0,
-      openPositionsSkipped: 1,
-      warnings: ['Line 48: the exit has no price, so its position was left out.'],
-    },
+  setupStep('imported', 3, async (page) => {
+    await answerWith(page, 'importSierraTradesList', TRADES_LIST);
+    await page.locator('::-p-aria(Import Trades list…)').click();
+    await page.locator('[role=dialog] [role=status]').wait();
   }),
+  importDialog('trades-list', 'Import Trades list… Sierra Chart .txt', 'importSierraTradesList', TRADES_LIST),
   importDialog('journal', 'Import from another journal… Its JSON export, with screenshots', 'chooseJournalJson', {
     status: 'ready',
     summary: OTHER_JOURNAL,
@@ -73,11 +83,7 @@ function importDialog<Name extends RequestName>(
     name: `import-${name}`,
     page: 'trades',
     async steps(page) {
-      const answerFor = (path: string, text: string) => {
-        const { fetch } = window;
-        window.fetch = async (...request) => (request[0] === path ? new Response(text) : fetch(...request));
-      };
-      await page.evaluate(answerFor, requestPath(IPC_CHANNELS[operation]), encode(answer));
+      await answerWith(page, operation, answer);
       await page.locator('::-p-aria(Data)').click();
       await page.locator(`::-p-aria(${entry})`).click();
       await page.locator('[role=dialog]').wait();
@@ -85,8 +91,21 @@ function importDialog<Name extends RequestName>(
   };
 }
 
+/** The page gets this answer in place of the back end's. */
+async function answerWith<Name extends RequestName>(
+  page: Page,
+  operation: Name,
+  answer: ReturnType<Operations[Name]>,
+): Promise<void> {
+  const answerFor = (path: string, text: string) => {
+    const { fetch } = window;
+    window.fetch = async (...request) => (request[0] === path ? new Response(text) : fetch(...request));
+  };
+  await page.evaluate(answerFor, requestPath(IPC_CHANNELS[operation]), encode(answer));
+}
+
 /** The setup, after so many steps. */
-function setupStep(name: string, steps: number): Scene {
+function setupStep(name: string, steps: number, then?: Scene['steps']): Scene {
   return {
     name: `setup-${name}`,
     page: 'trades',
@@ -97,6 +116,7 @@ function setupStep(name: string, steps: number): Scene {
         await page.locator(`[aria-label="Step ${step} of 6"] + button`).click();
         await page.locator(`[aria-label="Step ${step + 1} of 6"]`).wait();
       }
+      await then?.(page);
     },
   };
 }
