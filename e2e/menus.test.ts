@@ -31,6 +31,16 @@ it('keeps a score of 0 that is being typed when a press elsewhere closes its men
   expect(await openMenus()).toBe(0);
 });
 
+it('gives the keyboard back to its button, also from a control that its own press has disabled', async () => {
+  const { page } = journey;
+  await press(page, 'Columns');
+  await page.locator('[role=dialog] li input').click();
+  await page.locator('[role=dialog] ::-p-text(Reset)').click();
+  await page.locator('[role=dialog] button:disabled').wait();
+  await page.keyboard.press('Escape');
+  await page.locator('[aria-label=Columns]:focus').wait();
+});
+
 it('closes an open menu when a question comes up over it', async () => {
   const { page } = journey;
   const watched = join(journey.folder, 'lists');

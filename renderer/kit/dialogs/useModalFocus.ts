@@ -1,9 +1,9 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
-import { lastFocused } from '../focus/lastFocused';
+import { focusedOrLast } from '../focus/lastFocused';
 import { stopsIn } from '../focus/stops';
 
 /** Where the keyboard goes on from, when a dialog has been stepped away from what opened it. */
-export type ReturnTo = (opener: HTMLElement) => HTMLElement | null | undefined;
+export type ReturnTo = () => HTMLElement | null | undefined;
 
 /** What opened the dialog that closed last. */
 let lastOpener: HTMLElement | null = null;
@@ -19,7 +19,7 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boole
   });
 
   // While drawing, since something inside may take the focus before the effect runs.
-  const [before] = useState(() => (document.activeElement === document.body ? lastFocused() : document.activeElement));
+  const [before] = useState(focusedOrLast);
   useEffect(() => {
     const element = dialog.current;
     if (!element) return;
@@ -43,8 +43,7 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boole
       const now = document.activeElement;
       const lost = now === null || now === document.body || element.contains(now);
       lastOpener = opener;
-      if (!lost || !opener?.isConnected) return;
-      (latest.current?.(opener) ?? opener).focus({ preventScroll: true });
+      if (lost) (latest.current?.() ?? opener)?.focus({ preventScroll: true });
     };
   }, [dialog, keep, before]);
 }

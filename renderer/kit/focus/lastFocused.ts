@@ -10,3 +10,8 @@ globalThis.addEventListener?.('click', note, true);
 export function lastFocused(): Element | null {
   return last;
 }
+
+/** What has the keyboard, or had it last when nothing has it now. */
+export function focusedOrLast(): Element | null {
+  return document.activeElement === document.body ? last : document.activeElement;
+}

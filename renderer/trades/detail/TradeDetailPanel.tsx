@@ -88,7 +88,8 @@ export function TradeDetailPanel(props: TradeDetailPanelProps) {
       label="Trade details"
       unit="trade"
       narrow
-      returnTo={(opener) => opener.closest('table')?.querySelector<HTMLElement>(`[data-trade-id="${trade.id}"]`)}
+      // The row that opened it may be far away by now, and no longer drawn. The list on top comes last.
+      returnTo={() => [...document.querySelectorAll<HTMLElement>(`tr[data-trade-id="${trade.id}"]`)].at(-1)}
       {...steps}
     >
       <TradeHead trade={trade} place={<span className={styles.place}>{place}</span>}>
