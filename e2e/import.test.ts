@@ -122,9 +122,10 @@ it('asks about a new list only when no note is being typed, and not with the nex
   await ask(page, 'setAutoImportEnabled', true);
   writeFileSync(join(watched, 'TradesList.txt'), tradesListText(trades));
   const note = 'Waited for the pullback';
-  await page.keyboard.type(note, { delay: 250 });
-  expect(await page.$eval('::-p-aria(Trade notes)', (box) => (box as HTMLTextAreaElement).value)).toBe(note);
-  expect(await ask(page, 'getPendingImports')).toContain('"newTrades":3');
+  await Promise.all([
+    page.keyboard.type(note, { delay: 250 }),
+    expect.poll(() => ask(page, 'getPendingImports')).toContain('"newTrades":3'),
+  ]);
   expect(await openDialogs()).not.toContain('New Trades lists found');
 
   await see(page, 'New Trades lists found');
@@ -134,6 +135,7 @@ it('asks about a new list only when no note is being typed, and not with the nex
   await new Promise((resolve) => setTimeout(resolve, 1000));
   await page.keyboard.press('Enter');
   await see(page, '3 new trades imported from TradesList.txt.');
+  expect(await page.$eval('::-p-aria(Trade notes)', (box) => (box as HTMLTextAreaElement).value)).toBe(note);
 });
 
 it('takes the answer to more lists than fit into one request', async () => {
