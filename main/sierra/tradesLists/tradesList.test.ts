@@ -173,6 +173,17 @@ describe('parseSierraTradesList', () => {
   });
 
   it.each([
+    { name: 'micros alone', others: ['5'], symbol: 'MES' },
+    { name: 'both sizes', others: ['5', '50'], symbol: 'ES' },
+    { name: 'nothing else', others: [], symbol: 'ES' },
+  ])('takes a trade without a result for what the account trades: $name', ({ others, symbol }) => {
+    const flat = { 'Exit Price': '5000', 'Profit/Loss (C)': '0' };
+    const rows = [flat, ...others.map((pnl) => ({ 'Profit/Loss (C)': pnl })), { ...flat, Account: 'Other' }];
+    const { trades } = parseSierraTradesList(list(rows));
+    expect([trades[0]?.symbol, trades.at(-1)?.symbol]).toEqual([symbol, 'ES']);
+  });
+
+  it.each([
     { name: 'a cent apart', row: { 'Profit/Loss (C)': '50.01' }, warnings: [] },
     {
       name: 'another P&L than the contract table',

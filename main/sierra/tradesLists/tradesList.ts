@@ -1,5 +1,6 @@
 import { isTradeDay } from '../../../shared/trades/isTradeDay';
 import type { ImportedTrade } from '../../../shared/trades/trade';
+import { nameFlatMicros } from './nameFlatMicros';
 import { buildTrade, type ClosedPosition } from './tradeFromRows';
 import { headerNames, readTradesListRows, type TradesListFile, type TradesListRow } from './tradesListRows';
 
@@ -45,6 +46,7 @@ export function parseSierraTradesList(
     result.trades.push(trade);
     if (warning !== undefined) result.warnings.push(warning);
   }
+  nameFlatMicros(result.trades);
   return result;
 }
 
