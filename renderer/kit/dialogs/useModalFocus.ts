@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
+import { focusPage } from '../focus/focusPage';
 import { focusedOrLast } from '../focus/lastFocused';
 import { stopsIn } from '../focus/stops';
 
@@ -43,7 +44,11 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boole
       const now = document.activeElement;
       const lost = now === null || now === document.body || element.contains(now);
       lastOpener = opener;
-      if (lost) (latest.current?.() ?? opener)?.focus({ preventScroll: true });
+      if (!lost) return;
+      const home = latest.current?.() ?? opener;
+      if (home?.isConnected) home.focus({ preventScroll: true });
+      // What opened it has gone since, with its row or its page.
+      else focusPage();
     };
   }, [dialog, keep, before]);
 }
