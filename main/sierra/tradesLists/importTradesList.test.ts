@@ -6,8 +6,10 @@ import { deleteAccount } from '../../store/accounts';
 import { type Journal, openDatabase } from '../../store/database';
 import { deleteTrades, listDeletedTrades, purgeTrades } from '../../store/deletedTrades';
 import { updateJournalFields } from '../../store/journalFields';
+import { saveTrades } from '../../store/saveTrades';
 import { addScreenshot } from '../../store/screenshots';
 import { setAllowReimport, setCommissionSettings } from '../../store/settings';
+import { STUDY_SOURCE } from '../../store/storedFills';
 import { listTrades } from '../../store/trades';
 import { countNewTrades, importSierraFile, readTradesList } from './importTradesList';
 
@@ -147,6 +149,17 @@ it('counts the trades of a file that the journal lacks', () => {
   expect(countNewTrades(journal, readTradesList(journal, path))).toBe(1);
   setAllowReimport(journal, true);
   expect(countNewTrades(journal, readTradesList(journal, path))).toBe(3);
+});
+
+it('calls no trade new that the companion study has brought, not even a deleted one', () => {
+  const path = save([row('04'), row('05'), row('06'), row('07')]);
+  const fills = readTradesList(journal, path).trades.map((trade, index) => ({ ...trade, sourceId: `${index}|x` }));
+  saveTrades(journal, fills.slice(0, 3), STUDY_SOURCE);
+  const [removed = 0, deleted = 0] = listTrades(journal).map((trade) => trade.id);
+  deleteTrades(journal, [removed, deleted]);
+  purgeTrades(journal, [removed]);
+  expect(countNewTrades(journal, readTradesList(journal, path))).toBe(1);
+  expect(importSierraFile(journal, path, after)).toMatchObject({ added: 1, duplicates: 1, blocked: 2 });
 });
 
 it('calls no trade new that its deleted account keeps out', () => {

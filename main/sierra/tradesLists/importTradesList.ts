@@ -2,7 +2,10 @@ import { statSync } from 'node:fs';
 import { basename } from 'node:path';
 import type { ImportSummary } from '../../../shared/settings/autoImport';
 import type { Journal } from '../../store/database';
+import { readRemovedTrades, removedMatches } from '../../store/removedTrades';
+import { sameTradeFinder } from '../../store/sameTrade';
 import { getAllowReimport } from '../../store/settings';
+import { readStoredFills } from '../../store/storedFills';
 import { tradeKeys } from '../../store/tradeKey';
 import { readTextFile } from '../files/readTextFile';
 import { saveImport } from '../saveImport';
@@ -63,12 +66,20 @@ export function importSierraFile(
 
 /** How many trades of a Trades list the journal lacks. */
 export function countNewTrades(journal: Journal, { trades }: Pick<ParsedTradesList, 'trades'>): number {
-  const isKnown = journal.prepare<{ key: string }, number>(getAllowReimport(journal) ? STAYS_OUT : KNOWN).pluck();
-  return tradeKeys(trades).filter((key) => isKnown.get({ key }) === 0).length;
+  const keys = tradeKeys(trades);
+  const mayComeBack = getAllowReimport(journal);
+  const isKnown = journal.prepare<{ key: string }, number>(mayComeBack ? STAYS_OUT : KNOWN).pluck();
+  const removed = readRemovedTrades(journal, false);
+  // What the companion study has brought has another key.
+  const findSame = sameTradeFinder(readStoredFills(journal, trades, false), false);
+  return trades.filter((trade, index) => {
+    const key = keys[index] ?? '';
+    if (isKnown.get({ key }) !== 0 || findSame(trade).length > 0) return false;
+    return mayComeBack || removedMatches(removed, key, trade).length === 0;
+  }).length;
 }
 
-const KNOWN = `SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = @key)
-  OR EXISTS (SELECT 1 FROM removed_trades WHERE trade_key = @key)`;
+const KNOWN = 'SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = @key)';
 
 // Deleted trades are new when the import may bring them back, but for those whose account is in the bin.
 const STAYS_OUT = `WITH binned AS (SELECT name FROM accounts WHERE deleted_at IS NOT NULL)
