@@ -135,7 +135,7 @@ export function clearDeletedMatches(journal: Journal, trades: readonly ImportedT
       if (id !== undefined) matches.add(id);
       for (const stored of findSame(trade)) {
         // The same fills from another route stay deleted; the study's own come back under a new time zone, too.
-        if (trade.sourceId && stored.sourceId === trade.sourceId) matches.add(stored.id);
+        if (stored.fromStudy && trade.sourceId && stored.sourceId === trade.sourceId) matches.add(stored.id);
       }
       for (const match of removedMatches(removed, key, trade)) toForget.add(match);
     }

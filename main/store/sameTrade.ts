@@ -22,8 +22,8 @@ const PRICE_TOLERANCE = 0.000001;
 
 /**
  * Finds the stored rows that an incoming trade repeats, although it came by another route: the same account, symbol,
- * side, size and price within a second. Fills of the companion study that carry the same id are the same at any
- * time, because a changed time zone moves them all.
+ * side, size and price within a second. Those in which the companion study once found its own fill are the same at any
+ * time, because a changed time zone moves all that it reports.
  */
 export function sameTradeFinder<Stored extends StoredFill>(
   rows: readonly Stored[],
@@ -33,7 +33,7 @@ export function sameTradeFinder<Stored extends StoredFill>(
   const byTime = rows.toSorted((a, b) => compareText(a.entryTime, b.entryTime));
   const bySourceId = new Map<string, Stored[]>();
   for (const row of rows) {
-    if (row.fromStudy && row.sourceId) addToGroup(bySourceId, row.sourceId, row);
+    if (row.sourceId) addToGroup(bySourceId, row.sourceId, row);
   }
   return (trade) => {
     const [from, to] = entryWindow(trade.entryTime);

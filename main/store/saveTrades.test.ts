@@ -82,6 +82,17 @@ describe('the same fills by another route', () => {
     expect(saveStudy(fromStudy(again)).added).toBe(added);
   });
 
+  it('are the same in another time zone, once the study has reported them', () => {
+    saveList(trade());
+    saveStudy(fromStudy());
+    const [id = 0] = ids();
+    const moved = fromStudy({ entryTime: '2024-06-03T10:30:00.400' });
+    expect(saveStudy(moved)).toMatchObject({ added: 0, duplicates: 1 });
+    deleteTrades(journal, [id]);
+    purgeTrades(journal, [id]);
+    expect(saveStudy(moved)).toMatchObject({ added: 0, blocked: 1 });
+  });
+
   it('are recognised after a correction by hand', () => {
     saveList(trade());
     const [id = 0] = ids();

@@ -124,7 +124,7 @@ function enrichFromStudy(journal: Journal): (match: StoredTradeFill, trade: Impo
   const setStop = journal.prepare('UPDATE trades SET imported_stop = ? WHERE id = ?');
   const setTarget = journal.prepare('UPDATE trades SET imported_target = ? WHERE id = ? AND imported_target IS NULL');
   return (match, trade) => {
-    if (match.fromStudy && match.sourceId === null && trade.sourceId) setSourceId.run(trade.sourceId, match.id);
+    if (match.sourceId === null && trade.sourceId) setSourceId.run(trade.sourceId, match.id);
     if (match.deleted) return;
     const stop = stopAfter(match, trade);
     if (stop !== match.importedStop) setStop.run(stop, match.id);
