@@ -2,12 +2,15 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import type { RequestName } from '../../../bridge/operations';
 import { DEFAULT_COMMISSION_SETTINGS } from '../../../shared/accounts/commissions';
+import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
 import type { TradeDraft } from '../../../shared/trades/draft';
 import type { Journal } from '../../store/database';
-import { deleteTrades } from '../../store/deletedTrades';
+import { deleteTrades, purgeTrades } from '../../store/deletedTrades';
+import { saveTrades } from '../../store/saveTrades';
 import { addScreenshot } from '../../store/screenshots';
-import { openTestJournal, saveTestTrade } from '../../store/testJournal';
-import { getTrade } from '../../store/trades';
+import { STUDY_SOURCE } from '../../store/storedFills';
+import { importedTrade, openTestJournal, saveTestTrade } from '../../store/testJournal';
+import { getTrade, listTrades } from '../../store/trades';
 import { registerAccountHandlers } from './accounts';
 import { registerCommissionHandlers } from './commissions';
 import { screenshotParent } from './screenshotParent';
@@ -171,6 +174,28 @@ it('answers a refused account or edge with the list as it is', async () => {
 
 it('stores of the symbol grouping only what it is', async () => {
   expect(await ask('setSymbolGrouping', { groupMicros: true, more: 1 })).toEqual({ groupMicros: true });
+});
+
+it('keeps the study’s trades on the platform’s clock, so that a Trades list brings none twice', async () => {
+  const zone = (platformZone: string) => ask('setTradingDay', { ...DEFAULT_TRADING_DAY, platformZone });
+  await zone('Europe/Berlin');
+  const reported = [1, 2].map((quantity) => importedTrade({ quantity, sourceId: `${quantity}|x` }));
+  saveTrades(journal, reported, STUDY_SOURCE);
+  const [id = 0] = listTrades(journal).flatMap((trade) => (trade.quantity === 2 ? trade.id : []));
+  deleteTrades(journal, [id]);
+  purgeTrades(journal, [id]);
+
+  await zone('America/New_York');
+  const times = { entryTime: '2024-06-03T03:30:00', exitTime: '2024-06-03T03:35:00' };
+  expect(listTrades(journal)).toMatchObject([
+    {
+      entryTime: `${times.entryTime}.000`,
+      exitTime: `${times.exitTime}.000`,
+      exits: [{ time: `${times.exitTime}.000` }],
+    },
+  ]);
+  const listed = [1, 2].map((quantity) => importedTrade({ quantity, ...times }));
+  expect(saveTrades(journal, listed, 'trades.txt')).toMatchObject({ added: 0, duplicates: 1, blocked: 1 });
 });
 
 describe('commission changes', () => {

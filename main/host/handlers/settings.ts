@@ -8,6 +8,8 @@ import { isSessions } from '../../../shared/time/sessionTimes';
 import { isTradingDaySettings } from '../../../shared/time/tradingDay';
 import { isRiskSettings } from '../../../shared/trades/risk';
 import { isSymbolGrouping } from '../../../shared/trades/symbolGrouping';
+import { platformZone } from '../../sierra/platformZone';
+import { moveStudyTimes } from '../../store/moveStudyTimes';
 import { applyRetention } from '../../store/retention';
 import {
   getAccountLogos,
@@ -35,6 +37,7 @@ import {
   setSymbolGrouping,
   setTradingDay,
 } from '../../store/settings';
+import { inTransaction } from '../../store/transaction';
 import type { Services } from '../services';
 import type { ScreenshotFiles } from './needs';
 
@@ -55,7 +58,11 @@ export function registerSettingHandlers(services: Services & ScreenshotFiles): v
   handle(IPC_CHANNELS.getTradingDay, () => getTradingDay(journal));
   handle(IPC_CHANNELS.setTradingDay, (settings) => {
     if (!isTradingDaySettings(settings)) throw new Error('Invalid trading day settings');
-    setTradingDay(journal, settings);
+    const zoneBefore = platformZone(journal);
+    inTransaction(journal, () => {
+      setTradingDay(journal, settings);
+      moveStudyTimes(journal, zoneBefore, platformZone(journal));
+    });
     return getTradingDay(journal);
   });
 
