@@ -117,3 +117,14 @@ it('leads back to its boxes when all of them are hidden', async () => {
   await press(page, 'Done');
   await press(page, 'Expand Daily P&L');
 });
+
+it('goes on from the trade that was shown last, though the row that opened it is far away', async () => {
+  const { page } = journey;
+  await press(page, 'Trades');
+  await page.locator('tr[data-trade-id] td:nth-child(3)').click();
+  await page.waitForSelector('[role=dialog]');
+  for (let step = 0; step < 60; step++) await page.keyboard.press('ArrowRight');
+  await see(page, '61 of 300');
+  await page.keyboard.press('Escape');
+  await page.locator('tr[data-trade-id]:focus').wait();
+});

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { focusPage } from './focusPage';
 import { lastFocused } from './lastFocused';
 import { stopsIn } from './stops';
 
@@ -28,5 +29,8 @@ function handOn({ target, previousSibling, nextSibling }: MutationRecord): void 
   const isAfter = (stop: Element) =>
     nextSibling?.contains(stop) ||
     (!before.contains(stop) && before.compareDocumentPosition(stop) === Node.DOCUMENT_POSITION_FOLLOWING);
-  (stops.find(isAfter) ?? stops.at(-1))?.focus({ preventScroll: true });
+  const next = stops.find(isAfter) ?? stops.at(-1);
+  if (next) next.focus({ preventScroll: true });
+  // What comes in its place may still be worked out.
+  else focusPage();
 }
