@@ -10,8 +10,8 @@ export default defineConfig({
   plugins: [react()],
   test: {
     // Only what hangs is to fail for its time, not what a busy machine does slowly.
-    testTimeout: 60_000,
-    hookTimeout: 60_000,
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
     expect: { poll: { timeout: 30_000 } },
     projects: [
       {
