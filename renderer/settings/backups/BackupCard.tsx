@@ -68,7 +68,7 @@ export function BackupCard() {
                 <Button
                   kind="primary"
                   busy={work === 'backup' || work === 'restore'}
-                  disabled={work !== null}
+                  disabled={work === 'restarting'}
                   onClick={() => run('backup', kestrune.backUpNow)}
                 >
                   {work === null || work === 'restarting' ? 'Back up now' : 'Working…'}

@@ -17,7 +17,7 @@ export function BulkTagMenu({ sections, named, onSet }: BulkTagMenuProps) {
   }
   return sections.map(({ id, name, tags }) => (
     <section key={id} aria-label={name}>
-      {named && <h3 className="caption">{name}</h3>}
+      {named && <p className="caption">{name}</p>}
       <ul>
         {tags.map((tag) => (
           <li key={tag.id} className={styles.item}>
