@@ -11,6 +11,7 @@ import { formatR } from '../../shared/values/format';
 import { roundCents } from '../../shared/values/money';
 import { breakevenLeftOut } from '../journal/breakevenLeftOut';
 import { monthLabel } from '../journal/dateLabels';
+import { NO_RISK } from '../journal/noRisk';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import { signed } from '../journal/signed';
@@ -91,6 +92,7 @@ export function MonthStats(props: MonthStatsProps) {
         )}
       </p>
       {leftOut && <p className="muted small">{leftOut}</p>}
+      {result === null && summary.trades > 0 && <p className="muted small">{NO_RISK}</p>}
       {curve.length > 1 && <Sparkline values={curve} />}
       {summary.trades === 0 && !editing ? (
         <p className={classNames('muted', styles.empty)}>No trades in {title}.</p>

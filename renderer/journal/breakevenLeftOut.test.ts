@@ -16,3 +16,9 @@ it('accounts for the money between a net of winners and losers and that of all t
   expect(performanceStats(trades).netPnl).toBe(36);
   expect(breakevenLeftOut(trades, inDollars)).toBe('Without 2 break-even trades (-$9.00)');
 });
+
+it('counts no trade that has no result', () => {
+  setRiskSettings({ ...DEFAULT_RISK_SETTINGS, breakevenTolerance: 10 });
+  const trades = [100, null].map((riskOverride) => testTrade({ grossPnl: 5, commission: 0, riskOverride }));
+  expect(breakevenLeftOut(trades, pageResultUnit('r', 'net'))).toBe('Without 1 break-even trade (0.05R)');
+});

@@ -10,9 +10,9 @@ import type { PageResultUnit } from './resultUnit';
  */
 export function breakevenLeftOut(
   trades: readonly StoredTrade[],
-  { value, format }: Pick<PageResultUnit, 'value' | 'format'>,
+  { counted, value, format }: Pick<PageResultUnit, 'counted' | 'value' | 'format'>,
 ): string | null {
-  const { counts, sums } = sumsOf(trades, value);
+  const { counts, sums } = sumsOf(counted(trades), value);
   const sum = roundCents(sums.breakeven);
   return sum === 0 ? null : `Without ${plural(counts.breakeven, 'break-even trade')} (${format(sum)})`;
 }

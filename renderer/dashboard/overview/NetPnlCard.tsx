@@ -15,16 +15,16 @@ import { ReturnBadge } from './ReturnBadge';
 import { WinRateBar } from './WinRateBar';
 
 export const NetPnlCard = memo(function NetPnlCard({
+  trades,
   inDollars,
   inUnit,
-  counted,
   balance,
   returnShare,
   onSetBalance,
 }: OverviewProps) {
   const page = useResultUnit();
   const { unit, format } = page;
-  const leftOut = useMemo(() => breakevenLeftOut(counted, page), [counted, page]);
+  const leftOut = useMemo(() => breakevenLeftOut(trades, page), [trades, page]);
   const { netPnl, expectancy, averageWinner, averageLoser } = inUnit.performance;
   const { winRate } = inDollars.performance;
   const { averageR } = inDollars.stats;
