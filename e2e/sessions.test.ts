@@ -101,8 +101,9 @@ it('shows an empty record after it was deleted, typed note and all', async () =>
   await expect.poll(() => page.$('[aria-label="Delete session"]')).toBeNull();
 });
 
-it('draws nothing in R of a day on which no trade has a risk, and says so', async () => {
+it('says in R why a day and its month have no result without a risk', async () => {
   const { page } = journey;
   await page.locator('::-p-aria([name="R"][role="radio"])').click();
   await see(page, 'Nothing to draw');
+  await see(page, 'In R a trade has a result once it has a risk');
 });
