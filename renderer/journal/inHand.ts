@@ -52,9 +52,11 @@ export function useWithInHand(all: Trades | null, passing: Trades | null, filter
 function withInHand(all: Trades, passing: Trades, before: Trades): Trades {
   const inHand = new Set([...held].flat());
   if (inHand.size === 0) return passing;
-  const ids = new Set(passing.map(({ id }) => id));
-  const gone = before.filter(({ id }) => inHand.has(id) && !ids.has(id));
+  // Of each list only these are looked at: every save of a note brings new ones, which may hold years of trades.
+  const inHandOf = (trades: Trades) => trades.filter(({ id }) => inHand.has(id)).map(({ id }) => id);
+  const still = new Set(inHandOf(passing));
+  const gone = inHandOf(before).filter((id) => !still.has(id));
   if (gone.length === 0) return passing;
-  for (const { id } of gone) ids.add(id);
-  return all.filter(({ id }) => ids.has(id));
+  const listed = new Set([...passing.map(({ id }) => id), ...gone]);
+  return all.filter(({ id }) => listed.has(id));
 }
