@@ -98,14 +98,9 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
 
   const push = (channel: string, text: string) => void window?.push(channel, text);
 
-  async function applyOnTop(): Promise<void> {
+  async function keepOnTop(next: boolean): Promise<void> {
     const processId = window?.processId ?? null;
-    if (processId === null || headless) return;
-    try {
-      await tools.keepOnTop(processId, onTop);
-    } catch (error) {
-      console.error('Keeping the window on top failed', error);
-    }
+    if (processId !== null && !headless) await tools.keepOnTop(processId, next);
   }
 
   return {
@@ -154,8 +149,8 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
       printPdf(html, { executables: window ? [window.executable] : executables, tempFolder: folders.temp, schemes }),
     async setAlwaysOnTop(next) {
       if (next === onTop) return;
+      await keepOnTop(next);
       onTop = next;
-      await applyOnTop();
     },
     async setSpellCheck(language) {
       spellCheck = language;
@@ -180,7 +175,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
       void opened.closed.then(() => {
         window = null;
       });
-      if (onTop) void applyOnTop();
+      if (onTop) void keepOnTop(true).catch((error) => console.error('Keeping the window on top failed', error));
       if (isEnding) void opened.close();
       return {
         page: opened.page,

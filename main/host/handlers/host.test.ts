@@ -89,6 +89,11 @@ it('stores and applies the window settings, one field at a time', async () => {
   });
   expect(applied.onTop).toHaveBeenLastCalledWith(true);
   expect(applied.spellCheck).toHaveBeenLastCalledWith('de-DE');
+
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  applied.onTop.mockRejectedValueOnce(new Error('Access denied'));
+  await expect(ask('window:set-always-on-top', false)).rejects.toThrow('Access denied');
+  expect(await ask('window:get-settings')).toMatchObject({ settings: { alwaysOnTop: true } });
 });
 
 it("logs the page's errors, cut to 4,000 characters, and ignores what is no text", () => {

@@ -11,8 +11,15 @@ export function registerWindowHandlers({ journal, handle, host }: Services): voi
     languages: [...SPELL_CHECK_LANGUAGES],
   });
   async function change(changes: Partial<WindowSettings>): Promise<WindowSettingsState> {
-    setWindowSettings(journal, { ...getWindowSettings(journal), ...changes });
-    await applyWindowSettings(journal, host);
+    const before = getWindowSettings(journal);
+    // Stored first: a window that closes meanwhile takes no more time than that.
+    setWindowSettings(journal, { ...before, ...changes });
+    try {
+      await applyWindowSettings(journal, host);
+    } catch (error) {
+      setWindowSettings(journal, before);
+      throw error;
+    }
     return state();
   }
 
