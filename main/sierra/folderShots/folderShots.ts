@@ -1,8 +1,8 @@
 import { existsSync, readdirSync } from 'node:fs';
 import type { FolderShotSummary } from '../../../shared/settings/media';
-import { attachFolderFile, folderFileFinder } from '../../screenshots/attachFolderFile';
 import type { Journal } from '../../store/database';
 import { entryWindow } from '../../store/sameTrade';
+import { attachFolderFile, folderFileFinder } from './attachFolderFile';
 import { compareFolderShots, type FolderShot, marketRoot, parseFolderShotName } from './folderShot';
 
 const SUGGESTED_SHOT_FOLDER = 'C:\\SierraChart\\Data\\Journal\\screenshots\\auto';

@@ -1,10 +1,10 @@
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import type { JournalJsonResult, JournalJsonSummary } from '../../../shared/settings/media';
-import { attachFolderFile, folderFileFinder } from '../../screenshots/attachFolderFile';
 import { hasScreenshotExtension } from '../../screenshots/screenshotFiles';
 import type { Journal } from '../../store/database';
 import { lastPart } from '../files/lastPart';
+import { attachFolderFile, folderFileFinder } from '../folderShots/attachFolderFile';
 import { importJournalJson } from './importJournalJson';
 import { readJournalFile } from './journalJsonFile';
 import { planJournalJson } from './planJournalJson';

@@ -1,11 +1,11 @@
 import { readFile, stat } from 'node:fs/promises';
 import { extname, join } from 'node:path';
-import { isNotFound } from '../sierra/files/readTextFile';
-import { folderShotCaption, parseFolderShotName } from '../sierra/folderShots/folderShot';
-import type { Journal } from '../store/database';
-import { tradeExists } from '../store/screenshots';
-import { keepScreenshot } from './keepScreenshot';
-import { screenshotsFolder } from './mediaFolder';
+import { keepScreenshot } from '../../screenshots/keepScreenshot';
+import { screenshotsFolder } from '../../screenshots/mediaFolder';
+import type { Journal } from '../../store/database';
+import { tradeExists } from '../../store/screenshots';
+import { isNotFound } from '../files/readTextFile';
+import { folderShotCaption, parseFolderShotName } from './folderShot';
 
 /** Tells whether a trade got the file of that name before; it did when the screenshot was deleted since. */
 export function folderFileFinder(journal: Journal): (tradeId: number, fileName: string) => boolean {
