@@ -1,7 +1,7 @@
 import { detectMicro, findContract } from '../../../shared/trades/contracts';
-import type { CoreFields } from '../../../shared/trades/draft';
+import { type CoreFields, isCoreFields } from '../../../shared/trades/draft';
+import { parseJson } from '../../../shared/values/parseJson';
 import type { Journal } from '../database';
-import { importedFields } from '../importedFields';
 
 /** A contract month with what some data feeds write behind it: "ESZ24_FUT_CME", "ESZ24-CME" or "ESZ24 CME". */
 const FEED_SYMBOL = /^([A-Z0-9]+)([FGHJKMNQUVXZ]\d{1,2})[_\- ]\D*$/;
@@ -36,7 +36,7 @@ export function nameFeedContracts(journal: Journal): void {
   // Where another trade has the key, that one keeps the list's trade out.
   const setKey = journal.prepare('UPDATE OR IGNORE trades SET trade_key = ? WHERE id = ?');
   for (const trade of trades) {
-    const imported = importedFields(trade.originalJson) ?? trade;
+    const imported = fieldsBeforeEdits(trade) ?? trade;
     const now = namedProduct(trade.contract, imported);
     if (now) setProduct.run(now.symbol, now.contract, now.reportedSymbol, trade.id);
     const then = namedProduct(imported.contract, imported);
@@ -48,6 +48,11 @@ export function nameFeedContracts(journal: Journal): void {
     if (key !== undefined) setKey.run(key, trade.id);
   }
   nameRemovedTrades(journal);
+}
+
+function fieldsBeforeEdits({ originalJson }: TradeRow): CoreFields | null {
+  const fields = originalJson === null ? undefined : parseJson(originalJson);
+  return isCoreFields(fields) ? fields : null;
 }
 
 function namedProduct(
