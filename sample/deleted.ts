@@ -14,7 +14,10 @@ const TRIED = 'Sim2';
 const BROKEN = 'TW-25K-0412';
 const DELETED_AT = new Date('2026-06-08T21:14:00Z');
 
-/** What the trader threw away: a broken evaluation, whose report is kept, an account tried for a day, trades taken twice, a picture, a session and a strategy. */
+/**
+ * What the trader threw away: a broken evaluation, whose report is kept, an account tried for a day, trades taken twice, a
+ * picture, a session and a strategy.
+ */
 export function addDeleted({ journal, trades }: Sample): void {
   const [pictured] = trades.filter(({ id }) => listScreenshots(journal, { tradeId: id }).length > 1);
   const [, second] = pictured ? listScreenshots(journal, { tradeId: pictured.id }) : [];

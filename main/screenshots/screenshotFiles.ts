@@ -10,7 +10,7 @@ const LEGACY_NAME = new RegExp(`^${UUID}${EXTENSION}$`);
 const NAME = new RegExp(`^[A-Za-z0-9-]+(_[A-Za-z0-9-]+)*_ks[0-9a-f]{8}${EXTENSION}$`);
 
 /** True for the names that the journal gives screenshot files; none of them can lead out of their folder. */
-export function isScreenshotFileName(name: string): boolean {
+function isScreenshotFileName(name: string): boolean {
   return NAME.test(name) || isLegacyScreenshotFileName(name);
 }
 

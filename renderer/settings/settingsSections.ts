@@ -1,5 +1,6 @@
 import { SETTINGS_SECTION_IDS, type SettingsSectionId } from '../journal/pageTabs';
 import { writePersistentState } from '../kit/preferences/preferences';
+
 export type SettingsSection = {
   id: SettingsSectionId;
   label: string;

@@ -12,7 +12,10 @@ export type FillPart = { fill: StudyFill; quantity: number };
 
 export type OpenTrade = { direction: Direction; entries: [FillPart, ...FillPart[]]; exits: FillPart[] };
 
-/** The trade of a position that is flat again, with the brackets of its order as they followed each other; null when the contract table lacks its product. */
+/**
+ * The trade of a position that is flat again, with the brackets of its order as they followed each other; null when the
+ * contract table lacks its product.
+ */
 export function buildTrade(
   { direction, entries, exits }: OpenTrade,
   brackets: readonly StudyBracket[],

@@ -2,7 +2,7 @@ import { useCallback, useLayoutEffect, useSyncExternalStore } from 'react';
 import { usePersistentState } from '../preferences/preferences';
 import { type DisplayPrefs, type Option, oneOf } from './displayPrefs';
 
-export type ColorMode = 'light' | 'dark' | 'system';
+type ColorMode = 'light' | 'dark' | 'system';
 export type ResolvedMode = 'light' | 'dark';
 
 export const COLOR_MODES: readonly Option<ColorMode>[] = [

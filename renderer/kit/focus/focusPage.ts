@@ -1,4 +1,7 @@
-/** Gives the keyboard to the page as a whole, when nothing on it has a better claim: keys scroll it, and Tab goes on from its top. */
+/**
+ * Gives the keyboard to the page as a whole, when nothing on it has a better claim: keys scroll it, and Tab goes on from
+ * its top.
+ */
 export function focusPage(): void {
   const page = document.querySelector('main');
   if (!page) return;

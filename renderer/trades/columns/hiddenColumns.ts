@@ -1,4 +1,5 @@
 import { toggled } from '../../../shared/values/toggled';
+
 /** Columns that stay hidden until the trader asks for them. */
 export const OPTIONAL_COLUMNS: readonly string[] = ['postExit'];
 

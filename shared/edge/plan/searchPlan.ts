@@ -4,7 +4,7 @@ import type { PlanQuestion } from './planQuestion';
 import { NO_RULES, type PlanRules, simParamsOf } from './tradingPlan';
 
 /** The best plan: how many of the suggested groups it takes up, and its other rules. */
-export type FoundPlan = Judged & { focus: number; avoid: number; rules: PlanRules };
+type FoundPlan = Judged & { focus: number; avoid: number; rules: PlanRules };
 
 export type PlanSearch = {
   plan: FoundPlan | null;
