@@ -74,8 +74,8 @@ export function isPropRules(value: unknown): value is PropRules {
     isSignedAmountOrNull(value.reducedContracts) &&
     isSignedAmountOrNull(value.consistencyPct) &&
     isContractScaling(value.contractScaling) &&
-    (value.profitSplitPct === null || (isAmount(value.profitSplitPct) && value.profitSplitPct <= 100)) &&
-    isListOf(value.payoutCaps, isAmount, MAX_PAYOUT_CAPS) &&
+    (value.profitSplitPct === null || (isUnsignedAmount(value.profitSplitPct) && value.profitSplitPct <= 100)) &&
+    isListOf(value.payoutCaps, isUnsignedAmount, MAX_PAYOUT_CAPS) &&
     isSignedAmountOrNull(value.minTradingDays) &&
     isSignedAmountOrNull(value.minPayout) &&
     (value.startDate === null || isDayText(value.startDate)) &&
@@ -128,14 +128,14 @@ function isSignedAmountOrNull(value: unknown): value is number | null {
   return value === null || isSignedAmount(value);
 }
 
-function isAmount(value: unknown): value is number {
+function isUnsignedAmount(value: unknown): value is number {
   return isSignedAmount(value) && value >= 0;
 }
 
 function isScalingStep(value: unknown): value is ScalingStep {
-  return isRecord(value) && isAmount(value.profit) && isAmount(value.contracts);
+  return isRecord(value) && isUnsignedAmount(value.profit) && isUnsignedAmount(value.contracts);
 }
 
 function isPayout(value: unknown): value is PropPayout {
-  return isRecord(value) && isDayText(value.date) && isAmount(value.amount);
+  return isRecord(value) && isDayText(value.date) && isUnsignedAmount(value.amount);
 }
