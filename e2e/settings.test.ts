@@ -11,9 +11,9 @@ beforeAll(async () => {
 afterAll(() => journey.end());
 
 /** Opens a section and waits until its card stands. */
-async function open(section: string): Promise<void> {
+async function open(section: string, card = `.card[aria-label="${section}"]`): Promise<void> {
   await journey.page.locator(`nav ::-p-aria([name="${section}"][role="button"])`).click();
-  await journey.page.locator(`.card[aria-label="${section}"]`).wait();
+  await journey.page.locator(card).wait();
 }
 
 function field(name: string) {
@@ -125,32 +125,19 @@ it('leads from the search to the setting and marks it', async () => {
   expect(await marked?.evaluate((row) => row.textContent)).toContain('Hide weekends');
 });
 
-const ALWAYS_SHOWN = [
-  'Profile',
-  'Appearance',
-  'Dates & calendar',
-  'Symbols',
-  'Trades table',
-  'Window',
-  'PDF reports',
-  'Risk',
-  'Import',
-  'Sierra Chart study',
-  'MFE / MAE',
-  'Screenshots',
-  'Backup',
-  'Updates',
-  'Help & support',
-];
+/** Some of their settings come only with an account, a category, a kind of screenshot or something deleted. */
+const SHOWN_IN_PART = ['Accounts & commissions', 'Tags & checklists', 'Automatic screenshots', 'Deleted'];
 
 it('shows every setting under the name that the search knows, and none that it doesn’t know', async () => {
-  for (const section of SETTINGS_SECTIONS.filter(({ label }) => ALWAYS_SHOWN.includes(label))) {
-    await open(section.label);
+  for (const { label, description, settings } of SETTINGS_SECTIONS) {
+    const isWhole = !SHOWN_IN_PART.includes(label);
+    await open(label, isWhole ? `.card[aria-label="${label}"]` : '[data-setting-label], [data-card-title]');
+    await see(journey.page, description);
     const shown = (selector: string) =>
-      journey.page.$$eval(selector, (labels) => labels.map(({ textContent }) => textContent));
-    expect(await shown('[data-setting-label], [data-card-title]')).toEqual(
-      expect.arrayContaining([...section.settings]),
-    );
-    expect(section.settings).toEqual(expect.arrayContaining(await shown('[data-setting-label]')));
+      journey.page.$$eval(selector, (names) => names.map(({ textContent }) => textContent));
+    expect(settings).toEqual(expect.arrayContaining(await shown('[data-setting-label]')));
+    if (isWhole) {
+      expect(await shown('[data-setting-label], [data-card-title]')).toEqual(expect.arrayContaining([...settings]));
+    }
   }
 });
