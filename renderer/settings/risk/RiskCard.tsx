@@ -1,13 +1,13 @@
 import { kestrune } from '../../../bridge/client';
 import { useJournal } from '../../journal/journal';
 import { useRMode } from '../../journal/resultUnit';
-import { R_MODES } from '../../journal/rModes';
 import { settingsRecord } from '../../kit/preferences/settingsRecord';
 import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
 import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import { RiskDefaults } from './RiskDefaults';
+import { R_MODES } from './riskTexts';
 
 const riskRecord = settingsRecord(kestrune.getRiskSettings, kestrune.setRiskSettings);
 

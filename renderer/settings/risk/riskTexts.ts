@@ -1,9 +1,13 @@
-import type { RiskSettings } from '../../../shared/trades/risk';
+import type { RiskSettings, RMode } from '../../../shared/trades/risk';
 import { formatCurrency } from '../../../shared/values/format';
 import { typedNumber } from '../../../shared/values/typedNumber';
 
 type Choice<Value extends string> = { value: Value; label: string };
 
+export const R_MODES: readonly Choice<RMode>[] = [
+  { value: 'net', label: 'Net R' },
+  { value: 'gross', label: 'Gross R' },
+];
 export const RISK_UNITS: readonly Choice<RiskSettings['defaultRiskUnit']>[] = [
   { value: 'trade', label: '$ per trade' },
   { value: 'contract', label: '$ per contract' },
