@@ -107,7 +107,7 @@ export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogP
                 inputMode={isWholeGoal(type) ? 'numeric' : 'decimal'}
                 autoComplete="off"
                 placeholder={placeholder}
-                aria-invalid={problem ? true : undefined}
+                aria-invalid={goalProblem(type, draft.target, today) ? true : undefined}
                 value={draft.target}
                 onChange={({ target }) => set({ target: target.value })}
               />
