@@ -45,6 +45,17 @@ it('makes goals and measures them', async () => {
   await see(page, '+$500.00');
 });
 
+it('keeps a name that is one long word inside its card', async () => {
+  const { page } = journey;
+  await press(page, 'Add goal');
+  await page.locator(TARGET).fill('5');
+  await page.locator('[role=dialog] input[maxlength]').fill('x'.repeat(80));
+  await page.keyboard.press('Enter');
+  await page.waitForSelector('[role=dialog]', { hidden: true });
+  const isWhole = (card: Element) => card.scrollWidth <= card.clientWidth;
+  expect(await page.$eval('[aria-label="Active goals"] li:last-child', isWhole)).toBe(true);
+});
+
 it('refuses a target that could not be kept, and closes one thing at a time', async () => {
   const { page } = journey;
   await press(page, 'Add goal');
