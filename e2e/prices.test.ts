@@ -1,4 +1,4 @@
-import { writeFileSync } from 'node:fs';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { writePriceFile } from '../main/sierra/prices/testPriceFile';
@@ -27,13 +27,15 @@ it('adds to an open trade what Sierra Chart has written since', async () => {
   const picture = join(folder, 'chart.png');
   writeFileSync(picture, PICTURE);
   await ask(page, 'addScreenshotFiles', { tradeId: id }, [picture]);
-  writePriceFile(join(folder, 'ESU26-CME.scid'), [
+  const prices = join(folder, 'SierraChart', 'Data');
+  mkdirSync(prices, { recursive: true });
+  writePriceFile(join(prices, 'ESU26-CME.scid'), [
     price('10:00:00', 5000),
     price('10:02:00', 5012),
     price('10:04:00', 5011),
     price('12:00:00', 5000),
   ]);
-  choose.folder = folder;
+  choose.folder = prices;
   await ask(page, 'chooseDataFolder');
   await ask(page, 'recomputeExcursions');
   await see(page, 'From ESU26-CME.scid');
