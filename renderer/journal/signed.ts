@@ -1,8 +1,7 @@
-import { shownSign } from '../../shared/values/money';
-
-/** A result's text with its sign, also for a gain. */
+/** A result's text with its sign, also for a gain; what is shown as nothing has none. */
 export function signed(value: number, format: (value: number) => string): string {
-  return shownSign(value) > 0 ? `+${format(value)}` : format(value);
+  const text = format(value);
+  return value > 0 && /[1-9]/.test(text) ? `+${text}` : text;
 }
 
 /** A fall is written as a loss; no fall has no sign. */

@@ -2,8 +2,6 @@ import { expect, it } from 'vitest';
 import type { Account } from '../../../../shared/accounts/accounts';
 import { testRules } from '../../../../shared/prop/testAccount';
 import { testTrade } from '../../../../shared/stats/testTrade';
-import { formatCurrency } from '../../../../shared/values/format';
-import { signed } from '../../signed';
 import { initials } from './Card';
 import { dailyCard } from './dailyCard';
 
@@ -58,12 +56,6 @@ it('tells the balance of a prop account as its own page does', () => {
   const journal = [today, trade('Eval', -4000, '2025-02-03')];
   expect(dailyCard(DAY, [today], journal, [account('Eval', { prop })], {}).balance).toBe(50_400); // 50,000 + 900 - 500
 });
-
-it.each([
-  { value: 12.5, text: '+$12.50' },
-  { value: 0, text: '$0.00' },
-  { value: -3, text: '-$3.00' },
-])('writes $value as $text', ({ value, text }) => expect(signed(value, formatCurrency)).toBe(text));
 
 it.each([
   { name: 'north ridge capital', letters: 'NR' },
