@@ -10,16 +10,7 @@ import { setExcursionSettings } from '../main/store/settings';
 import { localTimeInZone } from '../shared/time/zoneTime';
 import { DEFAULT_EXCURSION_SETTINGS } from '../shared/trades/excursions';
 import type { ImportedTrade } from '../shared/trades/trade';
-
-type PriceBench = {
-  trades: number;
-  /** Bytes of the price file that belong to the trades' spans. */
-  bytes: number;
-  measuringMs: number;
-  plainReadMs: number;
-  /** Speed of measuring against plainly reading; 1 is as fast. */
-  ratio: number;
-};
+import type { Timing } from './timing';
 
 const HEADER_SIZE = 56;
 const RECORD_SIZE = 40;
@@ -34,7 +25,7 @@ const AFTER_MS = 60 * 60_000;
 const ROUNDS = 9;
 
 /** Measures trades against a price file of 1 GB, and plainly reads the same ranges of its bytes. */
-export async function benchPrices(): Promise<PriceBench> {
+export async function benchPrices(): Promise<Timing[]> {
   const folder = mkdtempSync(join(tmpdir(), 'kestrune-prices-'));
   const path = join(folder, 'ESZ24-CME.scid');
   const journal = openDatabase(join(folder, 'journal.db'));
@@ -52,8 +43,11 @@ export async function benchPrices(): Promise<PriceBench> {
     const { found } = excursionJob();
     if (found !== TRADES) throw new Error(`Only ${found} of ${TRADES} trades were found in the price file`);
     const bytes = ranges.reduce((sum, { length }) => sum + length, 0);
-    const [plainReadMs, measuringMs] = [median(plain), median(measuring)];
-    return { trades: TRADES, bytes, measuringMs, plainReadMs, ratio: plainReadMs / measuringMs };
+    const [plainMs, ms] = [median(plain), median(measuring)];
+    return [
+      { name: `reading ${Math.round(bytes / 1e6)} MB plainly`, ms: plainMs },
+      { name: `measuring ${TRADES} trades in them`, ms, ratio: ms / plainMs },
+    ];
   } finally {
     journal.close();
     rmSync(folder, { recursive: true });

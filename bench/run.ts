@@ -1,41 +1,37 @@
+import { spawnSync } from 'node:child_process';
 import { timeInsights } from './insights';
 import { benchJournal } from './journal';
 import { benchPrices } from './prices';
 import { timeSimulations } from './simulations';
 import { timeStatistics } from './statistics';
+import type { Timing } from './timing';
+
+type Part = { title: string; measure: () => Timing[] | Promise<Timing[]> };
+
+const PARTS: Readonly<Record<string, Part>> = {
+  journal: { title: 'Journal of 50,000 trades', measure: benchJournal },
+  statistics: { title: 'Statistics over 50,000 trades', measure: timeStatistics },
+  insights: { title: 'Edge insights of 50,000 trades', measure: timeInsights },
+  simulations: { title: 'Simulations of 50,000 trades', measure: timeSimulations },
+  prices: { title: 'Price file of 1 GB', measure: benchPrices },
+};
 
 /** Prints how long the program takes with ten years of records; judges nothing. */
-const part = process.argv[2];
-
-if (part === 'journal') {
-  title('Journal of 50,000 trades');
-  for (const { name, ms, ratio } of await benchJournal()) line(name, ms, ratio);
-}
-if (part === 'statistics') {
-  title('Statistics over 50,000 trades');
-  for (const { name, ms, ratio } of timeStatistics()) line(name, ms, ratio);
-}
-if (part === 'insights') {
-  title('Edge insights of 50,000 trades');
-  for (const { name, ms } of timeInsights()) line(name, ms);
-}
-if (part === 'simulations') {
-  title('Simulations of 50,000 trades');
-  for (const { name, ms, ratio } of timeSimulations()) line(name, ms, ratio);
-}
-if (part === 'prices') {
-  title('Price file of 1 GB');
-  const { trades, bytes, measuringMs, plainReadMs, ratio } = await benchPrices();
-  line(`reading ${Math.round(bytes / 1e6)} MB plainly`, plainReadMs);
-  line(`measuring ${trades} trades in them`, measuringMs);
-  console.log(`  ${ratio.toFixed(2)} of the plain read's speed`);
+const [, script = '', ...names] = process.argv;
+const [part] = names.map((name) => PARTS[name]);
+if (part && names.length === 1) {
+  console.log(`\n${part.title}`);
+  for (const timing of await part.measure()) print(timing);
+} else {
+  // Each in a process of its own: what one leaves in memory would slow the next.
+  for (const name of names.length > 0 ? names : Object.keys(PARTS)) {
+    if (!PARTS[name]) throw new Error(`There is no part "${name}", only ${Object.keys(PARTS).join(', ')}`);
+    const { status } = spawnSync(process.execPath, [script, name], { stdio: 'inherit' });
+    if (status !== 0) process.exit(status ?? 1);
+  }
 }
 
-function title(text: string): void {
-  console.log(`\n${text}`);
-}
-
-function line(name: string, ms: number, ratio?: number): void {
+function print({ name, ms, ratio }: Timing): void {
   const times = ratio === undefined ? '' : `   ${ratio.toFixed(2)} times as long`;
   console.log(`  ${name.padEnd(64)} ${ms.toFixed(1).padStart(10)} ms${times}`);
 }
