@@ -3,12 +3,14 @@ import { timeInsights } from './insights';
 import { benchJournal } from './journal';
 import { benchPrices } from './prices';
 import { timeSimulations } from './simulations';
+import { benchStart } from './startUp';
 import { timeStatistics } from './statistics';
 import type { Timing } from './timing';
 
 type Part = { title: string; measure: () => Timing[] | Promise<Timing[]> };
 
 const PARTS: Readonly<Record<string, Part>> = {
+  start: { title: 'Start of the program', measure: benchStart },
   journal: { title: 'Journal of 50,000 trades', measure: benchJournal },
   statistics: { title: 'Statistics over 50,000 trades', measure: timeStatistics },
   insights: { title: 'Edge insights of 50,000 trades', measure: timeInsights },
