@@ -4,7 +4,8 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../bridge/channels';
 import { kestrune } from '../../bridge/client';
-import { requestedChannel } from '../../bridge/wire';
+import { encodeArguments } from '../../bridge/codec';
+import { PART_REQUEST, PARTS_MARK, requestedChannel } from '../../bridge/wire';
 import { type Journal, openDatabase } from '../store/database';
 import { journalState } from '../store/journalState';
 import { writeSetting } from '../store/settings';
@@ -52,6 +53,17 @@ it.each([
     seen.push(called);
   }
   expect(seen).toEqual(calls);
+});
+
+it('keeps no part of a list that an earlier page has not fetched', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const bridge = createBridgeServer();
+  Reflect.apply(bridge.handle, undefined, [IPC_CHANNELS.listTrades, () => new Array(6000).fill(null)]);
+  const { text } = await bridge.answer(IPC_CHANNELS.listTrades, '[]');
+  const [first, second] = JSON.parse(text.slice(PARTS_MARK.length));
+  expect(await bridge.answer(PART_REQUEST, encodeArguments([first]))).toMatchObject({ ok: true });
+  bridge.pageLoads();
+  expect(await bridge.answer(PART_REQUEST, encodeArguments([second]))).toMatchObject({ ok: false });
 });
 
 it('brings a long list to the page whole and in order', async () => {

@@ -18,6 +18,8 @@ export type BridgeServer = {
    */
   workAhead(channel: ChannelOf<RequestName>, state: () => string): void;
   take(text: string): void;
+  /** Called when the page begins to load: what an earlier one has not fetched is dropped. */
+  pageLoads(): void;
 };
 
 /** The back end's end of the bridge. */
@@ -67,5 +69,6 @@ export function createBridgeServer(): BridgeServer {
       if (handlers.has(channel) && typeof value === 'string') void answer(channel, value);
       else receivers.get(channel)?.(value);
     },
+    pageLoads: parts.clear,
   };
 }

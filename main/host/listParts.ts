@@ -7,6 +7,8 @@ type ListParts = {
   keep(list: readonly unknown[]): number[];
   /** Hands a part out, once. */
   take(number: number): Promise<unknown>;
+  /** Drops the parts that nobody will ask for any more. */
+  clear(): void;
 };
 
 /** True for a list that is worth answering in parts. */
@@ -39,5 +41,6 @@ export function createListParts(): ListParts {
       parts.delete(number);
       return part;
     },
+    clear: () => parts.clear(),
   };
 }

@@ -13,6 +13,7 @@ export async function createMainWindow(host: DesktopHost, bridge: BridgeServer):
     minimumSize: MINIMUM_SIZE,
     request: bridge.answer,
     message: bridge.take,
+    pageLoads: bridge.pageLoads,
     placed: (now) => saveState(data, now),
   });
   void bringOnScreen(window).catch((error) => {

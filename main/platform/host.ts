@@ -77,6 +77,8 @@ export type WindowOptions = {
   request(channel: string, text: string): Promise<BridgeAnswer>;
   /** Takes a message that the page wants no answer to; it may come while the page closes. */
   message(text: string): void;
+  /** Told when the page begins to load, before any of its requests. */
+  pageLoads(): void;
   /** Told when the window closes and when it enters or leaves full screen. */
   placed(placement: WindowPlacement): void;
 };

@@ -24,10 +24,12 @@ const opened: string[] = [];
 const messages: string[] = [];
 const places: WindowPlacement[] = [];
 const shots: string[] = [];
+let loads = 0;
 let folder = '';
 let window: AppWindow;
 
 beforeEach(async () => {
+  loads = 0;
   folder = mkdtempSync(join(tmpdir(), 'kestrune-window-'));
   const pageFolder = join(folder, 'page');
   mkdirSync(pageFolder);
@@ -56,6 +58,9 @@ beforeEach(async () => {
       return { ok: true, text: encode(decodeArguments(text)[0]) };
     },
     message: (text) => void messages.push(text),
+    pageLoads: () => {
+      loads += 1;
+    },
     placed: (placement) => void places.push(placement),
   });
 });
@@ -75,6 +80,7 @@ it('shows the page and nothing but the page, and hears its last words', async ()
   const links = ['web', 'blank', 'mail', 'opened', 'assigned'];
   await expect.poll(() => opened.map((link) => links.find((name) => link.includes(name)))).toEqual(links);
   expect(page.url()).toBe('https://kestrune.invalid/');
+  expect(loads).toBe(1);
 
   const ask = (path: string, body: string) =>
     page.evaluate(
@@ -135,4 +141,5 @@ it('loads the page anew after a crash', async () => {
   window.session.send('Page.crash').catch(() => {});
   await expect.poll(() => console.error).toHaveBeenCalled();
   await expect.poll(() => window.page.title()).toBe('Test');
+  expect(loads).toBe(2);
 });

@@ -72,6 +72,8 @@ async function start(executable: string, signal: AbortSignal, options: LaunchOpt
     protocolTimeout,
     defaultViewport: null,
     enableExtensions: true,
+    // The driver would keep a record of every request of the page for as long as the window is open.
+    networkEnabled: false,
     ignoreDefaultArgs: ['--enable-automation'],
     // The program closes its page first, so that the last notes are kept.
     handleSIGINT: false,

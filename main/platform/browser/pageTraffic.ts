@@ -14,6 +14,8 @@ export type PageTraffic = {
   request(channel: string, text: string): Promise<BridgeAnswer>;
   /** Told where a page wanted to go that was refused. */
   leave(url: string): void;
+  /** Told when a page of the program begins to load, before any of its requests. */
+  pageLoads?(): void;
 };
 
 /**
@@ -45,6 +47,7 @@ async function answer(
     if (resourceType === 'Document') traffic.leave(request.url);
     return;
   }
+  if (resourceType === 'Document') traffic.pageLoads?.();
   const response = await respond(traffic, address, request, reader);
   await session.send('Fetch.fulfillRequest', {
     requestId,
