@@ -10,7 +10,7 @@ import { setExcursionSettings } from '../main/store/settings';
 import { localTimeInZone } from '../shared/time/zoneTime';
 import { DEFAULT_EXCURSION_SETTINGS } from '../shared/trades/excursions';
 import type { ImportedTrade } from '../shared/trades/trade';
-import type { Timing } from './timing';
+import { median, type Timing } from './timing';
 
 const HEADER_SIZE = 56;
 const RECORD_SIZE = 40;
@@ -52,10 +52,6 @@ export async function benchPrices(): Promise<Timing[]> {
     journal.close();
     rmSync(folder, { recursive: true });
   }
-}
-
-function median(times: readonly number[]): number {
-  return times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)] ?? 0;
 }
 
 async function timed(work: () => Promise<void>): Promise<number> {

@@ -2,6 +2,7 @@ import { spawnSync } from 'node:child_process';
 import { timeInsights } from './insights';
 import { benchJournal } from './journal';
 import { benchPrices } from './prices';
+import { timeSaving } from './saving';
 import { timeSimulations } from './simulations';
 import { benchStart } from './startUp';
 import { timeStatistics } from './statistics';
@@ -12,6 +13,7 @@ type Part = { title: string; measure: () => Timing[] | Promise<Timing[]> };
 const PARTS: Readonly<Record<string, Part>> = {
   start: { title: 'Start of the program', measure: benchStart },
   journal: { title: 'Journal of 50,000 trades', measure: benchJournal },
+  saving: { title: 'Saving into a journal of 50,000 trades', measure: timeSaving },
   statistics: { title: 'Statistics over 50,000 trades', measure: timeStatistics },
   insights: { title: 'Edge insights of 50,000 trades', measure: timeInsights },
   simulations: { title: 'Simulations of 50,000 trades', measure: timeSimulations },

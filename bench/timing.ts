@@ -10,3 +10,7 @@ export function timeOnce(name: string, work: () => unknown): Timing {
   work();
   return { name, ms: performance.now() - start };
 }
+
+export function median(times: readonly number[]): number {
+  return times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)] ?? 0;
+}
