@@ -34,7 +34,7 @@ export function saveImport(
     const result = { ...saved, reimported: cleared.trades, freedFiles: cleared.files };
     // A fills file comes again with every fill, mostly with nothing new.
     if (saved.added === 0) return { ...result, addedIds: [] };
-    const addedIds = importedIds(journal, saved.importedAt);
+    const addedIds = importedIds(journal, saved);
     applyNoteTags(journal, addedIds);
     return { ...result, addedIds };
   });

@@ -2,6 +2,7 @@ import { findContract } from '../../shared/trades/contracts';
 import { ENTRY_TOLERANCE_TICKS, stopPriceProblem } from '../../shared/trades/risk';
 import type { Direction } from '../../shared/trades/trade';
 import { addToGroup } from '../../shared/values/groupBy';
+import { CHANGED_ENTRIES, forgetChangedEntries } from './changedEntries';
 import type { Journal } from './database';
 
 type StopRow = {
@@ -21,8 +22,9 @@ type Lead = { account: string; entryPrice: number; stop: number };
 
 /**
  * Copies stops between accounts that took the same trade: one that came without a stop takes that of the others,
- * when they agree on it. Every copy is worked out anew, so that it goes when its source no longer fits.
- * Runs inside the caller's transaction.
+ * when they agree on it, and loses it when its source no longer fits. Copies can only have changed among the trades
+ * of one moment, so all others are left alone. A new rule here needs an upgrade step, even an empty one: each has
+ * every copy worked out anew. Runs inside the caller's transaction.
  */
 export function fillCopiedStops(journal: Journal): void {
   const trades = journal
@@ -31,10 +33,10 @@ export function fillCopiedStops(journal: Journal): void {
         copied_stop AS copiedStop, copied_stop_account AS copiedFrom,
         platform || '|' || contract || '|' || direction || '|' || entry_time AS entry
       FROM trades
-      WHERE copied_stop IS NOT NULL
-        OR entry_time IN (SELECT entry_time FROM trades GROUP BY entry_time HAVING COUNT(*) > 1)`,
+      WHERE entry_time IN (${CHANGED_ENTRIES})`,
     )
     .all();
+  forgetChangedEntries(journal);
   const leadsByEntry = new Map<string, Lead[]>();
   for (const { account, entryPrice, importedStop, entry } of trades) {
     if (importedStop === null) continue;

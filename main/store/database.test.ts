@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { type Journal, migrate, openDatabase } from './database';
+import { type Journal, migrate, openDatabase, SCHEMA_VERSION } from './database';
 import { MIGRATIONS } from './migrations/migrations';
 
 let folder: string;
@@ -61,7 +61,9 @@ it('starts a new journal with the starter lists and keeps it as it is from then 
   const path = join(folder, 'kestrune.db');
   const journal = openDatabase(path);
   expect([versionOf(journal), checksLinks(journal), journal.pragma('synchronous', { simple: true })]).toEqual([
-    30, 1, 2,
+    SCHEMA_VERSION,
+    1,
+    2,
   ]);
   expect(
     journal
@@ -81,11 +83,14 @@ it('starts a new journal with the starter lists and keeps it as it is from then 
     'session: Events (FOMC, CPI, NFP)',
   ]);
   journal.exec('DELETE FROM tag_groups');
-  journal.pragma('user_version = 31');
+  journal.pragma(`user_version = ${SCHEMA_VERSION + 1}`);
   journal.close();
 
   const reopened = openDatabase(path);
-  expect([versionOf(reopened), reopened.prepare('SELECT count(*) FROM tags').pluck().get()]).toEqual([31, 0]);
+  expect([versionOf(reopened), reopened.prepare('SELECT count(*) FROM tags').pluck().get()]).toEqual([
+    SCHEMA_VERSION + 1,
+    0,
+  ]);
   reopened.close();
 });
 

@@ -1,4 +1,5 @@
 import BetterSqlite3 from 'better-sqlite3';
+import { doubtAllEntries, noteChangedEntries } from './changedEntries';
 import { MIGRATIONS } from './migrations/migrations';
 import { inTransaction } from './transaction';
 
@@ -16,6 +17,7 @@ export function openDatabase(path: string): Journal {
     journal.exec('PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON; PRAGMA synchronous = FULL');
     migrate(journal);
     needWriting(journal);
+    noteChangedEntries(journal);
     return journal;
   } catch (error) {
     journal.close();
@@ -51,6 +53,8 @@ export function migrate(journal: Journal): void {
           throw new Error(`Upgrade step ${next} left broken links between tables`);
         }
         before = now;
+        // The steps change trades as well, and the program that brings them may copy stops by other rules.
+        if (next === SCHEMA_VERSION) doubtAllEntries(journal);
         journal.pragma(`user_version = ${next}`);
       });
     }

@@ -124,7 +124,7 @@ export function clearDeletedMatches(journal: Journal, trades: readonly ImportedT
     );
     const idOfKey = journal.prepare<[string], number>('SELECT id FROM trades WHERE trade_key = ?').pluck();
     const findSame = sameTradeFinder(readStoredFills(journal, trades, fromStudy), fromStudy);
-    const removed = readRemovedTrades(journal, fromStudy);
+    const removed = readRemovedTrades(journal, trades, keys, fromStudy);
 
     const matches = new Set<number>();
     const toForget = new Set<string>();

@@ -1,6 +1,13 @@
 import type { ImportedTrade } from '../../shared/trades/trade';
 import type { Journal } from './database';
-import { type FillColumns, type SameTradeFinder, type StoredFill, sameFills, sameTradeFinder } from './sameTrade';
+import {
+  batchSpan,
+  type FillColumns,
+  type SameTradeFinder,
+  type StoredFill,
+  sameFills,
+  sameTradeFinder,
+} from './sameTrade';
 
 /** What the journal remembers of an imported trade that was removed for good, so that it doesn't come back. */
 type RemovedTrade = StoredFill & { tradeKey: string };
@@ -14,15 +21,25 @@ type RemovedTrades = {
 
 type RemovedRow = FillColumns & { tradeKey: string; fromStudy: number };
 
-/** Reads the whole memory, once for a batch of trades. */
-export function readRemovedTrades(journal: Journal, fromStudy: boolean): RemovedTrades {
+/** Reads what can keep a trade of the batch out, which has these keys. */
+export function readRemovedTrades(
+  journal: Journal,
+  batch: readonly ImportedTrade[],
+  keys: readonly string[],
+  fromStudy: boolean,
+): RemovedTrades {
+  const { from, to, sourceIds } = batchSpan(batch);
   const rows = journal
-    .prepare<[], RemovedRow>(
+    .prepare<[string, string, string, string], RemovedRow>(
       `SELECT trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
         entry_time AS entryTime, source_id AS sourceId, from_study AS fromStudy
-      FROM removed_trades`,
+      FROM removed_trades
+      WHERE rowid IN (
+        SELECT removed_trades.rowid FROM json_each(?) CROSS JOIN removed_trades ON trade_key = value
+        UNION ALL SELECT rowid FROM removed_trades WHERE entry_time BETWEEN ? AND ?
+        UNION ALL SELECT rowid FROM removed_trades WHERE source_id IN (SELECT value FROM json_each(?)))`,
     )
-    .all()
+    .all(JSON.stringify(keys), from, to, sourceIds)
     .map((row) => ({ ...row, fromStudy: row.fromStudy === 1 }));
   return {
     byKey: new Map(rows.map((row) => [row.tradeKey, row])),

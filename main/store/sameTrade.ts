@@ -66,6 +66,14 @@ export function sameFills(
   return fromStudy !== stored.fromStudy;
 }
 
+/** Between which entry times, or with which fills of the study, stored trades can be the same as those of a batch. */
+export function batchSpan(batch: readonly ImportedTrade[]): { from: string; to: string; sourceIds: string } {
+  const entryTimes = batch.map((trade) => trade.entryTime).sort();
+  const [from] = entryWindow(entryTimes[0] ?? '');
+  const [, to] = entryWindow(entryTimes.at(-1) ?? '');
+  return { from, to, sourceIds: JSON.stringify(batch.flatMap((trade) => trade.sourceId || [])) };
+}
+
 /** The earliest and the latest entry time text that count as the same moment. */
 export function entryWindow(entryTime: string): [from: string, to: string] {
   return [movedTime(entryTime, -ONE_SECOND), movedTime(entryTime, ONE_SECOND)];

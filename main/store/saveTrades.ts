@@ -21,7 +21,7 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
   return inTransaction(journal, () => {
     const keys = tradeKeys(trades);
     const findSame = sameTradeFinder(readStoredFills(journal, trades, fromStudy), fromStudy);
-    const removed = readRemovedTrades(journal, fromStudy);
+    const removed = readRemovedTrades(journal, trades, keys, fromStudy);
     const insert = insertTrade(journal, sourceFile, importedAt);
     const enrich = enrichFromStudy(journal);
     const known = new Map(

@@ -1,7 +1,7 @@
 import type { ImportedTrade } from '../../shared/trades/trade';
 import type { Journal } from './database';
 import { importedFields } from './importedFields';
-import { entryWindow, type FillColumns, type StoredFill } from './sameTrade';
+import { batchSpan, type FillColumns, type StoredFill } from './sameTrade';
 
 /** The source file of trades that the companion study reported. */
 export const STUDY_SOURCE = 'Sierra Chart study';
@@ -25,20 +25,19 @@ export function readStoredFills(
   batch: readonly ImportedTrade[],
   fromStudy: boolean,
 ): StoredTradeFill[] {
-  const entryTimes = batch.map((trade) => trade.entryTime).sort();
-  const [from] = entryWindow(entryTimes[0] ?? '');
-  const [, to] = entryWindow(entryTimes.at(-1) ?? '');
-  const sourceIds = batch.flatMap((trade) => trade.sourceId || []);
+  const { from, to, sourceIds } = batchSpan(batch);
   const rows = journal
     .prepare<[number, string, string, string, string], FillRow>(
       `SELECT id, account, symbol, direction, quantity, entry_price AS entryPrice, entry_time AS entryTime,
         source_id AS sourceId, source_file AS sourceFile, deleted_at IS NOT NULL AS deleted,
         original_json AS originalJson, imported_stop AS importedStop
       FROM trades
-      WHERE platform <> 'manual' AND (? OR source_file = ?) AND (entry_time BETWEEN ? AND ?
-        OR original_json IS NOT NULL OR source_id IN (SELECT value FROM json_each(?)))`,
+      WHERE platform <> 'manual' AND (? OR source_file = ?) AND id IN (
+        SELECT id FROM trades WHERE entry_time BETWEEN ? AND ?
+        UNION ALL SELECT id FROM trades WHERE original_json IS NOT NULL
+        UNION ALL SELECT id FROM trades WHERE source_id IN (SELECT value FROM json_each(?)))`,
     )
-    .all(fromStudy ? 1 : 0, STUDY_SOURCE, from, to, JSON.stringify(sourceIds));
+    .all(fromStudy ? 1 : 0, STUDY_SOURCE, from, to, sourceIds);
   return rows.flatMap((row) => {
     const stored = { ...row, deleted: row.deleted === 1, fromStudy: row.sourceFile === STUDY_SOURCE };
     const imported = importedFields(row.originalJson);

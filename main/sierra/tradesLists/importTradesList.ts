@@ -69,7 +69,7 @@ export function countNewTrades(journal: Journal, { trades }: Pick<ParsedTradesLi
   const keys = tradeKeys(trades);
   const mayComeBack = getAllowReimport(journal);
   const isKnown = journal.prepare<{ key: string }, number>(mayComeBack ? STAYS_OUT : KNOWN).pluck();
-  const removed = readRemovedTrades(journal, false);
+  const removed = readRemovedTrades(journal, trades, keys, false);
   // What the companion study has brought has another key.
   const findSame = sameTradeFinder(readStoredFills(journal, trades, false), false);
   return trades.filter((trade, index) => {

@@ -1,12 +1,13 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { ImportedTrade } from '../../../shared/trades/trade';
-import { type Journal, migrate } from '../database';
+import type { Journal } from '../database';
 import { deleteTrades, purgeTrades } from '../deletedTrades';
 import { editTrade, resetTradeEdits } from '../handEntry';
 import { saveTrades } from '../saveTrades';
 import { STUDY_SOURCE } from '../storedFills';
 import { importedTrade, openTestJournal } from '../testJournal';
 import { listTrades } from '../trades';
+import { nameFeedContracts } from './feedSymbols';
 
 let journal: Journal;
 beforeEach(() => {
@@ -25,10 +26,7 @@ function readings(symbol: string, day: number, fields: Partial<ImportedTrade> = 
   ];
 }
 
-function upgrade(): void {
-  journal.pragma('user_version = 29');
-  migrate(journal);
-}
+const upgrade = () => nameFeedContracts(journal);
 
 it('brings nothing twice when the lists are imported again', () => {
   const lists = [

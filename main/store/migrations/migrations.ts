@@ -230,4 +230,13 @@ export const MIGRATIONS: readonly Migration[] = [
   );`,
   // 30
   nameFeedContracts,
+  // 31
+  `CREATE TABLE changed_entries (entry_time TEXT PRIMARY KEY);
+  CREATE TABLE copied_stops (last_trade INTEGER NOT NULL);
+  INSERT INTO copied_stops (last_trade) VALUES (0);
+  CREATE INDEX trades_account ON trades (account, entry_time, deleted_at);
+  CREATE INDEX trades_edited ON trades (id) WHERE original_json IS NOT NULL;
+  CREATE INDEX trades_source ON trades (source_id) WHERE source_id IS NOT NULL;
+  CREATE INDEX removed_trades_entry_time ON removed_trades (entry_time);
+  CREATE INDEX removed_trades_source ON removed_trades (source_id) WHERE source_id IS NOT NULL;`,
 ];
