@@ -43,7 +43,8 @@ export async function launchBrowser(executables: readonly string[], options: Lau
   let cause: unknown;
   for (const executable of executables) {
     for (const moment of TRIES_MS) {
-      await wait(moment);
+      // The first one starts at once: what the program does next goes on beside it.
+      if (moment > 0) await wait(moment);
       const silent = new AbortController();
       const limit = setTimeout(() => silent.abort(), SILENT_MS);
       try {
