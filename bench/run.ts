@@ -1,4 +1,5 @@
 import { spawnSync } from 'node:child_process';
+import { benchBackups } from './backups';
 import { timeInsights } from './insights';
 import { benchJournal } from './journal';
 import { benchPrices } from './prices';
@@ -14,6 +15,7 @@ const PARTS: Readonly<Record<string, Part>> = {
   start: { title: 'Start of the program', measure: benchStart },
   journal: { title: 'Journal of 50,000 trades', measure: benchJournal },
   saving: { title: 'Saving into a journal of 50,000 trades', measure: timeSaving },
+  backups: { title: 'Backup of a journal of 50,000 trades', measure: benchBackups },
   statistics: { title: 'Statistics over 50,000 trades', measure: timeStatistics },
   insights: { title: 'Edge insights of 50,000 trades', measure: timeInsights },
   simulations: { title: 'Simulations of 50,000 trades', measure: timeSimulations },

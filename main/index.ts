@@ -1,4 +1,5 @@
 import { format } from 'node:util';
+import { isBackingUp } from './host/backups/backupTurn';
 import { writeLog } from './host/log';
 import { startKestrune } from './host/startUp';
 import { endRunningCopy } from './platform/singleCopy';
@@ -22,6 +23,8 @@ try {
   if (running !== null) {
     void ended.then(running.close);
     await running.closed;
+    // Otherwise the system finishes the file at which a backup was broken off, on a slow drive for minutes.
+    if (isBackingUp()) process.kill(process.pid, 'SIGKILL');
   }
   process.exit(0);
 } catch (error) {

@@ -15,12 +15,12 @@ import { restartAutoImport } from '../sierra/tradesLists/folderWatcher';
 import { journalState } from '../store/journalState';
 import { applyWindowSettings } from './applyWindowSettings';
 import { appVersions } from './appVersions';
-import { backUp } from './backups/backUp';
-import { tryBackup } from './backups/backupProblem';
+import { backUpBeforeChange } from './backups/backUpBeforeChange';
 import { createBridgeServer } from './bridgeServer';
 import { logFolder, startLog } from './log';
 import { createMainWindow } from './mainWindow';
 import { type OpenJournal, openJournal } from './openJournal';
+import { programLife } from './programLife';
 import { type Program, START_UP_STEPS } from './startUpSteps';
 
 type RunningKestrune = {
@@ -28,7 +28,7 @@ type RunningKestrune = {
   page: Page;
   /** Resolves when the window is gone and the journal is closed. */
   closed: Promise<void>;
-  /** Closes the window as its close button does. */
+  /** Closes the window as its close button does, but waits for no backup. */
   close(): Promise<void>;
 };
 
@@ -36,7 +36,8 @@ type RunningKestrune = {
 export async function startKestrune(options: DesktopHostOptions = {}): Promise<RunningKestrune | null> {
   const host = createDesktopHost(options);
   const { data } = host.folders;
-  const copy = await takeDataFolder(data, { show: host.showWindow, end: host.closeWindow });
+  const life = programLife(host);
+  const copy = await takeDataFolder(data, life);
   if (copy === null) return null;
 
   startLog(data, appVersions(host));
@@ -54,17 +55,18 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
     updateClient: host.updateClient,
     measureTrades: (ids) => void recomputeExcursions(journal, ids),
     deleteScreenshotFiles: (names) => deleteScreenshotFiles(screenshotsFolder(), names),
-    backUpBeforeChange: () => tryBackup(() => backUp({ journal, folders: host.folders }, 'before-change')),
-    swapJournal() {
-      try {
-        if (!swap()) return;
-        restartAutoImport(journal);
-        resetStudySync();
-      } catch (error) {
-        console.error('Restoring the backup failed', error);
-      }
-      void host.reloadWindow();
-    },
+    backUpBeforeChange: (change) => backUpBeforeChange({ journal, folders: host.folders }, change),
+    swapJournal: (finish) =>
+      host.reloadWindow(() => {
+        try {
+          finish();
+          if (!swap()) return;
+          restartAutoImport(journal);
+          resetStudySync();
+        } catch (error) {
+          console.error('Restoring the backup failed', error);
+        }
+      }),
   };
   const stops = START_UP_STEPS.map((step) => tryService('Starting', () => step(program))).filter(
     (stop) => typeof stop === 'function',
@@ -83,8 +85,8 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
     setImmediate(() => bridge.workAhead(IPC_CHANNELS.listTrades, () => journalState(journal)));
     const window = await opening;
     // A page that closes still saves the note being typed, so the journal is closed last.
-    const closed = window.closed.then(end);
-    return { page: window.page, closed, close: () => host.closeWindow().then(() => closed) };
+    const closed = life.over(window, () => createMainWindow(host, bridge)).finally(end);
+    return { page: window.page, closed, close: () => life.end().then(() => closed) };
   } catch (error) {
     end();
     throw error;

@@ -27,8 +27,8 @@ it('has an answer to every request of the page', () => {
     send: () => {},
     measureTrades: () => {},
     deleteScreenshotFiles: async () => {},
-    backUpBeforeChange: () => ({ ok: true }),
-    swapJournal: () => {},
+    backUpBeforeChange: async (change) => ({ ok: true, value: await change() }),
+    swapJournal: async () => {},
     appVersions: () => [],
     updateClient: null,
   };

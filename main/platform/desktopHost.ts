@@ -43,9 +43,10 @@ export type DesktopHost = Host & {
   /** Version of what drives the browser. */
   driverVersion: string;
   openWindow(options: WindowOptions): Promise<OpenedWindow>;
-  /** Restores the window when it is minimised, and brings it to the front. */
+  /** Restores the window when it is minimised, and brings it to the front. Fails while none is open. */
   showWindow(): Promise<void>;
-  reloadWindow(): Promise<void>;
+  /** Loads the page anew. `between` runs when the old one has sent its last notes, before the new one asks anything. */
+  reloadWindow(between: () => void): Promise<void>;
   /** Does nothing while no window is open. */
   push(channel: string, text: string): void;
   /** A window that is still to come closes as soon as it is open. */
@@ -186,10 +187,11 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
       };
     },
     async showWindow() {
-      await window?.bounds.bringForward();
+      await openWindow().bounds.bringForward();
     },
-    async reloadWindow() {
-      await window?.reload();
+    async reloadWindow(between) {
+      if (window === null) between();
+      else await window.reload(between);
     },
     push,
     async closeWindow() {

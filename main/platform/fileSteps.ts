@@ -1,10 +1,11 @@
 import { renameSync, rmSync } from 'node:fs';
-import { rm } from 'node:fs/promises';
+import { readdir, rm } from 'node:fs/promises';
+import { join } from 'node:path';
 import { isOneOf, isRecord } from '../../shared/values/checks';
 import { pause } from './pause';
 
 const TRY_AGAIN_MS = 50;
-const GIVE_UP_MS = 2000;
+export const GIVE_UP_MS = 2000;
 
 /** Gives a file or folder its name, in the place of a file that has it already. */
 export function moveFile(from: string, to: string, giveUpMs?: number): void {
@@ -30,6 +31,29 @@ export async function discardFiles(paths: readonly string[], giveUpMs?: number):
   const steps = await Promise.allSettled(paths.map((path) => whenFree(() => rm(path, { force: true }), giveUpMs)));
   const [failure, ...others] = steps.filter((step) => step.status === 'rejected');
   if (failure) console.error(`Removing ${others.length + 1} old files failed`, failure.reason);
+}
+
+/**
+ * Deletes a whole folder while other work goes on; one that is missing is no error. File by file: all at once they
+ * would keep everything else waiting that is read from a drive.
+ */
+export async function removeFolder(folder: string, giveUpMs?: number): Promise<void> {
+  const entries = await readdir(folder, { withFileTypes: true, recursive: true }).catch(() => []);
+  for (const entry of entries) {
+    const path = join(entry.parentPath, entry.name);
+    if (!entry.isDirectory()) await whenFree(() => rm(path, { force: true }), giveUpMs);
+  }
+  await whenFree(() => rm(folder, { recursive: true, force: true }), giveUpMs);
+}
+
+/** Deletes folders that nobody needs any more. Those that can't be deleted are waited for together. */
+export async function discardFolders(folders: readonly string[]): Promise<void> {
+  const end = Date.now() + GIVE_UP_MS;
+  for (const folder of folders) {
+    await removeFolder(folder, end - Date.now()).catch((error) => {
+      console.error('Removing old files failed', folder, error);
+    });
+  }
 }
 
 /** On Windows a file may be held for moments by a virus scanner or a backup program: the step is tried until then. */

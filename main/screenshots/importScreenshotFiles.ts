@@ -28,7 +28,8 @@ export async function importScreenshotFiles(
     } else if (file.size > MAX_SCREENSHOT_BYTES) {
       problems.push(`${name}: larger than 25 MB.`);
     } else {
-      keepScreenshot(journal, screenshotsFolder(), await readFile(path), {
+      const bytes = await readFile(path);
+      keepScreenshot(journal, screenshotsFolder(), bytes, {
         parent: owner(),
         moment: 'shot',
         extension: extname(path),

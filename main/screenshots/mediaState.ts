@@ -2,6 +2,7 @@ import { existsSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import type { MediaState } from '../../shared/settings/media';
 import type { Journal } from '../store/database';
+import { namedScreenshots } from '../store/screenshots';
 import { defaultScreenshotsFolder, screenshotsFolder } from './mediaFolder';
 import { deleteScreenshotFiles, pictureFinder, screenshotFiles } from './screenshotFiles';
 
@@ -31,8 +32,7 @@ export async function removeUnattached(journal: Journal): Promise<FileTotal> {
 
 function unattachedFiles(journal: Journal, folder: string): string[] {
   const files = screenshotFiles(folder);
-  const named = journal.prepare<[], string>('SELECT file_name FROM screenshots').pluck().all();
-  const attached = new Set(named.map(pictureFinder(files)));
+  const attached = new Set(namedScreenshots(journal).map(pictureFinder(files)));
   return files.filter((name) => !attached.has(name));
 }
 

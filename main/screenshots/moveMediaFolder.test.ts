@@ -8,6 +8,7 @@ import {
   symlinkSync,
   writeFileSync,
 } from 'node:fs';
+import { cp } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -18,17 +19,24 @@ import { loadMediaFolder, screenshotsFolder } from './mediaFolder';
 import { mediaState, removeUnattached } from './mediaState';
 import { moveMediaFolder } from './moveMediaFolder';
 
+vi.mock('node:fs/promises', async (importOriginal) => {
+  const fs = await importOriginal<typeof import('node:fs/promises')>();
+  return { ...fs, cp: vi.fn(fs.cp) };
+});
+
 const [FIRST, SECOND] = ['ES_A_1_1_shot_1_ks00000001.png', 'ES_A_1_1_shot_2_ks00000002.png'];
 const LEGACY = '01234567-89ab-cdef-0123-456789abcdef.png';
 
 let folder: string;
 let data: string;
 let journal: Journal;
-const backUp = vi.fn();
+/** Stands in for the safety copy: makes the change, or says why there is none. */
+const afterBackup = vi.fn<Parameters<typeof moveMediaFolder>[2]>();
+const move = (place: string | null) => moveMediaFolder(journal, place, afterBackup);
 beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  backUp.mockReset().mockReturnValue({ ok: true });
+  afterBackup.mockReset().mockImplementation(async (change) => ({ ok: true, value: await change() }));
   folder = mkdtempSync(join(tmpdir(), 'kestrune-'));
   data = join(folder, 'data');
   mkdirSync(join(data, 'screenshots'), { recursive: true });
@@ -43,29 +51,41 @@ afterEach(() => {
 
 const pictures = join('Pictures', 'Kestrune screenshots');
 
-it('moves the pictures to a folder of their own, and back', () => {
+it('moves the pictures to a folder of their own, and back', async () => {
   writeFileSync(join(data, 'screenshots', 'list.txt'), 'the trader’s own');
-  const moved = moveMediaFolder(journal, join(folder, 'Pictures'), backUp);
+  const moved = await move(join(folder, 'Pictures'));
   expect(moved).toMatchObject({ ok: true, moved: 2, state: { folder: join(folder, pictures), files: 2 } });
   expect(readdirSync(join(data, 'screenshots'))).toEqual(['list.txt']);
 
   loadMediaFolder(data);
-  expect(moveMediaFolder(journal, join(folder, pictures), backUp)).toEqual({
+  expect(await move(join(folder, pictures))).toEqual({
     ok: false,
     message: 'Screenshots are already kept there.',
   });
 
-  expect(moveMediaFolder(journal, null, backUp)).toMatchObject({ ok: true, moved: 2, state: { isDefault: true } });
+  expect(await move(null)).toMatchObject({ ok: true, moved: 2, state: { isDefault: true } });
   expect(existsSync(join(folder, pictures))).toBe(false);
   expect(readFileSync(join(data, 'screenshots', FIRST), 'utf8')).toBe(FIRST);
   loadMediaFolder(data);
   expect(screenshotsFolder()).toBe(join(data, 'screenshots'));
 });
 
+it('takes along what changes meanwhile', async () => {
+  const late = 'ES_A_1_1_shot_3_ks00000003.png';
+  vi.mocked(cp).mockImplementationOnce(async (picture, copy, options) => {
+    await cp(picture, copy, options);
+    rmSync(picture);
+    writeFileSync(join(data, 'screenshots', late), late);
+  });
+  expect(await move(join(folder, 'Pictures'))).toMatchObject({ ok: true, moved: 2 });
+  expect(readdirSync(join(folder, pictures))).toEqual([SECOND, late]);
+  expect(existsSync(join(data, 'screenshots'))).toBe(false);
+});
+
 it.each([
   {
     name: 'a failed backup',
-    arrange: () => backUp.mockReturnValue({ ok: false, message: 'The drive is full.' }),
+    arrange: () => afterBackup.mockResolvedValue({ ok: false, message: 'The drive is full.' }),
     place: 'Pictures',
     message: 'Nothing was moved: the backup first failed. The drive is full.',
   },
@@ -94,17 +114,17 @@ it.each([
     // What is wrong with it, each system says in its own way.
     message: expect.stringContaining('Nothing was moved.'),
   },
-])('leaves all as it was: $name', ({ arrange, place, message }) => {
+])('leaves all as it was: $name', async ({ arrange, place, message }) => {
   arrange();
-  expect(moveMediaFolder(journal, join(folder, place), backUp)).toEqual({ ok: false, message });
+  expect(await move(join(folder, place))).toEqual({ ok: false, message });
   expect(screenshotsFolder()).toBe(join(data, 'screenshots'));
   expect(readdirSync(join(data, 'screenshots'))).toEqual([FIRST, SECOND]);
   expect(existsSync(join(folder, pictures, FIRST))).toBe(false);
 });
 
-it('can’t move into its own folder', () => {
-  moveMediaFolder(journal, join(folder, 'Pictures'), backUp);
-  expect(moveMediaFolder(journal, join(folder, pictures, 'more'), backUp)).toEqual({
+it('can’t move into its own folder', async () => {
+  await move(join(folder, 'Pictures'));
+  expect(await move(join(folder, pictures, 'more'))).toEqual({
     ok: false,
     message: 'Choose a place outside the current screenshots folder.',
   });

@@ -1,37 +1,46 @@
-import { cpSync, existsSync, mkdirSync, realpathSync, rmdirSync, statSync } from 'node:fs';
+import { cpSync, existsSync, realpathSync } from 'node:fs';
+import { mkdir, rmdir } from 'node:fs/promises';
 import { basename, isAbsolute, join, relative, resolve, sep } from 'node:path';
 import type { MediaFolderResult } from '../../shared/settings/media';
 import { isRecord } from '../../shared/values/checks';
-import { removeFile } from '../platform/fileSteps';
+import { discardFiles } from '../platform/fileSteps';
 import type { Journal } from '../store/database';
+import { copyPictures } from './copyPictures';
 import { applicationDataFolder, defaultScreenshotsFolder, saveMediaFolder, screenshotsFolder } from './mediaFolder';
 import { mediaState } from './mediaState';
-import { screenshotFiles } from './screenshotFiles';
+import { listPictures, screenshotFiles } from './screenshotFiles';
 
 /** What a screenshots folder of the trader's own choice is called. */
 export const MEDIA_FOLDER_NAME = 'Kestrune screenshots';
 
-type SafetyCopy = () => { ok: true } | { ok: false; message: string };
+/** Does something once a safety copy of the journal is whole. */
+type AfterBackup = (
+  change: () => Promise<MediaFolderResult>,
+) => Promise<{ ok: true; value: MediaFolderResult } | { ok: false; message: string }>;
 
 /** Moves the screenshots to another place, or back to the default folder for null. */
-export function moveMediaFolder(journal: Journal, place: string | null, backUp: SafetyCopy): MediaFolderResult {
-  const from = screenshotsFolder();
+export async function moveMediaFolder(
+  journal: Journal,
+  place: string | null,
+  afterBackup: AfterBackup,
+): Promise<MediaFolderResult> {
   const to = place === null ? defaultScreenshotsFolder() : mediaFolderIn(place);
-  if (to === from) return refused('Screenshots are already kept there.');
+  if (to === screenshotsFolder()) return refused('Screenshots are already kept there.');
   const data = applicationDataFolder();
   if (place !== null && isInside(to, data) && resolve(place) !== resolve(data)) {
     return refused("Choose a place outside Kestrune's own data folder, or use the default.");
   }
-  const backup = backUp();
-  if (!backup.ok) return refused(`Nothing was moved: the backup first failed. ${backup.message}`);
-
-  try {
-    const moved = moveScreenshotFiles(from, to, () => saveMediaFolder(place === null ? null : to));
-    return { ok: true, state: mediaState(journal), moved };
-  } catch (error) {
-    console.error('Moving the screenshots failed', error);
-    return refused(describe(error));
-  }
+  const done = await afterBackup(async () => {
+    try {
+      const settle = () => saveMediaFolder(place === null ? null : to);
+      const moved = await moveScreenshotFiles(screenshotsFolder(), to, settle);
+      return { ok: true, state: mediaState(journal), moved };
+    } catch (error) {
+      console.error('Moving the screenshots failed', error);
+      return refused(describe(error));
+    }
+  });
+  return done.ok ? done.value : refused(`Nothing was moved: the backup first failed. ${done.message}`);
 }
 
 function mediaFolderIn(place: string): string {
@@ -44,46 +53,28 @@ class OverlapError extends Error {}
  * Answers how many files it moved. `settle` makes the new folder the one in use, once all of them are copied: when
  * that or a copy fails, the old folder is complete and no copy stays behind.
  */
-function moveScreenshotFiles(from: string, to: string, settle: () => void): number {
+async function moveScreenshotFiles(from: string, to: string, settle: () => void): Promise<number> {
   if (overlap(from, to)) throw new OverlapError('The new folder must be outside the current one.');
-  const names = screenshotFiles(from);
-  mkdirSync(to, { recursive: true });
-  const copies: string[] = [];
+  await mkdir(to, { recursive: true });
+  const listed = await listPictures(from);
+  let present = listed;
   try {
-    for (const name of names) {
-      const [original, copy] = [join(from, name), join(to, name)];
-      copies.push(copy);
-      cpSync(original, copy, { preserveTimestamps: true, dereference: true });
-      if (statSync(copy).size !== statSync(original).size) throw new Error(`Copying ${name} was incomplete.`);
+    const copied = new Set(await copyPictures(from, to, listed));
+    // The trader works on meanwhile: what came since goes along in one turn with the change of folders.
+    present = screenshotFiles(from);
+    for (const name of present) {
+      if (!copied.has(name)) cpSync(join(from, name), join(to, name), { preserveTimestamps: true, dereference: true });
     }
     settle();
   } catch (error) {
-    removeWherePossible(copies);
+    await discardFiles([...listed, ...present].map((name) => join(to, name)));
     throw error;
   }
-  removeWherePossible(names.map((name) => join(from, name)));
-  try {
-    rmdirSync(from);
-  } catch {
-    // Missing, or other files are kept there too.
-  }
-  return names.length;
-}
-
-/** A folder that allows no deleting must not hold everything up for each of its files. */
-const REMOVE_WITHIN_MS = 2000;
-
-function removeWherePossible(paths: readonly string[]): void {
-  const end = Date.now() + REMOVE_WITHIN_MS;
-  const failures = paths.flatMap((path) => {
-    try {
-      removeFile(path, end - Date.now());
-      return [];
-    } catch (error) {
-      return [error];
-    }
-  });
-  if (failures.length > 0) console.warn(`${failures.length} moved screenshots could not be removed`, failures[0]);
+  const removed = listed.filter((name) => !present.includes(name));
+  await discardFiles([...present.map((name) => join(from, name)), ...removed.map((name) => join(to, name))]);
+  // It stays when other files are kept there too.
+  await rmdir(from).catch(() => {});
+  return present.length;
 }
 
 /** One folder can have two paths; copied onto themselves and removed as originals, the files would be gone. */

@@ -1,5 +1,7 @@
 import { type Dirent, existsSync, readdirSync, statSync } from 'node:fs';
+import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
+import { isOneOf, isRecord } from '../../shared/values/checks';
 import { discardFiles } from '../platform/fileSteps';
 
 export const SCREENSHOT_EXTENSIONS: readonly string[] = ['.png', '.jpg', '.jpeg', '.webp', '.gif'];
@@ -38,10 +40,21 @@ export function hasScreenshotExtension(path: string): boolean {
 
 /** The names of the screenshot files in a folder; none when it is missing. */
 export function screenshotFiles(folder: string): string[] {
-  if (!existsSync(folder)) return [];
-  return readdirSync(folder, { withFileTypes: true })
-    .filter((entry) => isScreenshotFileName(entry.name) && isFile(entry))
-    .map(({ name }) => name);
+  return existsSync(folder) ? picturesAmong(readdirSync(folder, { withFileTypes: true })) : [];
+}
+
+/** The same while other work goes on. */
+export async function listPictures(folder: string): Promise<string[]> {
+  return picturesAmong(await readdir(folder, { withFileTypes: true }).catch(emptyWhenMissing));
+}
+
+function emptyWhenMissing(error: unknown): [] {
+  if (isRecord(error) && isOneOf(error.code, ['ENOENT', 'ENOTDIR'])) return [];
+  throw error;
+}
+
+function picturesAmong(entries: readonly Dirent[]): string[] {
+  return entries.filter((entry) => isScreenshotFileName(entry.name) && isFile(entry)).map(({ name }) => name);
 }
 
 /** A link stands for the file behind it. */

@@ -206,3 +206,8 @@ export function tradeExists(journal: Journal, id: number): boolean {
 function ownedBy(parent: ScreenshotParent): [where: string, id: number] {
   return 'tradeId' in parent ? ['trade_id = ?', parent.tradeId] : ['session_id = ?', parent.sessionId];
 }
+
+/** The files that the journal's records name, those of deleted ones included. */
+export function namedScreenshots(journal: Journal): string[] {
+  return journal.prepare<[], string>('SELECT file_name FROM screenshots').pluck().all();
+}

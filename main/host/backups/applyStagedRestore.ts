@@ -1,20 +1,25 @@
-import { existsSync, mkdirSync, readFileSync, statSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { discardFile } from '../../platform/fileSteps';
 import { pictureFinder, screenshotFiles } from '../../screenshots/screenshotFiles';
+import { namedScreenshots } from '../../store/screenshots';
 import { DATABASE, SCREENSHOTS } from './backupFolder';
 import { copyScreenshots } from './journalFiles';
 import { replaceJournal } from './replaceJournal';
 
-/** Marks a staged backup as complete. */
-export const READY = 'ready';
+const READY = 'ready';
 
 export function journalPaths(dataFolder: string) {
   return {
     database: join(dataFolder, 'kestrune.db'),
     staging: join(dataFolder, 'restore-staging'),
   };
+}
+
+/** Marks a staged backup as complete: it takes the journal's place next, or at the next start. */
+export function markStaged(dataFolder: string, name: string): void {
+  writeFileSync(join(journalPaths(dataFolder).staging, READY), name);
 }
 
 /**
@@ -38,7 +43,7 @@ export function applyStagedRestore(dataFolder: string, screenshotsFolder: string
 
 function putInPlace(staging: string, database: string, screenshotsFolder: string): void {
   const next = join(staging, DATABASE);
-  const named = namedScreenshots(next);
+  const named = namesIn(next);
   mkdirSync(screenshotsFolder, { recursive: true });
   const restored = copyScreenshots(join(staging, SCREENSHOTS), screenshotsFolder);
   replaceJournal(database, next);
@@ -50,10 +55,10 @@ function putInPlace(staging: string, database: string, screenshotsFolder: string
   }
 }
 
-function namedScreenshots(file: string): string[] {
+function namesIn(file: string): string[] {
   const database = new BetterSqlite3(file);
   try {
-    return database.prepare<[], string>('SELECT file_name FROM screenshots').pluck().all();
+    return namedScreenshots(database);
   } finally {
     database.close();
   }

@@ -1,37 +1,48 @@
-import type { BackupInfo, BackupKind } from '../../../shared/settings/backup';
+import { dirname, join } from 'node:path';
+import type { BackupKind } from '../../../shared/settings/backup';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
-import { screenshotFiles } from '../../screenshots/screenshotFiles';
+import { listPictures } from '../../screenshots/screenshotFiles';
+import { exists } from '../../sierra/files/isThere';
 import type { Journal } from '../../store/database';
 import { getBackupSettings } from '../../store/settings';
-import { backupInfo, hasItsName, holdsScreenshots } from './backupFolder';
+import { hasItsName, SCREENSHOTS, type StoredBackup } from './backupFolder';
 import { forgetProblem } from './backupProblem';
 import { createBackup } from './createBackup';
 import { backupRoot, type JournalPlace, ownBackups } from './ownBackups';
 import { pruneBackups } from './pruneBackups';
 
 /** Makes a backup and removes those beyond the number that the trader keeps; `spared` stays in any case. */
-export function backUp(place: JournalPlace, kind: BackupKind, spared?: string): BackupInfo {
-  const backupFolder = backupRoot(place);
-  const made = createBackup(place.journal, { backupFolder, kind, screenshotsFolder: screenshotsFolder() });
+export async function backUp(place: JournalPlace, kind: BackupKind, spared?: string): Promise<StoredBackup> {
+  const { journal } = place;
+  const made = await createBackup(journal, {
+    backupFolder: backupRoot(place),
+    kind,
+    screenshotsFolder: screenshotsFolder(),
+  });
   try {
-    if (hasItsName(made)) removeOldBackups(place, made.name, spared);
+    if (hasItsName(made)) await removeOldBackups(journal, made, spared);
   } catch (error) {
     // The new backup is whole all the same. A damaged journal can't tell which backups are its own.
     console.error('Removing old backups failed', error);
   }
   forgetProblem();
-  return backupInfo(made);
+  return made;
 }
 
-function removeOldBackups(place: JournalPlace, made: string, spared?: string): void {
-  const backups = ownBackups(place).filter(hasItsName);
+async function removeOldBackups(journal: Journal, made: StoredBackup, spared?: string): Promise<void> {
+  const backups = (await ownBackups(journal, dirname(made.folder))).filter(hasItsName);
   // While the screenshots' drive is gone, the last backup that holds them must not be pushed out.
-  const lastShots = screenshotsAreGone(place.journal) ? backups.find(holdsScreenshots)?.name : undefined;
-  const { keep } = getBackupSettings(place.journal);
-  pruneBackups(backups, { keep, made, spared: [spared, lastShots], now: Date.now() });
+  const lastShots = (await screenshotsAreGone(journal)) ? await newestWithScreenshots(backups) : undefined;
+  const { keep } = getBackupSettings(journal);
+  await pruneBackups(backups, { keep, made: made.name, spared: [spared, lastShots], now: Date.now() });
 }
 
-function screenshotsAreGone(journal: Journal): boolean {
+async function screenshotsAreGone(journal: Journal): Promise<boolean> {
   const named = journal.prepare('SELECT 1 FROM screenshots LIMIT 1').get() !== undefined;
-  return named && screenshotFiles(screenshotsFolder()).length === 0;
+  return named && (await listPictures(screenshotsFolder())).length === 0;
+}
+
+async function newestWithScreenshots(backups: readonly StoredBackup[]): Promise<string | undefined> {
+  const holdThem = await Promise.all(backups.map(({ folder }) => exists(join(folder, SCREENSHOTS))));
+  return backups.find((_, place) => holdThem[place])?.name;
 }

@@ -1,8 +1,9 @@
-import { existsSync, readdirSync, statSync } from 'node:fs';
+import { readdir, rename, stat } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import type { BackupInfo } from '../../../shared/settings/backup';
 import { compareText } from '../../../shared/values/compareText';
-import { moveFile } from '../../platform/fileSteps';
+import { whenFree } from '../../platform/fileSteps';
+import { exists } from '../../sierra/files/isThere';
 import { type BackupManifest, readManifest } from './backupManifest';
 
 export const DATABASE = 'kestrune.db';
@@ -13,17 +14,16 @@ export const PARTIAL = '.partial';
 export type StoredBackup = BackupManifest & { name: string; folder: string };
 
 /** The finished backups in a folder, newest first. */
-export function readBackups(backupFolder: string): StoredBackup[] {
-  if (!existsSync(backupFolder)) return [];
-  return readdirSync(backupFolder, { withFileTypes: true })
-    .filter((entry) => entry.isDirectory())
-    .flatMap((entry) => {
-      const folder = join(backupFolder, entry.name);
-      const manifest = readManifest(folder);
-      if (manifest === null || !existsSync(join(folder, DATABASE))) return [];
-      return [{ ...manifest, name: entry.name.replace(/\.partial$/, ''), folder }];
-    })
-    .toSorted((a, b) => compareText(b.createdAt, a.createdAt));
+export async function readBackups(backupFolder: string): Promise<StoredBackup[]> {
+  if (!(await exists(backupFolder))) return [];
+  const backups: StoredBackup[] = [];
+  for (const entry of await readdir(backupFolder, { withFileTypes: true })) {
+    const folder = join(backupFolder, entry.name);
+    const manifest = entry.isDirectory() ? await readManifest(folder) : null;
+    if (manifest === null || !(await exists(join(folder, DATABASE)))) continue;
+    backups.push({ ...manifest, name: entry.name.replace(/\.partial$/, ''), folder });
+  }
+  return backups.toSorted((a, b) => compareText(b.createdAt, a.createdAt));
 }
 
 export function hasItsName({ folder }: StoredBackup): boolean {
@@ -31,10 +31,10 @@ export function hasItsName({ folder }: StoredBackup): boolean {
 }
 
 /** Windows renames no folder while one of its files is held, by an upload say: the backup then keeps the name it has. */
-export function giveName(backup: StoredBackup, giveUpMs?: number): StoredBackup {
+export async function giveName(backup: StoredBackup, giveUpMs?: number): Promise<StoredBackup> {
   const folder = join(dirname(backup.folder), backup.name);
   try {
-    moveFile(backup.folder, folder, giveUpMs);
+    await whenFree(() => rename(backup.folder, folder), giveUpMs);
     return { ...backup, folder };
   } catch (error) {
     console.warn(`The backup "${backup.name}" gets its name later`, error);
@@ -43,16 +43,17 @@ export function giveName(backup: StoredBackup, giveUpMs?: number): StoredBackup 
 }
 
 /** The backups as the page lists them, newest first. */
-export function listBackups(backupFolder: string): BackupInfo[] {
-  return readBackups(backupFolder).map(backupInfo);
+export async function listBackups(backupFolder: string): Promise<BackupInfo[]> {
+  const backups = await readBackups(backupFolder);
+  return Promise.all(backups.map(backupInfo));
 }
 
 /** The backup folder that a picked folder stands for: one that is itself a backup is meant as one of many. */
-export function folderAround(picked: string): string {
-  return readManifest(picked) === null ? picked : dirname(picked);
+export async function folderAround(picked: string): Promise<string> {
+  return (await readManifest(picked)) === null ? picked : dirname(picked);
 }
 
-export function backupInfo({
+async function backupInfo({
   name,
   folder,
   kind,
@@ -60,17 +61,15 @@ export function backupInfo({
   trades,
   schemaVersion,
   sizeBytes,
-}: StoredBackup): BackupInfo {
-  return { name, kind, createdAt, trades, schemaVersion, sizeBytes: sizeBytes ?? folderSize(folder) };
-}
-
-export function holdsScreenshots({ folder }: StoredBackup): boolean {
-  return existsSync(join(folder, SCREENSHOTS));
+}: StoredBackup): Promise<BackupInfo> {
+  return { name, kind, createdAt, trades, schemaVersion, sizeBytes: sizeBytes ?? (await folderSize(folder)) };
 }
 
 /** Asks the system about every file, which takes long where there are thousands. */
-export function folderSize(folder: string): number {
-  return readdirSync(folder, { withFileTypes: true, recursive: true })
-    .filter((entry) => entry.isFile())
-    .reduce((sum, entry) => sum + statSync(join(entry.parentPath, entry.name)).size, 0);
+export async function folderSize(folder: string): Promise<number> {
+  let sum = 0;
+  for (const entry of await readdir(folder, { withFileTypes: true, recursive: true })) {
+    if (entry.isFile()) sum += (await stat(join(entry.parentPath, entry.name))).size;
+  }
+  return sum;
 }

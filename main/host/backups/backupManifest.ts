@@ -1,7 +1,8 @@
+import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { type BackupKind, isBackupKind } from '../../../shared/settings/backup';
-import { isText, isWholeNumber } from '../../../shared/values/checks';
-import { readJsonRecord } from '../../platform/readJsonRecord';
+import { isRecord, isText, isWholeNumber } from '../../../shared/values/checks';
+import { parseJson } from '../../../shared/values/parseJson';
 
 export const MANIFEST = 'backup.json';
 
@@ -18,9 +19,9 @@ export type BackupManifest = {
   sizeBytes: number | null;
 };
 
-export function readManifest(folder: string): BackupManifest | null {
-  const stored = readJsonRecord(join(folder, MANIFEST));
-  if (stored?.app !== 'Kestrune') return null;
+export async function readManifest(folder: string): Promise<BackupManifest | null> {
+  const stored = parseJson(await readFile(join(folder, MANIFEST), 'utf8').catch(() => ''));
+  if (!isRecord(stored) || stored.app !== 'Kestrune') return null;
   const { kind, createdAt, schemaVersion, trades, journal, sizeBytes } = stored;
   if (!isBackupKind(kind) || typeof createdAt !== 'string') return null;
   if (!isWholeNumber(schemaVersion) || !isWholeNumber(trades)) return null;

@@ -13,12 +13,12 @@ export function forgetProblem(): void {
   problem = null;
 }
 
-type BackupAttempt<Value> = { ok: true; value: Value } | { ok: false; message: string };
+export type BackupAttempt<Value> = { ok: true; value: Value } | { ok: false; message: string };
 
 /** Runs a piece of backup work; a failure is logged, remembered and answered in words for the trader. */
-export function tryBackup<Value>(work: () => Value): BackupAttempt<Value> {
+export async function tryBackup<Value>(work: () => Promise<Value>): Promise<BackupAttempt<Value>> {
   try {
-    return { ok: true, value: work() };
+    return { ok: true, value: await work() };
   } catch (error) {
     return { ok: false, message: backupFailed(error) };
   }

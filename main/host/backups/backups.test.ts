@@ -1,5 +1,4 @@
 import {
-  copyFileSync,
   cpSync,
   existsSync,
   lstatSync,
@@ -14,6 +13,7 @@ import {
   utimesSync,
   writeFileSync,
 } from 'node:fs';
+import { copyFile, rename, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
@@ -34,9 +34,11 @@ import {
 import { importedTrade, saveTestTrade } from '../../store/testJournal';
 import { listTrades } from '../../store/trades';
 import { type OpenJournal, openJournal } from '../openJournal';
+import { markStaged } from './applyStagedRestore';
 import { backUp } from './backUp';
 import { listBackups, readBackups } from './backupFolder';
 import { backupProblem, tryBackup } from './backupProblem';
+import { backupsDone } from './backupTurn';
 import { backupFolderName, createBackup } from './createBackup';
 import { isDailyBackupDue, startDailyBackups } from './dailyBackups';
 import type { JournalPlace } from './ownBackups';
@@ -46,9 +48,16 @@ import { BackupError, stageRestore } from './stageRestore';
 
 vi.mock('node:fs', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs')>();
-  const { copyFileSync, renameSync, rmSync } = fs;
-  return { ...fs, copyFileSync: vi.fn(copyFileSync), renameSync: vi.fn(renameSync), rmSync: vi.fn(rmSync) };
+  return { ...fs, renameSync: vi.fn(fs.renameSync) };
 });
+vi.mock('node:fs/promises', async (importOriginal) => {
+  const fs = await importOriginal<typeof import('node:fs/promises')>();
+  return { ...fs, copyFile: vi.fn(fs.copyFile), rename: vi.fn(fs.rename), rm: vi.fn(fs.rm) };
+});
+
+/** Files are still read and written in their own time. */
+const fakeTime = () =>
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'setInterval', 'clearTimeout', 'clearInterval'] });
 
 const SHOT = 'ESZ24_Sim1_20241105_093012_shot_1_ks0b7e11aa.png';
 const LATER_SHOT = 'session_20241106_shot_1_ks0b7e11ab.png';
@@ -86,10 +95,10 @@ function attachShot(name: string): void {
 }
 
 describe('backing up', () => {
-  it('copies the journal and the screenshots, and nothing else', () => {
+  it('copies the journal and the screenshots, and nothing else', async () => {
     addShot(SHOT);
     addShot('desktop.ini');
-    const made = backUp(place, 'manual');
+    const made = await backUp(place, 'manual');
     const folder = join(backups, made.name);
     expect(readdirSync(folder).sort()).toEqual(['backup.json', 'kestrune.db', 'screenshots']);
     expect(readdirSync(join(folder, 'screenshots'))).toEqual([SHOT]);
@@ -103,40 +112,39 @@ describe('backing up', () => {
       'journal',
       'sizeBytes',
     ]);
-    expect(listBackups(backups)).toEqual([made]);
+    expect(await readBackups(backups)).toEqual([made]);
   });
 
-  it('names a second backup of the same second apart', () => {
+  it('names a second backup of the same second apart', async () => {
     const moment = new Date(2024, 10, 5, 9, 3, 7);
     const options = { backupFolder: backups, screenshotsFolder: root, moment };
-    expect(backupFolderName(moment, 'daily')).toBe('Kestrune 2024-11-05 09-03-07');
-    createBackup(place.journal, { ...options, kind: 'manual' });
-    expect(createBackup(place.journal, { ...options, kind: 'daily' }).name).toBe('Kestrune 2024-11-05 09-03-07 (2)');
-    const safety = createBackup(place.journal, { ...options, kind: 'before-change' });
-    expect(safety.name).toBe('Kestrune 2024-11-05 09-03-07 before change');
+    const nameOf = async (kind: BackupKind) => (await createBackup(place.journal, { ...options, kind })).name;
+    expect(await nameOf('manual')).toBe('Kestrune 2024-11-05 09-03-07');
+    expect(await nameOf('daily')).toBe('Kestrune 2024-11-05 09-03-07 (2)');
+    expect(await nameOf('before-change')).toBe('Kestrune 2024-11-05 09-03-07 before change');
   });
 
-  it('keeps the newest of each group and leaves other folders alone', () => {
+  it('keeps the newest of each group and leaves other folders alone', async () => {
     vi.useFakeTimers({ toFake: ['Date'] });
     mkdirSync(join(backups, 'Holiday pictures'), { recursive: true });
     for (const [hour, kind] of (['manual', 'daily', 'before-restore', 'before-change'] as BackupKind[]).entries()) {
       vi.setSystemTime(new Date(2024, 10, 5, hour));
-      backUp(place, kind);
+      await backUp(place, kind);
     }
-    expect(listBackups(backups).map(({ kind }) => kind)).toEqual(['before-change', 'daily']);
+    expect((await listBackups(backups)).map(({ kind }) => kind)).toEqual(['before-change', 'daily']);
     expect(existsSync(join(backups, 'Holiday pictures'))).toBe(true);
   });
 
-  it('keeps the last copies of the screenshots while their folder is gone', () => {
+  it('keeps the last copies of the screenshots while their folder is gone', async () => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 10, 5) });
     attachShot(SHOT);
-    const { name } = backUp(place, 'daily');
+    const { name } = await backUp(place, 'daily');
     rmSync(join(place.folders.data, 'screenshots'), { recursive: true });
     for (const day of [6, 7]) {
       vi.setSystemTime(new Date(2024, 10, day));
-      backUp(place, 'daily');
+      await backUp(place, 'daily');
     }
-    expect(listBackups(backups).map((backup) => backup.name)).toEqual(['Kestrune 2024-11-07 00-00-00', name]);
+    expect((await listBackups(backups)).map((backup) => backup.name)).toEqual(['Kestrune 2024-11-07 00-00-00', name]);
   });
 
   const withoutId = (manifest: string) =>
@@ -151,10 +159,10 @@ describe('backing up', () => {
         withoutId(manifest);
       },
     },
-  ])('keeps the last backup of a journal that was $name', ({ lose }) => {
+  ])('keeps the last backup of a journal that was $name', async ({ lose }) => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 10, 5) });
     saveTestTrade(place.journal);
-    const { name } = backUp(place, 'daily');
+    const { name } = await backUp(place, 'daily');
     opened.close();
     lose(join(place.folders.data, 'kestrune.db'), join(backups, name, 'backup.json'));
     opened = openJournal(place.folders);
@@ -162,92 +170,89 @@ describe('backing up', () => {
     for (const day of [6, 7]) {
       vi.setSystemTime(new Date(2024, 10, day));
       for (let count = 0; count < 3; count += 1) saveTestTrade(place.journal);
-      backUp(place, 'daily');
+      await backUp(place, 'daily');
     }
-    expect(listBackups(backups).map((backup) => backup.name)).toEqual(['Kestrune 2024-11-07 00-00-00', name]);
+    expect((await listBackups(backups)).map((backup) => backup.name)).toEqual(['Kestrune 2024-11-07 00-00-00', name]);
   });
 
-  it('never removes the backup just made, nor keeps one for a date that is still to come', () => {
+  it('never removes the backup just made, nor keeps one for a date that is still to come', async () => {
     vi.useFakeTimers({ toFake: ['Date'] });
-    const backUpIn = (year: number) => {
+    const backUpIn = async (year: number) => {
       vi.setSystemTime(new Date(year, 10, 5));
-      return backUp(place, 'daily').name;
+      return (await backUp(place, 'daily')).name;
     };
     setBackupSettings(place.journal, { autoDaily: true, folder: null, keep: 2 });
-    const names = [2031, 2024, 2023].map(backUpIn);
-    expect(listBackups(backups).map(({ name }) => name)).toEqual([names[0], names[2]]);
-    expect(backUpIn(2025)).toBe(listBackups(backups)[0]?.name);
+    const names = [await backUpIn(2031), await backUpIn(2024), await backUpIn(2023)];
+    expect((await listBackups(backups)).map(({ name }) => name)).toEqual([names[0], names[2]]);
+    expect(await backUpIn(2025)).toBe((await listBackups(backups))[0]?.name);
   });
 
-  it('goes on when an old one can’t be deleted', () => {
+  it('goes on when an old one can’t be deleted', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
-    const { name } = backUp(place, 'daily');
-    const [last] = readBackups(backups);
+    const { name } = await backUp(place, 'daily');
+    const [last] = await readBackups(backups);
     if (last === undefined) throw new Error('No backup was made');
     // No system takes such a path.
     const stuck = { ...last, name: 'stuck', folder: '\0' };
-    pruneBackups([stuck, last], { keep: 0, made: '', spared: [], now: Date.now() });
+    await pruneBackups([stuck, last], { keep: 0, made: '', spared: [], now: Date.now() });
     expect(existsSync(join(backups, name))).toBe(false);
   });
 
-  it('takes the leftovers of one that was cut off along, as soon as they can be deleted', () => {
+  it('takes the leftovers of one that was cut off along, as soon as they can be deleted', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     const leftover = 'Kestrune 2024-11-05 09-30-12.partial';
     mkdirSync(join(backups, leftover, 'screenshots'), { recursive: true });
-    vi.mocked(rmSync).mockImplementationOnce(() => {
-      throw new Error('in use');
-    });
-    const { name } = backUp(place, 'daily');
+    vi.mocked(rm).mockRejectedValueOnce(new Error('in use'));
+    const { name } = await backUp(place, 'daily');
     expect(readdirSync(backups)).toEqual([name, leftover].sort());
-    const next = backUp(place, 'daily');
+    const next = await backUp(place, 'daily');
     expect(readdirSync(backups)).toEqual([next.name]);
   });
 
-  it('leaves alone what another PC is just backing up into the same folder', () => {
+  it('leaves alone what another PC is just backing up into the same folder', async () => {
     const underWay = `${backupFolderName(new Date(), 'daily')}.partial`;
     mkdirSync(join(backups, underWay), { recursive: true });
-    backUp(place, 'daily');
+    await backUp(place, 'daily');
     expect(readdirSync(backups)).toContain(underWay);
   });
 
-  it('keeps a finished backup whose folder is held, and names it later; older ones wait for that', () => {
-    vi.useFakeTimers();
+  it('keeps a finished backup whose folder is held, and names it later; older ones wait for that', async () => {
+    fakeTime();
     vi.spyOn(console, 'warn').mockImplementation(() => {});
     const keep = (count: number) => setBackupSettings(place.journal, { autoDaily: true, folder: null, keep: count });
     keep(2);
-    const older = [5, 6].map((day) => {
+    const backUpOn = async (day: number) => {
       vi.setSystemTime(new Date(2024, 10, day));
-      return backUp(place, 'manual').name;
-    });
+      return (await backUp(place, 'manual')).name;
+    };
+    const older = [await backUpOn(5), await backUpOn(6)];
     keep(1);
-    vi.mocked(renameSync).mockImplementationOnce(() => {
-      throw new Error('uploading');
-    });
-    vi.setSystemTime(new Date(2024, 10, 7));
-    const { name } = backUp(place, 'manual');
+    vi.mocked(rename).mockRejectedValueOnce(new Error('uploading'));
+    const name = await backUpOn(7);
     expect(readdirSync(backups)).toEqual([...older, `${name}.partial`]);
-    expect(listBackups(backups)[0]?.name).toBe(name);
+    expect((await listBackups(backups))[0]?.name).toBe(name);
 
     const stop = startDailyBackups(place);
     vi.advanceTimersByTime(30_000);
     stop();
+    await backupsDone();
     expect(readdirSync(backups)).toEqual([...older, name]);
-    expect(backUp(place, 'manual').name).toBe(readdirSync(backups).join());
+    expect((await backUp(place, 'manual')).name).toBe(readdirSync(backups).join());
   });
 
-  it('leaves nothing behind when it fails, and words the problem', () => {
+  it('leaves nothing behind when it fails, and words the problem', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     // A file where the backup folder should be.
     const file = join(root, 'file');
     writeFileSync(file, '');
     setBackupSettings(place.journal, { autoDaily: true, folder: join(file, 'inside'), keep: 1 });
-    expect(tryBackup(() => backUp(place, 'manual'))).toEqual({
+    expect(await tryBackup(() => backUp(place, 'manual'))).toEqual({
       ok: false,
       message: 'Something went wrong while backing up.',
     });
     expect(backupProblem()).toBe('Something went wrong while backing up.');
     setBackupSettings(place.journal, { autoDaily: true, folder: null, keep: 1 });
-    backUp(place, 'manual');
+    await backUp(place, 'manual');
     expect(backupProblem()).toBeNull();
   });
 });
@@ -264,40 +269,55 @@ describe('the daily backup', () => {
     { name: 'after an unreadable date', backups: [made('daily', 'yesterday')], due: true },
   ])('is due $name: $due', ({ backups: list, due }) => expect(isDailyBackupDue(list, now)).toBe(due));
 
-  it('waits a day after a failure', () => {
-    vi.useFakeTimers();
+  it('waits a day after a failure', async () => {
+    fakeTime();
     vi.spyOn(console, 'error').mockImplementation(() => {});
+    const pass = async (ms: number) => {
+      vi.advanceTimersByTime(ms);
+      await backupsDone();
+    };
     const file = join(root, 'file');
     writeFileSync(file, '');
     setBackupSettings(place.journal, { autoDaily: true, folder: join(file, 'inside'), keep: 1 });
     const stop = startDailyBackups(place);
-    vi.advanceTimersByTime(30_000);
+    await pass(30_000);
     setBackupSettings(place.journal, { autoDaily: true, folder: null, keep: 1 });
-    vi.advanceTimersByTime(23 * 3_600_000);
-    expect(listBackups(backups)).toEqual([]);
-    vi.advanceTimersByTime(2 * 3_600_000);
-    expect(listBackups(backups).map(({ kind }) => kind)).toEqual(['daily']);
+    await pass(23 * 3_600_000);
+    expect(await listBackups(backups)).toEqual([]);
+    await pass(2 * 3_600_000);
+    expect((await listBackups(backups)).map(({ kind }) => kind)).toEqual(['daily']);
     stop();
   });
 });
 
 describe('restoring', () => {
-  function restoreNow(name: string): void {
-    vi.useFakeTimers();
-    restore(place, name, () => void opened.swap());
+  /** `lastNotes` are saved by the page as it closes. */
+  async function restoreNow(name: string, lastNotes = () => {}): Promise<void> {
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    await restore(place, name, async (finish) => {
+      lastNotes();
+      finish();
+      opened.swap();
+    });
     vi.advanceTimersByTime(300);
     vi.useRealTimers();
+    await backupsDone();
+  }
+  /** Stages a backup whole. */
+  async function stage(name: string, at = place): Promise<void> {
+    await stageRestore(at, name);
+    markStaged(at.folders.data, name);
   }
 
-  it('brings the journal and its screenshots back, under the services that hold it', () => {
+  it('brings the journal and its screenshots back, under the services that hold it', async () => {
     setDashboardNotes(place.journal, 'before');
     addShot(SHOT);
-    const { name } = backUp(place, 'manual');
+    const { name } = await backUp(place, 'manual');
     setDashboardNotes(place.journal, 'after');
     rmSync(join(place.folders.data, 'screenshots', SHOT));
     addShot(LATER_SHOT);
     addShot('notes.txt');
-    restoreNow(name);
+    await restoreNow(name);
     expect(getDashboardNotes(place.journal)).toBe('before');
     expect(shots()).toEqual([SHOT, 'notes.txt']);
     expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
@@ -306,59 +326,59 @@ describe('restoring', () => {
   it.each([
     { before: 1, since: 20 },
     { before: 20, since: 2 },
-  ])('keeps this PC’s own settings, and the larger number of backups: $before or $since', ({ before, since }) => {
+  ])('keeps this PC’s own settings, and the larger number of backups: $before or $since', async ({ before, since }) => {
     const folder = join(root, 'Chosen');
     setBackupSettings(place.journal, { autoDaily: true, folder: null, keep: before });
-    const first = backUp(place, 'manual');
+    const first = await backUp(place, 'manual');
     setBackupSettings(place.journal, { autoDaily: false, folder, keep: since });
     setAutoImport(place.journal, { enabled: true, folder: '/lists', confirm: true, extraFolders: [] });
     const id = getJournalId(place.journal);
     cpSync(backups, folder, { recursive: true });
-    backUp(place, 'manual');
-    restoreNow(first.name);
+    await backUp(place, 'manual');
+    await restoreNow(first.name);
     expect(getBackupSettings(place.journal)).toEqual({ autoDaily: false, folder, keep: 20 });
     expect(getAutoImport(place.journal).folder).toBe('/lists');
     expect(getJournalId(place.journal)).toBe(id);
     expect(getLastRestore(place.journal)?.backedUpAt).toBe(first.createdAt);
-    backUp(place, 'manual');
-    expect(listBackups(folder)).toHaveLength(4);
+    await backUp(place, 'manual');
+    expect(await listBackups(folder)).toHaveLength(4);
   });
 
   it.each([
     { name: 'restored', byHand: false },
     { name: 'copied by hand', byHand: true },
-  ])('another PC that starts from a backup that was $name never removes ours', ({ byHand }) => {
-    const ours = backUp(place, 'manual').name;
+  ])('another PC that starts from a backup that was $name never removes ours', async ({ byHand }) => {
+    const ours = (await backUp(place, 'manual')).name;
     const data = join(root, 'other');
     mkdirSync(data);
     if (byHand) cpSync(join(backups, ours, 'kestrune.db'), join(data, 'kestrune.db'));
     const folders = { ...place.folders, data };
     const other = openJournal(folders);
     if (!byHand) {
-      stageRestore({ journal: other.journal, folders }, ours);
+      await stage(ours, { journal: other.journal, folders });
       other.swap();
     }
-    for (let count = 0; count < 2; count += 1) backUp({ journal: other.journal, folders }, 'manual');
+    for (let count = 0; count < 2; count += 1) await backUp({ journal: other.journal, folders }, 'manual');
     other.close();
-    expect(listBackups(backups)).toHaveLength(2);
-    expect(listBackups(backups).map(({ name }) => name)).toContain(ours);
+    expect(await listBackups(backups)).toHaveLength(2);
+    expect((await listBackups(backups)).map(({ name }) => name)).toContain(ours);
   });
 
-  it('takes nothing from someone else’s backup that would act here', () => {
-    const { name } = backUp(place, 'manual');
+  it('takes nothing from someone else’s backup that would act here', async () => {
+    const { name } = await backUp(place, 'manual');
     const foreign = new BetterSqlite3(join(backups, name, 'kestrune.db'));
     foreign.exec(`CREATE VIEW "a ""view" AS SELECT 1;
       CREATE TRIGGER forget AFTER UPDATE ON app_settings BEGIN DELETE FROM app_settings; END`);
     setBackupSettings(foreign, { autoDaily: true, folder: join(root, 'theirs'), keep: 1 });
     foreign.close();
-    restoreNow(name);
+    await restoreNow(name);
     expect(place.journal.prepare(`SELECT name FROM sqlite_schema WHERE type IN ('view', 'trigger')`).all()).toEqual([]);
     expect(getBackupSettings(place.journal).folder).toBeNull();
   });
 
-  it.runIf(process.platform !== 'win32')('copies the file behind a link', () => {
+  it.runIf(process.platform !== 'win32')('copies the file behind a link', async () => {
     attachShot(SHOT);
-    const { name } = backUp(place, 'manual');
+    const { name } = await backUp(place, 'manual');
     const folder = join(backups, name);
     for (const file of ['kestrune.db', join('screenshots', SHOT)]) {
       const behind = join(root, `behind ${file.length}`);
@@ -366,77 +386,102 @@ describe('restoring', () => {
       symlinkSync(behind, join(folder, file));
     }
     rmSync(join(place.folders.data, 'screenshots', SHOT));
-    restoreNow(name);
+    await restoreNow(name);
     for (const file of ['kestrune.db', join('screenshots', SHOT)]) {
       expect(lstatSync(join(place.folders.data, file)).isFile()).toBe(true);
     }
   });
 
-  it('a safety copy can itself be restored, though only one is kept', () => {
+  const typeLast = () => {
+    setDashboardNotes(place.journal, 'typed last');
+    attachShot(LATER_SHOT);
+  };
+
+  it('keeps what is written until the last moment, in the safety copy', async () => {
+    await restoreNow((await backUp(place, 'manual')).name, typeLast);
+    expect(getDashboardNotes(place.journal)).toBe('');
+    const safetyCopy = (await listBackups(backups)).find(({ kind }) => kind === 'before-restore');
+    expect(safetyCopy?.trades).toBe(1);
+    await restoreNow(safetyCopy?.name ?? '');
+    expect(getDashboardNotes(place.journal)).toBe('typed last');
+    expect(shots()).toEqual([LATER_SHOT]);
+  });
+
+  it('leaves the journal when the safety copy is out of reach at the last moment, and says so', async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    await restoreNow((await backUp(place, 'manual')).name, () => {
+      typeLast();
+      rmSync(backups, { recursive: true });
+    });
+    expect(getDashboardNotes(place.journal)).toBe('typed last');
+    expect(shots()).toEqual([LATER_SHOT]);
+    expect(backupProblem()).toContain('wasn’t restored');
+  });
+
+  it('a safety copy can itself be restored, though only one is kept', async () => {
     setDashboardNotes(place.journal, 'before');
-    const { name } = backUp(place, 'before-change');
+    const { name } = await backUp(place, 'before-change');
     setDashboardNotes(place.journal, 'after');
-    restoreNow(name);
+    await restoreNow(name);
     expect(getDashboardNotes(place.journal)).toBe('before');
-    expect(listBackups(backups).map(({ kind }) => kind)).toContain('before-restore');
+    expect((await listBackups(backups)).map(({ kind }) => kind)).toContain('before-restore');
   });
 
   it.each([
     { name: 'under that name', now: SHOT },
     { name: 'under a newer name', now: SHOT.replace('shot', 'entry') },
-  ])('leaves a screenshot that the restored journal names, though the backup lacks it, $name', ({ now }) => {
+  ])('leaves a screenshot that the restored journal names, though the backup lacks it, $name', async ({ now }) => {
     attachShot(SHOT);
-    const { name } = backUp(place, 'manual');
+    const { name } = await backUp(place, 'manual');
     rmSync(join(backups, name, 'screenshots'), { recursive: true });
     attachShot(LATER_SHOT);
     const folder = join(place.folders.data, 'screenshots');
     renameSync(join(folder, SHOT), join(folder, now));
-    restoreNow(name);
+    await restoreNow(name);
     expect(shots()).toEqual([now]);
   });
 
-  it('writes no screenshot again that is there, but one that was cut off', () => {
+  it('writes no screenshot again that is there, but one that was cut off', async () => {
     const path = (name: string) => join(place.folders.data, 'screenshots', name);
     addShot(SHOT);
     addShot(LATER_SHOT);
-    const { name } = backUp(place, 'manual');
+    const { name } = await backUp(place, 'manual');
     writeFileSync(path(LATER_SHOT), '');
     const { ctimeMs } = statSync(path(SHOT));
-    restoreNow(name);
+    await restoreNow(name);
     expect(statSync(path(SHOT)).ctimeMs).toBe(ctimeMs);
     expect(readFileSync(path(LATER_SHOT), 'utf8')).toBe(LATER_SHOT);
   });
 
-  it('refuses before anything is done while the screenshots folder is out of reach', () => {
+  it('refuses before anything is done while the screenshots folder is out of reach', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
-    const { name } = backUp(place, 'manual');
+    const { name } = await backUp(place, 'manual');
     writeFileSync(join(root, 'drive'), '');
     saveMediaFolder(join(root, 'drive', 'Kestrune screenshots'));
-    expect(() => restoreNow(name)).toThrow('The screenshots folder can’t be found.');
-    expect(listBackups(backups)).toHaveLength(1);
+    await expect(restoreNow(name)).rejects.toThrow('The screenshots folder can’t be found.');
+    expect(await listBackups(backups)).toHaveLength(1);
   });
 
-  it('restores nothing of a backup that disappears meanwhile', () => {
+  it('restores nothing of a backup that disappears meanwhile', async () => {
     attachShot(SHOT);
-    const { name } = backUp(place, 'manual');
-    vi.mocked(copyFileSync).mockImplementationOnce((from, to) => {
+    const { name } = await backUp(place, 'manual');
+    vi.mocked(copyFile).mockImplementationOnce(async (from, to) => {
       cpSync(String(from), String(to));
       rmSync(join(backups, name), { recursive: true });
     });
-    expect(() => stageRestore(place, name)).toThrow('That backup no longer exists.');
+    await expect(stageRestore(place, name)).rejects.toThrow('That backup no longer exists.');
     expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
   });
 
-  it('refuses what is gone, newer or damaged, and stages nothing', () => {
-    const { name } = backUp(place, 'manual');
+  it('refuses what is gone, newer or damaged, and stages nothing', async () => {
+    const { name } = await backUp(place, 'manual');
     const folder = join(backups, name);
     const manifest = join(folder, 'backup.json');
-    const stage = () => stageRestore(place, name);
-    expect(() => stageRestore(place, 'gone')).toThrow('That backup no longer exists.');
+    await expect(stageRestore(place, 'gone')).rejects.toThrow('That backup no longer exists.');
 
     const text = readFileSync(manifest, 'utf8');
     writeFileSync(manifest, text.replace(/"schemaVersion": \d+/, '"schemaVersion": 9999'));
-    expect(stage).toThrow('newer version of Kestrune');
+    await expect(stageRestore(place, name)).rejects.toThrow('newer version of Kestrune');
     writeFileSync(manifest, text);
 
     const damages: ((file: string) => void)[] = [
@@ -448,33 +493,33 @@ describe('restoring', () => {
     writeFileSync(manifest, text.replace(/"schemaVersion": \d+/, '"schemaVersion": 1'));
     for (const damage of damages) {
       damage(join(folder, 'kestrune.db'));
-      expect(stage).toThrow(BackupError);
+      await expect(stageRestore(place, name)).rejects.toThrow(BackupError);
     }
     expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
   });
 
-  it('a restore that was cut off is applied at the next start, an incomplete or overtaken one is dropped', () => {
+  it('a restore that was cut off is applied at the next start, an incomplete or overtaken one is dropped', async () => {
     setDashboardNotes(place.journal, 'before');
-    const { name } = backUp(place, 'manual');
+    const { name } = await backUp(place, 'manual');
     const marker = join(place.folders.data, 'restore-staging', 'ready');
-    const notesAfterStart = (change: () => void) => {
-      stageRestore(place, name);
+    const notesAfterStart = async (change: () => void) => {
+      await stage(name);
       setDashboardNotes(opened.journal, 'written since');
       change();
       opened.close();
       opened = openJournal(place.folders);
       return getDashboardNotes(opened.journal);
     };
-    expect(notesAfterStart(() => expect(readFileSync(marker, 'utf8')).toBe(name))).toBe('before');
-    expect(notesAfterStart(() => rmSync(marker))).toBe('written since');
-    expect(notesAfterStart(() => utimesSync(marker, 0, 0))).toBe('written since');
+    expect(await notesAfterStart(() => expect(readFileSync(marker, 'utf8')).toBe(name))).toBe('before');
+    expect(await notesAfterStart(() => rmSync(marker))).toBe('written since');
+    expect(await notesAfterStart(() => utimesSync(marker, 0, 0))).toBe('written since');
   });
 
-  it('a restore that fails at the last moment leaves the journal, says so, and is not tried again', () => {
+  it('a restore that fails at the last moment leaves the journal, says so, and is not tried again', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
-    const { name } = backUp(place, 'manual');
+    const { name } = await backUp(place, 'manual');
     setDashboardNotes(place.journal, 'written since');
-    stageRestore(place, name);
+    await stage(name);
     writeFileSync(join(place.folders.data, 'restore-staging', 'kestrune.db'), 'broken meanwhile');
     opened.swap();
     expect(getDashboardNotes(place.journal)).toBe('written since');
@@ -482,11 +527,11 @@ describe('restoring', () => {
     expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
   });
 
-  it('a restore that fails after a kill leaves what was written last', () => {
+  it('a restore that fails after a kill leaves what was written last', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
-    const { name } = backUp(place, 'manual');
+    const { name } = await backUp(place, 'manual');
     setDashboardNotes(place.journal, 'written last');
-    stageRestore(place, name);
+    await stage(name);
     // The files as they are while the program still runs.
     const data = join(root, 'killed');
     cpSync(place.folders.data, data, { recursive: true, preserveTimestamps: true });
@@ -498,20 +543,20 @@ describe('restoring', () => {
     next.close();
   });
 
-  it('is carried out however long the moment before took', () => {
-    const { name } = backUp(place, 'manual');
-    stageRestore(place, name);
+  it('is carried out however long the moment before took', async () => {
+    const { name } = await backUp(place, 'manual');
+    await stage(name);
     utimesSync(join(place.folders.data, 'restore-staging', 'ready'), 0, 0);
     setDashboardNotes(place.journal, 'written since');
     opened.swap();
     expect(getDashboardNotes(place.journal)).toBe('');
   });
 
-  it('replaces a damaged journal, and keeps what is left of it', () => {
+  it('replaces a damaged journal, and keeps what is left of it', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     const trades = Array.from({ length: 200 }, (_, count) => importedTrade({ account: `Sim${count}` }));
     saveTrades(place.journal, trades, 'trades.txt');
-    const { name } = backUp(place, 'manual');
+    const { name } = await backUp(place, 'manual');
     opened.close();
     const database = join(place.folders.data, 'kestrune.db');
     const bytes = readFileSync(database);
@@ -521,15 +566,15 @@ describe('restoring', () => {
     place = { ...place, journal: opened.journal };
     expect(() => listTrades(place.journal)).toThrow('malformed');
 
-    restoreNow(name);
+    await restoreNow(name);
     expect(listTrades(place.journal)).toHaveLength(200);
-    const safetyCopy = listBackups(backups).find(({ kind }) => kind === 'before-restore');
+    const safetyCopy = (await listBackups(backups)).find(({ kind }) => kind === 'before-restore');
     expect(bytes.equals(readFileSync(join(backups, safetyCopy?.name ?? '', 'kestrune.db')))).toBe(true);
   });
 
-  it('a clean-up that was cut off never replaces what was written since the restore', () => {
-    const { name } = backUp(place, 'manual');
-    stageRestore(place, name);
+  it('a clean-up that was cut off never replaces what was written since the restore', async () => {
+    const { name } = await backUp(place, 'manual');
+    await stage(name);
     opened.swap();
     setDashboardNotes(place.journal, 'written since');
     // What is left when the program ends right after the database was put in place.

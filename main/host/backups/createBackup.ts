@@ -1,14 +1,18 @@
-import { existsSync, mkdirSync, readdirSync, writeFileSync } from 'node:fs';
+import { mkdir, readdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import BetterSqlite3 from 'better-sqlite3';
 import { type BackupKind, isSafetyCopy } from '../../../shared/settings/backup';
 import { DAY_MS } from '../../../shared/time/days';
-import { discardFile } from '../../platform/fileSteps';
+import { discardFolders } from '../../platform/fileSteps';
+import { copyPictures } from '../../screenshots/copyPictures';
+import { listPictures } from '../../screenshots/screenshotFiles';
+import { exists } from '../../sierra/files/isThere';
+import { copyDatabase } from '../../store/copyDatabase';
 import { type Journal, SCHEMA_VERSION } from '../../store/database';
-import { getJournalId, setJournalId } from '../../store/settings';
+import { inThread } from '../../store/inThread';
+import { getJournalId } from '../../store/settings';
 import { DATABASE, folderSize, giveName, PARTIAL, SCREENSHOTS, type StoredBackup } from './backupFolder';
 import { type BackupManifest, MANIFEST } from './backupManifest';
-import { copyDatabaseFiles, copyScreenshots } from './journalFiles';
+import { copyDatabaseFiles } from './journalFiles';
 
 type BackupOptions = {
   backupFolder: string;
@@ -17,30 +21,32 @@ type BackupOptions = {
   moment?: Date;
 };
 
-/** Copies the journal and its screenshot files into a new dated folder. */
-export function createBackup(journal: Journal, options: BackupOptions): StoredBackup {
+/** Copies the journal and its screenshot files into a new dated folder, while the trader goes on working. */
+export async function createBackup(journal: Journal, options: BackupOptions): Promise<StoredBackup> {
   const { backupFolder, kind, screenshotsFolder, moment = new Date() } = options;
-  mkdirSync(backupFolder, { recursive: true, mode: OWNER_ONLY });
-  removeLeftovers(backupFolder, moment);
-  const name = freeName(backupFolder, backupFolderName(moment, kind));
+  await mkdir(backupFolder, { recursive: true, mode: OWNER_ONLY });
+  await removeLeftovers(backupFolder, moment);
+  const name = await freeName(backupFolder, backupFolderName(moment, kind));
   const folder = join(backupFolder, name + PARTIAL);
-  mkdirSync(folder, { mode: OWNER_ONLY });
+  await mkdir(folder, { mode: OWNER_ONLY });
   try {
-    const copied = copyJournal(journal, join(folder, DATABASE), kind);
-    copyScreenshots(screenshotsFolder, join(folder, SCREENSHOTS));
+    const copied = await copyJournal(journal, join(folder, DATABASE), kind);
+    // After the journal: whatever picture it names is there by then.
+    const pictures = await listPictures(screenshotsFolder);
+    await copyPictures(screenshotsFolder, join(folder, SCREENSHOTS), pictures);
     const manifest: BackupManifest = {
       app: 'Kestrune',
       kind,
       createdAt: moment.toISOString(),
       schemaVersion: SCHEMA_VERSION,
       ...copied,
-      sizeBytes: folderSize(folder),
+      sizeBytes: await folderSize(folder),
     };
     // Written last: with it the backup is finished, whatever its folder is called.
-    writeFileSync(join(folder, MANIFEST), JSON.stringify(manifest, null, 2));
-    return giveName({ ...manifest, name, folder });
+    await writeFile(join(folder, MANIFEST), JSON.stringify(manifest, null, 2));
+    return await giveName({ ...manifest, name, folder });
   } catch (error) {
-    discardFile(folder);
+    await discardFolders([folder]);
     throw error;
   }
 }
@@ -57,46 +63,34 @@ export function backupFolderName(moment: Date, kind: BackupKind): string {
 }
 
 /** What backups were cut off in the middle, by a power cut say. Today's may be another PC's that is under way. */
-function removeLeftovers(backupFolder: string, now: Date): void {
+async function removeLeftovers(backupFolder: string, now: Date): Promise<void> {
   const yesterday = backupFolderName(new Date(now.getTime() - DAY_MS), 'daily');
-  for (const name of readdirSync(backupFolder)) {
+  const leftovers: string[] = [];
+  for (const name of await readdir(backupFolder)) {
     if (!/^Kestrune \d{4}-/.test(name) || !name.endsWith(PARTIAL) || name > yesterday) continue;
     const folder = join(backupFolder, name);
-    if (!existsSync(join(folder, MANIFEST))) discardFile(folder);
+    if (!(await exists(join(folder, MANIFEST)))) leftovers.push(folder);
   }
+  await discardFolders(leftovers);
 }
 
-function freeName(folder: string, name: string): string {
-  const isTaken = (candidate: string) =>
-    [candidate, candidate + PARTIAL].some((entry) => existsSync(join(folder, entry)));
+async function freeName(folder: string, name: string): Promise<string> {
+  const isTaken = async (candidate: string) =>
+    (await exists(join(folder, candidate))) || (await exists(join(folder, candidate + PARTIAL)));
   let free = name;
-  for (let number = 2; isTaken(free); number += 1) free = `${name} (${number})`;
+  for (let number = 2; await isTaken(free); number += 1) free = `${name} (${number})`;
   return free;
 }
 
-function copyJournal(journal: Journal, to: string, kind: BackupKind): Pick<BackupManifest, 'trades' | 'journal'> {
+type CopiedJournal = Pick<BackupManifest, 'trades' | 'journal'>;
+
+async function copyJournal(journal: Journal, to: string, kind: BackupKind): Promise<CopiedJournal> {
   try {
-    journal.prepare('VACUUM INTO ?').run(to);
-    forgetId(to);
-    const trades = journal.prepare('SELECT count(*) FROM trades WHERE deleted_at IS NULL').pluck().get();
-    return { trades: Number(trades), journal: getJournalId(journal) };
+    return { trades: await inThread(copyDatabase, journal.name, to), journal: getJournalId(journal) };
   } catch (error) {
     // A damaged journal can't be read, but what is left of it is kept before another takes its place.
     if (kind !== 'before-restore') throw error;
     copyDatabaseFiles(journal.name, to);
     return { trades: 0, journal: null };
-  }
-}
-
-/**
- * Put in place by hand, on another PC say, the copy becomes a journal of its own. Writing also brings the whole copy
- * safely onto the drive, which the database leaves undone when it makes one; older backups may go next.
- */
-function forgetId(file: string): void {
-  const copy = new BetterSqlite3(file);
-  try {
-    setJournalId(copy, null);
-  } finally {
-    copy.close();
   }
 }

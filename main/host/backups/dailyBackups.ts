@@ -4,7 +4,8 @@ import { getBackupSettings } from '../../store/settings';
 import { backUp } from './backUp';
 import { giveName, hasItsName, type StoredBackup } from './backupFolder';
 import { tryBackup } from './backupProblem';
-import { type JournalPlace, ownBackups } from './ownBackups';
+import { inBackupTurn } from './backupTurn';
+import { backupRoot, type JournalPlace, ownBackups } from './ownBackups';
 
 const CHECK_EVERY_MS = 60 * 60 * 1000;
 const FIRST_CHECK_MS = 30 * 1000;
@@ -13,20 +14,21 @@ const FIRST_CHECK_MS = 30 * 1000;
 export function startDailyBackups(place: JournalPlace): () => void {
   let failedAt: number | null = null;
 
-  function check(): void {
-    const own = tryBackup(() => ownBackups(place));
+  async function check(): Promise<void> {
+    const own = await tryBackup(() => ownBackups(place.journal, backupRoot(place)));
     if (!own.ok) return;
-    for (const backup of own.value) if (!hasItsName(backup)) giveName(backup, 0);
+    for (const backup of own.value) if (!hasItsName(backup)) await giveName(backup, 0);
 
     const now = Date.now();
     if (!getBackupSettings(place.journal).autoDaily) return;
     if (failedAt !== null && now - failedAt < DAY_MS) return;
     if (!isDailyBackupDue(own.value, now)) return;
-    failedAt = tryBackup(() => backUp(place, 'daily')).ok ? null : now;
+    failedAt = (await tryBackup(() => backUp(place, 'daily'))).ok ? null : now;
   }
 
-  const first = setTimeout(check, FIRST_CHECK_MS);
-  const hourly = setInterval(check, CHECK_EVERY_MS);
+  const checkInTurn = () => void inBackupTurn(check);
+  const first = setTimeout(checkInTurn, FIRST_CHECK_MS);
+  const hourly = setInterval(checkInTurn, CHECK_EVERY_MS);
   return () => {
     clearTimeout(first);
     clearInterval(hourly);

@@ -21,8 +21,8 @@ export function backupRoot({ journal, folders }: JournalPlace): string {
   return backupRecords(journal).settings.folder ?? folders.backups;
 }
 
-/** The backups of this journal, newest first; others may share the folder, and those without an id are nobody's. */
-export function ownBackups(place: JournalPlace): StoredBackup[] {
-  const id = getJournalId(place.journal);
-  return readBackups(backupRoot(place)).filter(({ journal }) => journal !== null && journal === id);
+/** The backups of a journal, newest first; others may share the folder, and those without an id are nobody's. */
+export async function ownBackups(journal: Journal, backupFolder: string): Promise<StoredBackup[]> {
+  const id = getJournalId(journal);
+  return (await readBackups(backupFolder)).filter((backup) => backup.journal !== null && backup.journal === id);
 }

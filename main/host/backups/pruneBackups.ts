@@ -1,6 +1,7 @@
+import { rename, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isSafetyCopy } from '../../../shared/settings/backup';
-import { moveFile, removeFile } from '../../platform/fileSteps';
+import { GIVE_UP_MS, removeFolder, whenFree } from '../../platform/fileSteps';
 import { PARTIAL, type StoredBackup } from './backupFolder';
 import { MANIFEST } from './backupManifest';
 
@@ -15,24 +16,29 @@ type Pruning = {
 };
 
 /** Removes the oldest of one journal's backups, which come newest first. */
-export function pruneBackups(backups: readonly StoredBackup[], { keep, made, spared, now }: Pruning): void {
+export async function pruneBackups(
+  backups: readonly StoredBackup[],
+  { keep, made, spared, now }: Pruning,
+): Promise<void> {
   const isFromLater = ({ createdAt }: StoredBackup) => Date.parse(createdAt) > now;
   // A clock that once was wrong must not make an old backup the newest for years.
   const rank = (backup: StoredBackup) => (backup.name === made ? 0 : isFromLater(backup) ? 2 : 1);
   const ranked = backups.toSorted((a, b) => rank(a) - rank(b));
   const groups = [ranked.filter(({ kind }) => isSafetyCopy(kind)), ranked.filter(({ kind }) => !isSafetyCopy(kind))];
+  // Those that can't be deleted are waited for together, not one after another.
+  const end = Date.now() + GIVE_UP_MS;
   for (const backup of groups.flatMap((group) => group.slice(keep))) {
-    if (!spared.includes(backup.name)) removeBackup(backup);
+    if (!spared.includes(backup.name)) await removeBackup(backup, end);
   }
 }
 
 /** Cut off at any moment, it leaves either a whole backup or what is known as a leftover. */
-function removeBackup({ name, folder }: StoredBackup): void {
+async function removeBackup({ name, folder }: StoredBackup, end: number): Promise<void> {
   const partial = folder + PARTIAL;
   try {
-    moveFile(folder, partial);
-    removeFile(join(partial, MANIFEST));
-    removeFile(partial);
+    await whenFree(() => rename(folder, partial), end - Date.now());
+    await whenFree(() => rm(join(partial, MANIFEST), { force: true }), end - Date.now());
+    await removeFolder(partial, end - Date.now());
   } catch (error) {
     console.error(`Removing the old backup "${name}" failed`, error);
   }

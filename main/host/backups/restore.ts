@@ -1,33 +1,62 @@
-import { mkdirSync } from 'node:fs';
+import { mkdir } from 'node:fs/promises';
+import { pause } from '../../platform/pause';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
+import { journalState } from '../../store/journalState';
+import { markStaged } from './applyStagedRestore';
 import { backUp } from './backUp';
+import { restoreFailed } from './backupProblem';
+import { inBackupTurn } from './backupTurn';
+import { catchUp } from './catchUp';
 import type { JournalPlace } from './ownBackups';
 import { BackupError, stageRestore } from './stageRestore';
 
 export type JournalSwap = {
-  /** Puts the staged backup in the journal's place and loads the page anew. */
-  swapJournal(): void;
+  /**
+   * Loads the page anew and puts the staged backup in the journal's place. `finish` comes right before that, and after
+   * the last that the old page had to save.
+   */
+  swapJournal(finish: () => void): Promise<void>;
 };
 
 /** The answer must reach the page before its journal is replaced. */
 const SWAP_AFTER_MS = 300;
 
 /**
- * Restores a backup after a safety copy of the current journal. Raises a BackupError when the backup can't be
- * restored; otherwise `swap`, which puts the staged backup in place, runs a moment later.
+ * Restores a backup after a safety copy of the current journal. Fails with a BackupError when the backup can't be
+ * restored; otherwise it is staged when this ends, and a moment later takes the journal's place.
  */
-export function restore(place: JournalPlace, name: string, swap: () => void): void {
-  needScreenshotsFolder();
+export function restore(place: JournalPlace, name: string, swapJournal: JournalSwap['swapJournal']): Promise<void> {
+  return new Promise((resolve, reject) => {
+    inBackupTurn(async () => {
+      const finish = await prepare(place, name);
+      resolve();
+      await pause(SWAP_AFTER_MS);
+      await swapJournal(finish);
+    }).catch(reject);
+  });
+}
+
+/** The trader goes on working meanwhile; what is written until the end is taken along by what this answers. */
+async function prepare(place: JournalPlace, name: string): Promise<() => void> {
+  await needScreenshotsFolder();
+  const before = journalState(place.journal);
   // The safety copy may push the chosen backup out of its group: it must not be deleted before it is restored.
-  backUp(place, 'before-restore', name);
-  stageRestore(place, name);
-  setTimeout(swap, SWAP_AFTER_MS);
+  const safetyCopy = await backUp(place, 'before-restore', name);
+  await stageRestore(place, name);
+  return () => {
+    try {
+      if (journalState(place.journal) !== before) catchUp(place.journal, safetyCopy);
+      markStaged(place.folders.data, name);
+    } catch (error) {
+      restoreFailed(error);
+    }
+  };
 }
 
 /** Without it the swap would fail, when the trader has already been told that all is well. */
-function needScreenshotsFolder(): void {
+async function needScreenshotsFolder(): Promise<void> {
   try {
-    mkdirSync(screenshotsFolder(), { recursive: true });
+    await mkdir(screenshotsFolder(), { recursive: true });
   } catch (error) {
     console.error('Restoring the backup failed', error);
     throw new BackupError('The screenshots folder can’t be found. Is the drive connected?');

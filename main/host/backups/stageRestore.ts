@@ -1,14 +1,18 @@
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { copyFile, mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
-import { discardFile, removeFile } from '../../platform/fileSteps';
+import { discardFolders, removeFolder } from '../../platform/fileSteps';
+import { copyPictures } from '../../screenshots/copyPictures';
+import { screenshotsFolder } from '../../screenshots/mediaFolder';
+import { listPictures } from '../../screenshots/screenshotFiles';
+import { exists } from '../../sierra/files/isThere';
 import { type Journal, openDatabase, SCHEMA_VERSION } from '../../store/database';
+import { inThread } from '../../store/inThread';
 import { isDriveFull } from '../../store/isDriveFull';
 import { setLastRestore } from '../../store/settings';
-import { journalPaths, READY } from './applyStagedRestore';
+import { journalPaths } from './applyStagedRestore';
 import { DATABASE, readBackups, SCREENSHOTS } from './backupFolder';
 import { readManifest } from './backupManifest';
-import { copyDatabaseFiles, copyScreenshots } from './journalFiles';
 import { backupRoot, type JournalPlace } from './ownBackups';
 import { keepOwnSettings } from './ownSettings';
 
@@ -17,23 +21,21 @@ const GONE = 'That backup no longer exists.';
 /** A restore that is refused; the trader reads the message. */
 export class BackupError extends Error {}
 
-/**
- * Copies a backup beside the journal, ready to take its place. The marker is written last: without it the copy counts
- * as incomplete and is never applied.
- */
-export function stageRestore(place: JournalPlace, name: string): void {
-  const backup = readBackups(backupRoot(place)).find((candidate) => candidate.name === name);
+/** Copies a backup beside the journal. It takes the journal's place only once it has been marked as ready. */
+export async function stageRestore(place: JournalPlace, name: string): Promise<void> {
+  const backup = (await readBackups(backupRoot(place))).find((candidate) => candidate.name === name);
   if (backup === undefined) throw new BackupError(GONE);
   if (backup.schemaVersion > SCHEMA_VERSION) {
     throw new BackupError('This backup was made by a newer version of Kestrune. Update Kestrune first.');
   }
   const { staging } = journalPaths(place.folders.data);
-  removeFile(staging);
-  mkdirSync(staging, { recursive: true });
+  await removeFolder(staging);
+  await mkdir(staging, { recursive: true });
   try {
+    await copyMissing(join(backup.folder, SCREENSHOTS), join(staging, SCREENSHOTS));
     const database = join(staging, DATABASE);
-    copyDatabaseFiles(join(backup.folder, DATABASE), database);
-    const restored = openSound(database, backup.schemaVersion);
+    await copyDatabase(join(backup.folder, DATABASE), database);
+    const restored = await openSound(database, backup.schemaVersion);
     if (restored === null) throw new BackupError('That backup is damaged and can’t be restored.');
     try {
       keepOwnSettings(place.journal, restored);
@@ -41,27 +43,38 @@ export function stageRestore(place: JournalPlace, name: string): void {
     } finally {
       restored.close();
     }
-    copyScreenshots(join(backup.folder, SCREENSHOTS), join(staging, SCREENSHOTS));
     // Another PC may have removed it meanwhile, or its drive is gone: that looks like a backup without screenshots.
-    if (readManifest(backup.folder) === null) throw new BackupError(GONE);
-    writeFileSync(join(staging, READY), name);
+    if ((await readManifest(backup.folder)) === null) throw new BackupError(GONE);
+    // Nothing can be done while the journal is replaced, and many pictures take long to copy.
+    await copyMissing(join(staging, SCREENSHOTS), screenshotsFolder());
   } catch (error) {
-    discardFile(staging);
-    throw error;
+    await discardFolders([staging]);
+    throw (await readManifest(backup.folder)) === null ? new BackupError(GONE) : error;
   }
+}
+
+async function copyMissing(from: string, to: string): Promise<void> {
+  const present = new Set(await listPictures(to));
+  const missing = (await listPictures(from)).filter((name) => !present.has(name));
+  await copyPictures(from, to, missing);
+}
+
+async function copyDatabase(from: string, to: string): Promise<void> {
+  await copyFile(from, to);
+  // That of a damaged journal was copied as it lay there.
+  if (await exists(`${from}-wal`)) await copyFile(`${from}-wal`, `${to}-wal`);
 }
 
 /**
  * Opens the copy, unless it is damaged. That brings an old one up to date as well: once the journal has been replaced,
  * it would be too late to fail on that.
  */
-function openSound(file: string, schemaVersion: number): Journal | null {
+async function openSound(file: string, schemaVersion: number): Promise<Journal | null> {
   try {
+    // An emptied file would pass for a new journal.
+    if ((await inThread(soundVersion, file)) < schemaVersion) return null;
     const database = new BetterSqlite3(file);
     try {
-      // An emptied file would pass for a new journal.
-      if (Number(database.pragma('user_version', { simple: true })) < schemaVersion) return null;
-      if (database.pragma('quick_check', { simple: true }) !== 'ok') return null;
       dropTriggersAndViews(database);
     } finally {
       database.close();
@@ -70,6 +83,17 @@ function openSound(file: string, schemaVersion: number): Journal | null {
   } catch (error) {
     if (isDriveFull(error)) throw error;
     return null;
+  }
+}
+
+/** The schema version of a database, or -1 when it is damaged. */
+function soundVersion(driver: typeof BetterSqlite3, file: string): number {
+  const database = new driver(file);
+  try {
+    const isSound = database.pragma('quick_check', { simple: true }) === 'ok';
+    return isSound ? Number(database.pragma('user_version', { simple: true })) : -1;
+  } finally {
+    database.close();
   }
 }
 

@@ -1,4 +1,4 @@
-import { mkdirSync } from 'node:fs';
+import { mkdir } from 'node:fs/promises';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import { type BackupState, isBackupSettings } from '../../../shared/settings/backup';
 import { isText } from '../../../shared/values/checks';
@@ -6,6 +6,7 @@ import { getBackupSettings, setBackupSettings } from '../../store/settings';
 import { backUp } from '../backups/backUp';
 import { folderAround, listBackups } from '../backups/backupFolder';
 import { backupFailed, backupProblem, tryBackup } from '../backups/backupProblem';
+import { inBackupTurn } from '../backups/backupTurn';
 import { backupRecords, backupRoot } from '../backups/ownBackups';
 import { type JournalSwap, restore } from '../backups/restore';
 import { BackupError } from '../backups/stageRestore';
@@ -16,9 +17,9 @@ const MAX_BACKUP_NAME = 300;
 export function registerBackupHandlers({ journal, handle, host, swapJournal }: Services & JournalSwap): void {
   const place = { journal, folders: host.folders };
 
-  function state(): BackupState {
+  async function state(): Promise<BackupState> {
     const folder = backupRoot(place);
-    const listed = tryBackup(() => listBackups(folder));
+    const listed = await tryBackup(() => listBackups(folder));
     return {
       ...backupRecords(journal),
       folder,
@@ -40,26 +41,26 @@ export function registerBackupHandlers({ journal, handle, host, swapJournal }: S
       canCreate: true,
     });
     if (folder === null) return null;
-    setBackupSettings(journal, { ...getBackupSettings(journal), folder: folderAround(folder) });
+    setBackupSettings(journal, { ...getBackupSettings(journal), folder: await folderAround(folder) });
     return state();
   });
-  handle(IPC_CHANNELS.backUpNow, () => {
-    const made = tryBackup(() => backUp(place, 'manual'));
-    return made.ok ? { ok: true, state: state() } : { ok: false, message: made.message, state: state() };
+  handle(IPC_CHANNELS.backUpNow, async () => {
+    const made = await inBackupTurn(() => tryBackup(() => backUp(place, 'manual')));
+    return made.ok ? { ok: true, state: await state() } : { ok: false, message: made.message, state: await state() };
   });
   handle(IPC_CHANNELS.openBackupFolder, async () => {
     const folder = backupRoot(place);
-    mkdirSync(folder, { recursive: true });
+    await mkdir(folder, { recursive: true });
     await host.shell.openFolder(folder);
   });
-  handle(IPC_CHANNELS.restoreBackup, (name) => {
+  handle(IPC_CHANNELS.restoreBackup, async (name) => {
     if (!isText(name, MAX_BACKUP_NAME)) throw new Error('Invalid backup');
     try {
-      restore(place, name, swapJournal);
-      return { ok: true, state: state() };
+      await restore(place, name, swapJournal);
+      return { ok: true, state: await state() };
     } catch (error) {
       const message = error instanceof BackupError ? error.message : backupFailed(error);
-      return { ok: false, message, state: state() };
+      return { ok: false, message, state: await state() };
     }
   });
 }

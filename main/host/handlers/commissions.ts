@@ -21,13 +21,18 @@ export function registerCommissionHandlers(services: Services & SafetyBackups): 
   });
   const recompute = () => planRecompute(journal, getCommissionSettings(journal));
 
-  /** The plan is made anew: the page may have shown its preview a while ago. */
-  const apply = ({ changes }: CommissionPlan): { ok: true; changed: number } | { ok: false; message: string } => {
-    if (changes.length === 0) return { ok: true, changed: 0 };
-    const backup = backUpBeforeChange();
-    if (!backup.ok) return { ok: false, message: `Nothing was changed: the backup failed. ${backup.message}` };
-    applyCommissionChanges(journal, changes);
-    return { ok: true, changed: changes.length };
+  /** The plan is made anew, since the trader works on after its preview and while the backup is made. */
+  const apply = async (
+    plan: () => CommissionPlan,
+  ): Promise<{ ok: true; changed: number } | { ok: false; message: string }> => {
+    if (plan().changes.length === 0) return { ok: true, changed: 0 };
+    const applied = await backUpBeforeChange(() => {
+      const { changes } = plan();
+      applyCommissionChanges(journal, changes);
+      return changes.length;
+    });
+    if (applied.ok) return { ok: true, changed: applied.value };
+    return { ok: false, message: `Nothing was changed: the backup failed. ${applied.message}` };
   };
 
   handle(IPC_CHANNELS.getCommissionSetup, setup);
@@ -38,7 +43,7 @@ export function registerCommissionHandlers(services: Services & SafetyBackups): 
   });
 
   handle(IPC_CHANNELS.previewRecompute, recompute);
-  handle(IPC_CHANNELS.applyRecompute, () => apply(recompute()));
+  handle(IPC_CHANNELS.applyRecompute, () => apply(recompute));
 
   handle(IPC_CHANNELS.previewCommissionFix, (fix) => {
     if (!isCommissionFix(fix)) throw new Error('Invalid commission fix');
@@ -46,6 +51,6 @@ export function registerCommissionHandlers(services: Services & SafetyBackups): 
   });
   handle(IPC_CHANNELS.applyCommissionFix, (fix) => {
     if (!isCommissionFix(fix)) throw new Error('Invalid commission fix');
-    return apply(planFix(journal, fix));
+    return apply(() => planFix(journal, fix));
   });
 }

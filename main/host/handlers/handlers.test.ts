@@ -8,11 +8,13 @@ import type { Journal } from '../../store/database';
 import { deleteTrades, purgeTrades } from '../../store/deletedTrades';
 import { saveTrades } from '../../store/saveTrades';
 import { addScreenshot } from '../../store/screenshots';
+import { setCommissionSettings } from '../../store/settings';
 import { STUDY_SOURCE } from '../../store/storedFills';
 import { importedTrade, openTestJournal, saveTestTrade } from '../../store/testJournal';
 import { getTrade, listTrades } from '../../store/trades';
 import { registerAccountHandlers } from './accounts';
 import { registerCommissionHandlers } from './commissions';
+import type { PriceMeasuring, SafetyBackups, ScreenshotFiles } from './needs';
 import { screenshotParent } from './screenshotParent';
 import { registerSessionHandlers } from './sessions';
 import { registerSettingHandlers } from './settings';
@@ -22,17 +24,24 @@ import { registerTradeHandlers } from './trades';
 
 const measureTrades = vi.fn();
 const deleteScreenshotFiles = vi.fn(async () => {});
-const backUpBeforeChange = vi.fn();
+const backUp = vi.fn<() => { ok: true } | { ok: false; message: string }>();
+const needs: PriceMeasuring & ScreenshotFiles & SafetyBackups = {
+  measureTrades,
+  deleteScreenshotFiles,
+  async backUpBeforeChange(change) {
+    const backup = backUp();
+    return backup.ok ? { ok: true, value: await change() } : backup;
+  },
+};
 
 let journal: Journal;
 let call: Call;
 beforeEach(() => {
   vi.resetAllMocks();
-  backUpBeforeChange.mockReturnValue({ ok: true });
+  backUp.mockReturnValue({ ok: true });
   journal = openTestJournal();
   const { host } = answeringHost();
   call = collectHandlers((handle) => {
-    const needs = { measureTrades, deleteScreenshotFiles, backUpBeforeChange };
     const services = { journal, handle, host, send: () => {}, ...needs };
     registerTradeHandlers(services);
     registerTagHandlers(services);
@@ -202,17 +211,22 @@ describe('commission changes', () => {
   it('are written after a safety copy, or not at all', async () => {
     const id = saveTestTrade(journal);
     await ask('setCommissionSettings', { ...DEFAULT_COMMISSION_SETTINGS, defaultRate: 2 });
-    backUpBeforeChange.mockReturnValueOnce({ ok: false, message: 'The disk is full.' });
+    backUp.mockReturnValueOnce({ ok: false, message: 'The disk is full.' });
     expect(await ask('applyRecompute')).toEqual({
       ok: false,
       message: 'Nothing was changed: the backup failed. The disk is full.',
     });
     expect(getTrade(journal, id)?.commission).toBe(0);
 
+    backUp.mockImplementationOnce(() => {
+      // The trader works on while the copy is made.
+      setCommissionSettings(journal, { ...DEFAULT_COMMISSION_SETTINGS, defaultRate: 3 });
+      return { ok: true };
+    });
     expect(await ask('applyRecompute')).toEqual({ ok: true, changed: 1 });
-    expect(getTrade(journal, id)?.commission).toBe(2);
+    expect(getTrade(journal, id)?.commission).toBe(3);
     expect(await ask('applyRecompute')).toEqual({ ok: true, changed: 0 });
-    expect(backUpBeforeChange).toHaveBeenCalledTimes(2);
+    expect(backUp).toHaveBeenCalledTimes(2);
   });
 });
 

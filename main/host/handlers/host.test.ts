@@ -3,9 +3,9 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { loadMediaFolder } from '../../screenshots/mediaFolder';
-import type { Journal } from '../../store/database';
+import { type Journal, openDatabase } from '../../store/database';
 import { deleteTrades } from '../../store/deletedTrades';
-import { openTestJournal, saveTestTrade } from '../../store/testJournal';
+import { saveTestTrade } from '../../store/testJournal';
 import { createBridgeServer } from '../bridgeServer';
 import { recentLog, startLog } from '../log';
 import { registerBackupHandlers } from './backups';
@@ -23,7 +23,7 @@ let bridge = createBridgeServer();
 
 beforeEach(() => {
   root = mkdtempSync(join(tmpdir(), 'kestrune-host-'));
-  journal = openTestJournal();
+  journal = openDatabase(join(root, 'kestrune.db'));
   bridge = createBridgeServer();
   loadMediaFolder(root);
   const services = {
@@ -39,7 +39,7 @@ beforeEach(() => {
       printPdf,
     },
     send: () => {},
-    swapJournal: () => {},
+    swapJournal: async () => {},
     appVersions: () => [],
   };
   for (const register of [

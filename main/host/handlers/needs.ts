@@ -11,6 +11,11 @@ export type ScreenshotFiles = {
 };
 
 export type SafetyBackups = {
-  /** Makes a safety copy of the journal; a failure is answered in words for the trader. */
-  backUpBeforeChange(): { ok: true } | { ok: false; message: string };
+  /**
+   * Makes a change once a safety copy of the journal is whole, and no other backup begins before it is done. Without the
+   * copy nothing is changed, and the answer says why in words for the trader.
+   */
+  backUpBeforeChange<Result>(
+    change: () => Result | Promise<Result>,
+  ): Promise<{ ok: true; value: Result } | { ok: false; message: string }>;
 };

@@ -46,7 +46,7 @@ beforeEach(() => {
   call = collectHandlers((handle) => {
     const services = { journal, handle, host, send: () => {} };
     registerScreenshotHandlers({ ...services, deleteScreenshotFiles });
-    registerMediaHandlers({ ...services, backUpBeforeChange: () => ({ ok: true }) });
+    registerMediaHandlers({ ...services, backUpBeforeChange: async (change) => ({ ok: true, value: await change() }) });
   });
 });
 afterEach(() => {

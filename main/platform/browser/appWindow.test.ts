@@ -136,6 +136,23 @@ it('zooms the whole page, and keeps the zoom', async () => {
   await expect.poll(() => worker?.evaluate(zoom)).toBe(1.25);
 });
 
+it('hears the last words of a page that is loaded anew once, and those of the next one too', async () => {
+  const speakLast = (words: string) =>
+    window.page.evaluate(
+      (binding, text) => addEventListener('pagehide', () => Reflect.get(globalThis, binding)(text)),
+      MESSAGE_BINDING,
+      words,
+    );
+  await speakLast('old page');
+  messages.length = 0;
+  const heard: string[] = [];
+  await window.reload(() => heard.push(...messages.splice(0)));
+  expect(heard).toEqual(['old page']);
+  await speakLast('new page');
+  await window.close();
+  expect(messages).toEqual(['new page']);
+});
+
 it('loads the page anew after a crash', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   window.session.send('Page.crash').catch(() => {});

@@ -35,7 +35,8 @@ export type AppWindow = {
   closed: Promise<void>;
   push(channel: string, text: string): Promise<void>;
   setSpellCheck(on: boolean): Promise<void>;
-  reload(): Promise<void>;
+  /** Loads the page anew. `between` runs when the old one has sent its last notes, before the new one asks anything. */
+  reload(between: () => void): Promise<void>;
   /** Closes the window as its close button does: the page gets to send its last notes. */
   close(): Promise<void>;
 };
@@ -113,8 +114,14 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
       spellCheck = on;
       await applySpellCheck();
     },
-    async reload() {
-      await page.reload();
+    async reload(between) {
+      // What a page sends while another takes its place gets lost, so it is told before; from then on nothing can be
+      // typed. All of it fails when the window closes in the same moment.
+      await run(session, FAREWELL).catch(() => {});
+      await session.send('Runtime.removeBinding', { name: MESSAGE_BINDING }).catch(() => {});
+      between();
+      await page.reload().catch(() => {});
+      await session.send('Runtime.addBinding', { name: MESSAGE_BINDING }).catch(() => {});
     },
     async close() {
       // It fails when the trader has closed the window in the same moment.
@@ -123,6 +130,8 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
     },
   };
 }
+
+const FAREWELL = "document.documentElement.inert = true; dispatchEvent(new Event('pagehide'))";
 
 async function run(session: CDPSession, expression: string): Promise<void> {
   await session.send('Runtime.evaluate', { expression });

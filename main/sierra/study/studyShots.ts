@@ -88,7 +88,7 @@ function keptShotFinder(journal: Journal): (tradeId: number, shot: ShotDescripti
 export async function attachShots(
   journal: Journal,
   shots: readonly ReadyShot[],
-  screenshotsFolder: string,
+  screenshotsFolder: () => string,
   displays: readonly DisplayInfo[],
   signal: AbortSignal,
 ): Promise<number> {
@@ -102,7 +102,7 @@ export async function attachShots(
 async function attachShot(
   journal: Journal,
   { path, image, shot, tradeId }: ReadyShot,
-  screenshotsFolder: string,
+  screenshotsFolder: () => string,
   displays: readonly DisplayInfo[],
   signal: AbortSignal,
 ): Promise<boolean> {
@@ -110,7 +110,7 @@ async function attachShot(
   await withFailureLogged(path, async () => {
     const picture = await readFile(image);
     if (signal.aborted) return;
-    keepScreenshot(journal, screenshotsFolder, picture, {
+    keepScreenshot(journal, screenshotsFolder(), picture, {
       parent: { tradeId },
       moment: shot.event,
       extension: '.png',

@@ -66,8 +66,8 @@ export function startStudySync(journal: Journal, services: StudyServices): () =>
     const ready = await inTurn(folder, () => readyShots(journal, folder, Date.now(), signal));
     if (ready.length === 0) return;
     const displays = ready.some(({ shot }) => shot.mode === 'desktop') ? await displaysOrNone(services) : [];
-    const target = services.screenshotsFolder();
-    const attached = await inTurn(folder, () => attachShots(journal, ready, target, displays, signal));
+    const { screenshotsFolder } = services;
+    const attached = await inTurn(folder, () => attachShots(journal, ready, screenshotsFolder, displays, signal));
     if (attached > 0) services.pushShots(attached);
   };
 

@@ -1,0 +1,44 @@
+import { copyFileSync, mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import BetterSqlite3 from 'better-sqlite3';
+import { discardFile, moveFile } from '../../platform/fileSteps';
+import { screenshotsFolder } from '../../screenshots/mediaFolder';
+import { pictureFinder, screenshotFiles } from '../../screenshots/screenshotFiles';
+import { copyDatabase } from '../../store/copyDatabase';
+import type { Journal } from '../../store/database';
+import { isDamaged } from '../../store/isDamaged';
+import { namedScreenshots } from '../../store/screenshots';
+import { DATABASE, SCREENSHOTS, type StoredBackup } from './backupFolder';
+import { MANIFEST } from './backupManifest';
+import { copyDatabaseFiles } from './journalFiles';
+
+/**
+ * Brings a safety copy up to the journal of this moment, in a single turn: what replaces the journal right after it
+ * takes nothing that was written in between.
+ */
+export function catchUp(journal: Journal, { folder, name: _, ...manifest }: StoredBackup): void {
+  const [database, next] = [join(folder, DATABASE), join(folder, `${DATABASE}.next`)];
+  try {
+    const trades = copyDatabase(BetterSqlite3, journal.name, next);
+    copyNewPictures(journal, join(folder, SCREENSHOTS));
+    moveFile(next, database);
+    writeFileSync(join(folder, MANIFEST), JSON.stringify({ ...manifest, trades, sizeBytes: null }, null, 2));
+  } catch (error) {
+    if (!isDamaged(error)) throw error;
+    copyDatabaseFiles(journal.name, database);
+  } finally {
+    discardFile(next);
+  }
+}
+
+function copyNewPictures(journal: Journal, to: string): void {
+  const from = screenshotsFolder();
+  const find = pictureFinder(screenshotFiles(from));
+  const findCopy = pictureFinder(screenshotFiles(to));
+  for (const name of namedScreenshots(journal)) {
+    const picture = findCopy(name) === undefined ? find(name) : undefined;
+    if (picture === undefined) continue;
+    mkdirSync(to, { recursive: true });
+    copyFileSync(join(from, picture), join(to, picture));
+  }
+}
