@@ -26,8 +26,8 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
     const enrich = enrichFromStudy(journal);
     const known = new Map(
       journal
-        .prepare<[string], [key: string, isDeleted: number]>(
-          'SELECT trade_key, deleted_at IS NOT NULL FROM json_each(?) JOIN trades ON trade_key = value',
+        .prepare<[string], [index: number, isDeleted: number]>(
+          'SELECT key, deleted_at IS NOT NULL FROM json_each(?) JOIN trades ON trade_key = value',
         )
         .raw()
         .all(JSON.stringify(keys)),
@@ -46,10 +46,10 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
         counts[match.deleted ? 'blocked' : 'duplicates'] += 1;
       } else if (removedMatches(removed, key, trade).length > 0) {
         counts.blocked += 1;
-      } else if (!known.has(key) && insert(key, trade)) {
+      } else if (!known.has(index) && insert(key, trade)) {
         counts.added += 1;
       } else {
-        counts[known.get(key) === 1 ? 'blocked' : 'duplicates'] += 1;
+        counts[known.get(index) === 1 ? 'blocked' : 'duplicates'] += 1;
       }
     }
 

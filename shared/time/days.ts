@@ -8,8 +8,8 @@ export function isDayText(value: unknown): value is string {
 /** A day that exists: 2024-02-30 fails. */
 export function isCalendarDay(value: unknown): value is string {
   if (!isDayText(value)) return false;
-  const date = new Date(`${value}T00:00:00Z`);
-  return !Number.isNaN(date.getTime()) && date.toISOString().slice(0, 10) === value;
+  const date = new Date(value);
+  return date.getUTCMonth() + 1 === Number(value.slice(5, 7)) && date.getUTCDate() === Number(value.slice(8));
 }
 
 /** The date on this computer's clock. */

@@ -13,5 +13,7 @@ const DECIMAL = /^[+-]?(\d+(\.\d*)?|\.\d+)$/;
  * much of the world writes 1.24 as "1,24", which must never count as 124.
  */
 export function ungrouped(number: string): string {
+  // Few have one, and a long list has many numbers.
+  if (!number.includes(',')) return number;
   return number.replace(/^[+-]?[1-9]\d{0,2}(,\d{3})+(?![\d,])/, (whole) => whole.replaceAll(',', ''));
 }
