@@ -28,9 +28,12 @@ export function noteChangedEntries(journal: Journal): void {
     END`);
 }
 
+/** Without a change it writes nothing: a fills file comes again with every fill, mostly with no new trade. */
 export function forgetChangedEntries(journal: Journal): void {
-  journal.exec(`DELETE FROM changed_entries;
-    UPDATE copied_stops SET last_trade = (SELECT coalesce(max(id), 0) FROM trades)`);
+  // Emptying a table without a condition would write its page anew, empty or not.
+  journal.exec(`DELETE FROM changed_entries WHERE true;
+    UPDATE copied_stops SET last_trade = newest.id FROM (SELECT coalesce(max(id), 0) AS id FROM trades) AS newest
+    WHERE last_trade <> newest.id`);
 }
 
 /** Counts every trade as new, after changes that no trigger has seen. */

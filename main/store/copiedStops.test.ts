@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, rmSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it } from 'vitest';
@@ -100,5 +100,17 @@ it('copies stops after any history as if all of them were copied anew', () => {
     seen.add(JSON.stringify(copies));
   }
   expect(seen.size).toBeGreaterThan(50);
+  journal.close();
+});
+
+it('writes nothing for a batch that the journal has already', () => {
+  const path = join(folder, 'kestrune.db');
+  const journal = openDatabase(path);
+  const written = () => statSync(`${path}-wal`).size;
+  const save = () => saveTrades(journal, [importedTrade()], 'trades.txt');
+  save();
+  const before = written();
+  save();
+  expect(written()).toBe(before);
   journal.close();
 });
