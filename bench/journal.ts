@@ -10,6 +10,8 @@ import { listTrades } from '../main/store/trades';
 import { inTransaction } from '../main/store/transaction';
 import { customRules } from '../shared/prop/firmPresets';
 import { makeTrades } from './makeTrades';
+import { timeKeptReports, timePropAccounts } from './propAccounts';
+import { timePress } from './timePress';
 import { type Timing, timeOnce } from './timing';
 import { tradesListText } from './tradesListText';
 
@@ -37,7 +39,8 @@ export async function benchJournal(): Promise<Timing[]> {
     }
     journal.close();
 
-    return [bare, { ...imported, ratio: imported.ms / bare.ms }, again, read, ...(await timeWindow(data))];
+    const timings = [bare, { ...imported, ratio: imported.ms / bare.ms }, again, read];
+    return [...timings, ...(await timeWindow(data)), ...(await timeKeptReports(data))];
   } finally {
     rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
   }
@@ -95,28 +98,4 @@ async function timeDashboard(page: Page): Promise<Timing[]> {
   await page.locator('::-p-aria(Long only)').click();
   const all = await timePress(page, '[role=menuitemradio]', 'Long & short', DASHBOARD);
   return [open, { name: 'filtering the dashboard by side, until drawn', ms: all }];
-}
-
-async function timePropAccounts(page: Page): Promise<number> {
-  await page.locator('::-p-aria(Reports)').click();
-  await page.locator('::-p-aria([name="Prop accounts"][role="tab"])').wait();
-  return timePress(page, '[role=tab]', 'Prop accounts', '[aria-label="Prop accounts overview"]');
-}
-
-/** From a press in the page to the second frame after it, or after what it `shows`, which has the result. */
-function timePress(page: Page, selector: string, text: string, shows = 'body'): Promise<number> {
-  return page.evaluate(
-    async (candidates, wanted, shown) => {
-      const found = [...document.querySelectorAll<HTMLElement>(candidates)].find((one) => one.textContent === wanted);
-      if (!found) throw new Error(`Nothing to press: ${wanted}`);
-      const start = performance.now();
-      found.click();
-      do await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
-      while (!document.querySelector(shown));
-      return performance.now() - start;
-    },
-    selector,
-    text,
-    shows,
-  );
 }

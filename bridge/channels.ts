@@ -110,6 +110,7 @@ export const IPC_CHANNELS = {
   listEdges: 'edges:list',
   editEdges: 'edges:edit',
 
+  listPropRemovals: 'prop-reports:list-removals',
   listPropReports: 'prop-reports:list',
   removePropReports: 'prop-reports:remove',
 

@@ -1,4 +1,4 @@
-import type { Account, AccountCommand, DeletedAccount, PropReport } from '../shared/accounts/accounts';
+import type { Account, AccountCommand, DeletedAccount, PropRemoval, PropReport } from '../shared/accounts/accounts';
 import type {
   CommissionFix,
   CommissionPlan,
@@ -173,7 +173,8 @@ export type Operations = {
   purgeAccounts(names: string[]): void;
   listEdges(): Edge[];
   editEdges(command: EdgeCommand): ChangeOutcome<{ edges: Edge[] }>;
-  listPropReports(): PropReport[];
+  listPropRemovals(): PropRemoval[];
+  listPropReports(names?: string[]): PropReport[];
   removePropReports(names: string[]): void;
 
   getRetention(): RetentionSettings;

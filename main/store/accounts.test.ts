@@ -15,7 +15,7 @@ import {
 } from './accounts';
 import type { Journal } from './database';
 import { deleteTrades, listDeletedTrades, restoreTrades } from './deletedTrades';
-import { listPropReports } from './propReports';
+import { listPropRemovals, listPropReports } from './propReports';
 import { addScreenshot } from './screenshots';
 import { setCommissionSettings, setKeepPropReports } from './settings';
 import { openTestJournal, saveTestTrade } from './testJournal';
@@ -157,6 +157,22 @@ it('keeps the report of trades that are gone when a later account of that name i
   deleteAccount(journal, 'A', new Date('2024-06-05T10:00:00Z'));
   restoreAccounts(journal, ['A']);
   expect(listPropReports(journal)).toMatchObject([{ name: 'A', trades: [{ grossPnl: 75 }] }]);
+});
+
+it('lists reports by name, and tells a later one of the same name from the first', () => {
+  const removals = [
+    { name: 'A', removedAt: '2024-06-04T10:00:00.000Z' },
+    { name: 'B', removedAt: '2024-06-05T10:00:00.000Z' },
+    { name: 'A', removedAt: '2024-06-06T10:00:00.000Z' },
+  ];
+  for (const { name, removedAt } of removals) {
+    saveTestTrade(journal, { account: name, entryTime: removedAt.slice(0, 19) });
+    setAccountProp(journal, name, RULES);
+    deleteAccount(journal, name, new Date(removedAt));
+    purgeAccounts(journal, [name]);
+  }
+  expect(listPropRemovals(journal)).toEqual([removals[2], removals[1]]);
+  expect(listPropReports(journal, ['B', 'C'])).toMatchObject([removals[1]]);
 });
 
 it('lists an account whose stored rules can’t be read', () => {

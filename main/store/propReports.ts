@@ -1,4 +1,4 @@
-import { isPropTrade, type PropReport, propTradeOf } from '../../shared/accounts/accounts';
+import { isPropTrade, type PropRemoval, type PropReport, propTradeOf } from '../../shared/accounts/accounts';
 import { readPropRules } from '../../shared/prop/propRules';
 import { parseJson } from '../../shared/values/parseJson';
 import type { Journal } from './database';
@@ -29,15 +29,26 @@ export function keepPropReport(journal: Journal, name: string, now = new Date())
     .run(name, account.displayName, JSON.stringify(rules), JSON.stringify(trades), now.toISOString());
 }
 
-/** The kept reports, newest first, without those that can't be read. */
-export function listPropReports(journal: Journal): PropReport[] {
+/** Which reports there are, newest first. */
+export function listPropRemovals(journal: Journal): PropRemoval[] {
   return journal
-    .prepare<[], { name: string; displayName: string; rulesText: string; tradesText: string; removedAt: string }>(
+    .prepare<[], PropRemoval>('SELECT name, removed_at AS removedAt FROM prop_reports ORDER BY removed_at DESC, name')
+    .all();
+}
+
+/** The kept reports or those of the names, newest first, without those that can't be read. */
+export function listPropReports(journal: Journal, names?: readonly string[]): PropReport[] {
+  return journal
+    .prepare<
+      { names: string | null },
+      { name: string; displayName: string; rulesText: string; tradesText: string; removedAt: string }
+    >(
       `SELECT name, display_name AS displayName, rules_json AS rulesText, trades_json AS tradesText,
          removed_at AS removedAt
-       FROM prop_reports ORDER BY removed_at DESC, name`,
+       FROM prop_reports WHERE @names IS NULL OR name IN (SELECT value FROM json_each(@names))
+       ORDER BY removed_at DESC, name`,
     )
-    .all()
+    .all({ names: names ? JSON.stringify(names) : null })
     .flatMap(({ name, displayName, rulesText, tradesText, removedAt }) => {
       const rules = readPropRules(parseJson(rulesText));
       const trades = parseJson(tradesText);

@@ -4,6 +4,7 @@ import type { Account } from '../../shared/accounts/accounts';
 import { type PropAccountReport, propAccountReports } from '../../shared/prop/propAccountReports';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { useLoaded } from '../kit/background/useLoaded';
+import { readKeptReports } from './keptReports';
 
 type PropReports = {
   /** Every account of the journal; null until known. */
@@ -18,7 +19,7 @@ const NONE: readonly PropAccountReport[] = [];
 
 export function usePropReports(trades: readonly StoredTrade[], today: string): PropReports {
   const { value, failed, reload } = useLoaded(
-    () => Promise.all([kestrune.getCommissionSetup(), kestrune.listPropReports()]),
+    () => Promise.all([kestrune.getCommissionSetup(), readKeptReports()]),
     [],
   );
   const last = useRef({ today, reports: NONE });

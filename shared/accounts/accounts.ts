@@ -39,6 +39,9 @@ export type PropReport = {
   removedAt: string;
 };
 
+/** Tells a report from every other one: it may be removed, or replaced by a later one, but never changes. */
+export type PropRemoval = Pick<PropReport, 'name' | 'removedAt'>;
+
 /** Of the names that the trader gives. */
 export const MAX_ACCOUNT_NAME_LENGTH = 80;
 export const MAX_BALANCE = 1_000_000_000;

@@ -31,7 +31,7 @@ export function propAccountReports(
 ): PropAccountReport[] {
   return [
     ...liveReports(accounts, trades, today, earlier),
-    ...kept.map((report) => earlier.find(({ kept }) => isSameRemoval(kept, report)) ?? keptReport(report, today)),
+    ...kept.map((report) => earlier.find(({ kept }) => kept === report) ?? keptReport(report, today)),
   ];
 }
 
@@ -62,10 +62,6 @@ export function liveReports(
 // The journal hands out new records with every load.
 function isSameRules(a: PropRules, b: PropRules): boolean {
   return a === b || JSON.stringify(a) === JSON.stringify(b);
-}
-
-function isSameRemoval(a: PropReport | null, b: PropReport): boolean {
-  return a?.name === b.name && a.removedAt === b.removedAt;
 }
 
 function isSameList(a: readonly unknown[], b: readonly unknown[]): boolean {

@@ -16,7 +16,7 @@ import {
 } from '../../store/accounts';
 import type { Journal } from '../../store/database';
 import { applyEdgeCommand, EdgeError, listEdges } from '../../store/edges';
-import { listPropReports, removePropReports } from '../../store/propReports';
+import { listPropRemovals, listPropReports, removePropReports } from '../../store/propReports';
 import type { Services } from '../services';
 import { attempt } from './attempt';
 import type { ScreenshotFiles } from './needs';
@@ -35,7 +35,10 @@ export function registerAccountHandlers(services: Services & ScreenshotFiles): v
   handle(IPC_CHANNELS.restoreAccounts, (names) => restoreAccounts(journal, checkedNames(names)));
   handle(IPC_CHANNELS.purgeAccounts, (names) => deleteScreenshotFiles(purgeAccounts(journal, checkedNames(names))));
 
-  handle(IPC_CHANNELS.listPropReports, () => listPropReports(journal));
+  handle(IPC_CHANNELS.listPropRemovals, () => listPropRemovals(journal));
+  handle(IPC_CHANNELS.listPropReports, (names) =>
+    listPropReports(journal, names === undefined ? names : checkedNames(names)),
+  );
   handle(IPC_CHANNELS.removePropReports, (names) => removePropReports(journal, checkedNames(names)));
 
   handle(IPC_CHANNELS.listEdges, () => listEdges(journal));

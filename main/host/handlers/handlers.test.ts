@@ -98,6 +98,7 @@ describe('bad arguments are refused before anything happens', () => {
     ['restoreAccounts', [[null]], 'Invalid accounts'],
     ['purgeAccounts', ['A'], 'Invalid accounts'],
     ['removePropReports', [Array(501).fill('A')], 'Invalid accounts'],
+    ['listPropReports', ['A'], 'Invalid accounts'],
     ['editEdges', [{ type: 'add' }], 'Invalid edge change'],
     ['setRetention', [{ enabled: true, amount: 0, unit: 'days' }], 'Invalid retention setting'],
     ['setAllowReimport', ['yes'], 'Invalid setting'],
