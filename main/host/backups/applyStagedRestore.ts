@@ -1,10 +1,11 @@
 import { existsSync, mkdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
-import { discardFile } from '../../platform/fileSteps';
+import { discardFile, discardFolders } from '../../platform/fileSteps';
 import { pictureFinder, screenshotFiles } from '../../screenshots/screenshotFiles';
 import { namedScreenshots } from '../../store/screenshots';
 import { DATABASE, SCREENSHOTS } from './backupFolder';
+import { inBackupTurn } from './backupTurn';
 import { copyScreenshots } from './journalFiles';
 import { replaceJournal } from './replaceJournal';
 
@@ -37,8 +38,14 @@ export function applyStagedRestore(dataFolder: string, screenshotsFolder: string
     if (existsSync(join(staging, DATABASE))) putInPlace(staging, database, screenshotsFolder);
     return name;
   } finally {
-    discardFile(staging);
+    dropStaged(staging);
   }
+}
+
+/** Without its marker it is never applied. The rest may be a thousand pictures, for which nobody waits. */
+function dropStaged(staging: string): void {
+  discardFile(join(staging, READY));
+  void inBackupTurn(() => discardFolders([staging]));
 }
 
 function putInPlace(staging: string, database: string, screenshotsFolder: string): void {
@@ -75,5 +82,5 @@ export function dropOvertakenRestore(dataFolder: string): void {
     const changed = statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0;
     return changed > staged + MOMENT_MS;
   });
-  if (isOvertaken) discardFile(staging);
+  if (isOvertaken) dropStaged(staging);
 }

@@ -67,7 +67,7 @@ let backups = '';
 let opened: OpenJournal;
 let place: JournalPlace;
 
-beforeEach(() => {
+beforeEach(async () => {
   root = mkdtempSync(join(tmpdir(), 'kestrune-backups-'));
   const data = join(root, 'data');
   mkdirSync(join(data, 'screenshots'), { recursive: true });
@@ -76,9 +76,11 @@ beforeEach(() => {
   const folders = { data, backups, home: root, temp: root, downloads: root };
   opened = openJournal(folders);
   place = { journal: opened.journal, folders };
+  await backupsDone();
 });
-afterEach(() => {
+afterEach(async () => {
   vi.useRealTimers();
+  await backupsDone();
   opened.close();
   rmSync(root, { recursive: true, force: true });
 });
@@ -303,8 +305,9 @@ describe('restoring', () => {
     vi.useRealTimers();
     await backupsDone();
   }
-  /** Stages a backup whole. */
+  /** Stages a backup whole, once an earlier one has been removed. */
   async function stage(name: string, at = place): Promise<void> {
+    await backupsDone();
     await stageRestore(at, name);
     markStaged(at.folders.data, name);
   }
@@ -524,6 +527,7 @@ describe('restoring', () => {
     opened.swap();
     expect(getDashboardNotes(place.journal)).toBe('written since');
     expect(backupProblem()).toContain('wasn’t restored');
+    await backupsDone();
     expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
   });
 
@@ -576,6 +580,7 @@ describe('restoring', () => {
     const { name } = await backUp(place, 'manual');
     await stage(name);
     opened.swap();
+    await backupsDone();
     setDashboardNotes(place.journal, 'written since');
     // What is left when the program ends right after the database was put in place.
     mkdirSync(join(place.folders.data, 'restore-staging'));
