@@ -11,10 +11,11 @@ import { DateField } from '../../kit/fields/DateField';
 import { FormField } from '../../kit/fields/FormField';
 import { FormFields } from '../../kit/fields/FormFields';
 import { SettingHelp } from '../../kit/rows/SettingHelp';
+import { longWork } from '../rows/longWork';
 import styles from './FixCard.module.css';
 import { PreviewBox } from './PreviewBox';
 import { RateTable } from './RateTable';
-import { useApply } from './useApply';
+import { type ApplyMessage, useApply } from './useApply';
 import { usePreview } from './usePreview';
 
 type FixCardProps = {
@@ -22,6 +23,8 @@ type FixCardProps = {
   products: readonly CommissionProduct[];
   onApplied: () => void;
 };
+
+const fixing = longWork<true, ApplyMessage>();
 
 /** Sets the rates that were really paid, for an account and a time. */
 export function FixCard({ accounts, products, onApplied }: FixCardProps) {
@@ -34,7 +37,7 @@ export function FixCard({ accounts, products, onApplied }: FixCardProps) {
   const inputs = useMemo(() => ({ fix: fields, accounts }), [fields, accounts]);
   const isComplete = fixProblem(fields) === null;
   const preview = usePreview(isComplete ? inputs : null, ({ fix }) => kestrune.previewCommissionFix(fix));
-  const { apply, busy, message, clearMessage } = useApply(onApplied);
+  const { apply, busy, message, clearMessage } = useApply(fixing, onApplied);
 
   /** Says what is missing, or goes on. */
   const check = (goOn: () => void) => {

@@ -2,8 +2,9 @@ import { kestrune } from '../../../bridge/client';
 import type { CommissionSetup } from '../../../shared/accounts/commissions';
 import { Button } from '../../kit/buttons/Button';
 import { SettingRow } from '../../kit/rows/SettingRow';
+import { longWork } from '../rows/longWork';
 import { PreviewBox } from './PreviewBox';
-import { useApply } from './useApply';
+import { type ApplyMessage, useApply } from './useApply';
 import { usePreview } from './usePreview';
 
 type RecomputeCardProps = {
@@ -12,10 +13,12 @@ type RecomputeCardProps = {
   onApplied: () => void;
 };
 
+const recomputing = longWork<true, ApplyMessage>();
+
 /** Brings the commissions of all trades up to the rates of today. */
 export function RecomputeCard({ saved, onApplied }: RecomputeCardProps) {
   const preview = usePreview(saved, kestrune.previewRecompute);
-  const { apply, busy, message, clearMessage } = useApply(onApplied);
+  const { apply, busy, message, clearMessage } = useApply(recomputing, onApplied);
   return (
     <section className="card" aria-label="Recompute commissions">
       <SettingRow

@@ -1,24 +1,28 @@
-import { useState } from 'react';
+import { type LongWork, useLongWork } from '../rows/longWork';
 import { appliedText } from './texts';
 
 export type ApplyMessage = { text: string; failed: boolean };
 
-/** Carries out a change of past trades and keeps what came of it. */
-export function useApply(onApplied: () => void) {
-  const [busy, setBusy] = useState(false);
-  const [message, setMessage] = useState<ApplyMessage | null>(null);
+/** Carries out a change of past trades, after a backup, and keeps what came of it. */
+export function useApply(applying: LongWork<true, ApplyMessage>, onApplied: () => void) {
+  const { work, message } = useLongWork(applying);
+  const busy = work !== null;
 
   const apply = async (request: () => Promise<{ ok: true; changed: number } | { ok: false; message: string }>) => {
-    setBusy(true);
+    applying.show({ work: true });
     try {
       const answer = await request();
-      setMessage(
-        answer.ok ? { text: appliedText(answer.changed), failed: false } : { text: answer.message, failed: true },
-      );
+      const text = answer.ok ? appliedText(answer.changed) : answer.message;
+      applying.show({ message: { text, failed: !answer.ok } });
       if (answer.ok) onApplied();
     } finally {
-      setBusy(false);
+      applying.show({ work: null });
     }
   };
-  return { apply, busy, message, clearMessage: () => setMessage(null) };
+  return {
+    apply,
+    busy,
+    message: busy ? { text: 'Working…', failed: false } : message,
+    clearMessage: () => applying.show({ message: null }),
+  };
 }

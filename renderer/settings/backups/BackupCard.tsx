@@ -1,5 +1,4 @@
 import { FolderOpen } from 'lucide-react';
-import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { ChangeOutcome } from '../../../bridge/operations';
 import { type BackupSettings, type BackupState, MAX_BACKUPS_KEPT } from '../../../shared/settings/backup';
@@ -14,6 +13,7 @@ import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { CardMessage } from '../rows/CardLine';
 import { CountField } from '../rows/CountField';
 import { FolderPath } from '../rows/FolderPath';
+import { longWork, useLongWork } from '../rows/longWork';
 import { SwitchRow } from '../rows/SwitchRow';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import { BackupList } from './BackupList';
@@ -22,30 +22,30 @@ import { lastBackupText, problemText } from './backupTexts';
 const backupRecord = settingsRecord(kestrune.getBackupState, ({ settings }) => kestrune.setBackupSettings(settings));
 
 type Work = 'backup' | 'restore' | 'restarting';
+const backupWork = longWork<Work, string>();
 
 /** Makes backups of the journal and brings one of them back. */
 export function BackupCard() {
   const backups = useSettingsRecord(backupRecord);
-  const [work, setWork] = useState<Work | null>(null);
-  const [message, setMessage] = useState<string | null>(null);
+  const { work, message } = useLongWork(backupWork);
   const set = (fields: Partial<BackupSettings>) =>
     backups.change((now) => ({ ...now, settings: { ...now.settings, ...fields } }));
 
   const run = async (kind: Work, ask: () => Promise<ChangeOutcome<{ state: BackupState }>>): Promise<boolean> => {
-    setWork(kind);
+    backupWork.show({ work: kind });
     try {
       await nextTurn();
       const outcome = await ask();
       backups.take(outcome.state);
-      setMessage(outcome.ok ? null : outcome.message);
+      backupWork.show({ message: outcome.ok ? null : outcome.message });
       return outcome.ok;
     } finally {
-      setWork(null);
+      backupWork.show({ work: null });
     }
   };
   const restore = async (name: string) => {
     // The window is loaded anew in a moment; until then nothing else may begin.
-    if (await run('restore', () => kestrune.restoreBackup(name))) setWork('restarting');
+    if (await run('restore', () => kestrune.restoreBackup(name))) backupWork.show({ work: 'restarting' });
   };
   const chooseFolder = async () => {
     const state = await kestrune.chooseBackupFolder();

@@ -1,5 +1,4 @@
 import { FolderOpen } from 'lucide-react';
-import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { MediaFolderResult, MediaState } from '../../../shared/settings/media';
 import { formatFileSize, plural } from '../../../shared/values/format';
@@ -12,24 +11,27 @@ import { SettingRow } from '../../kit/rows/SettingRow';
 import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { CardMessage } from '../rows/CardLine';
 import { FolderPath } from '../rows/FolderPath';
+import { longWork, useLongWork } from '../rows/longWork';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import { type MediaMessage, moveMessage } from './moveMessage';
 import { UnattachedFiles } from './UnattachedFiles';
 
+const mediaWork = longWork<true, MediaMessage>();
+
 /** Where the journal keeps its own copies of screenshots. */
 export function MediaCard() {
-  const media = useLoaded(kestrune.getMediaState, []);
-  const [busy, setBusy] = useState(false);
-  const [message, setMessage] = useState<MediaMessage | null>(null);
+  const { work, message } = useLongWork(mediaWork);
+  const busy = work !== null;
+  // The end of work that was begun before the card was left counts too.
+  const media = useLoaded(kestrune.getMediaState, [busy]);
 
   const run = async (work: () => Promise<void>) => {
-    setBusy(true);
-    setMessage(null);
+    mediaWork.show({ work: true, message: null });
     try {
       await nextTurn();
       await work();
     } finally {
-      setBusy(false);
+      mediaWork.show({ work: null });
     }
   };
   const move = (ask: () => Promise<MediaFolderResult | null>) =>
@@ -37,13 +39,14 @@ export function MediaCard() {
       const result = await ask();
       if (result === null) return;
       if (result.ok) media.setValue(result.state);
-      setMessage(moveMessage(result, media.value?.found ?? true));
+      mediaWork.show({ message: moveMessage(result, media.value?.found ?? true) });
     });
   const removeUnattached = () =>
     run(async () => {
       const { files, bytes, state } = await kestrune.removeUnattachedScreenshots();
       media.setValue(state);
-      setMessage({ text: `Removed ${plural(files, 'file')} (${formatFileSize(bytes)}).`, failed: false });
+      const text = `Removed ${plural(files, 'file')} (${formatFileSize(bytes)}).`;
+      mediaWork.show({ message: { text, failed: false } });
     });
 
   if (media.value === null && !media.failed) return null;
