@@ -1,4 +1,3 @@
-import './kit/styles/global.css';
 import './app/finder/flash.css';
 import { createRoot } from 'react-dom/client';
 import { App } from './app/App';

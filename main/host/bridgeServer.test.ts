@@ -3,13 +3,13 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../bridge/channels';
-import { kestrune } from '../../bridge/client';
+import { askAhead, kestrune } from '../../bridge/client';
 import { encodeArguments } from '../../bridge/codec';
-import { PART_REQUEST, PARTS_MARK, requestedChannel } from '../../bridge/wire';
+import { PACKED_HEADER, PART_REQUEST, PARTS_MARK, requestedChannel } from '../../bridge/wire';
 import { type Journal, openDatabase } from '../store/database';
 import { journalState } from '../store/journalState';
 import { writeSetting } from '../store/settings';
-import { createBridgeServer } from './bridgeServer';
+import { type BridgeServer, createBridgeServer } from './bridgeServer';
 
 let folder = '';
 let journal: Journal;
@@ -25,34 +25,58 @@ afterEach(() => {
   rmSync(folder, { recursive: true, force: true });
 });
 
-it.each([
-  { name: 'gives work done ahead to the first request only', change: () => {}, calls: [1, 2] },
-  {
-    name: 'does it anew when the journal changed here',
-    change: () => writeSetting(journal, 'excursions', {}),
-    calls: [2, 3],
-  },
-  {
-    name: 'does it anew when another program changed the journal',
-    change: () => writeSetting(other, 'excursions', {}),
-    calls: [2, 3],
-  },
-])('$name', async ({ change, calls }) => {
-  const bridge = createBridgeServer();
-  let called = 0;
-  bridge.handle(IPC_CHANNELS.listTrades, () => {
-    called += 1;
-    return [];
+/** The page's end of the bridge asks this one. */
+function connect(bridge: BridgeServer): void {
+  vi.stubGlobal('fetch', async (path: string, { body }: { body: string }) => {
+    const { ok, text, packed } = await bridge.answer(requestedChannel(path) ?? '', body);
+    const headers: HeadersInit = packed ? { [PACKED_HEADER]: 'gzip' } : {};
+    return new Response(packed ? new Uint8Array(packed) : text, { status: ok ? 200 : 500, headers });
   });
-  bridge.workAhead(IPC_CHANNELS.listTrades, () => journalState(journal));
-  change();
+  onTestFinished(() => void vi.unstubAllGlobals());
+}
 
-  const seen: number[] = [];
-  for (const _ of calls) {
-    expect(await bridge.answer(IPC_CHANNELS.listTrades, '[]')).toEqual({ ok: true, text: '[]' });
-    seen.push(called);
-  }
-  expect(seen).toEqual(calls);
+it.each([
+  { name: 'a list made ready ahead goes to the first request only', change: () => {}, lists: ['first', 'second'] },
+  {
+    name: 'it is read anew when the journal changed here',
+    change: () => writeSetting(journal, 'excursions', {}),
+    lists: ['second', 'third'],
+  },
+  {
+    name: 'it is read anew when another program changed the journal',
+    change: () => writeSetting(other, 'excursions', {}),
+    lists: ['second', 'third'],
+  },
+  {
+    name: 'it is read anew when a backup has taken the journal’s place',
+    change: (bridge: BridgeServer) => bridge.dropAhead(),
+    lists: ['second', 'third'],
+  },
+])('$name', async ({ change, lists }) => {
+  const bridge = createBridgeServer();
+  connect(bridge);
+  const notes = ['first', 'second', 'third'].values();
+  const read = () => [{ note: notes.next().value }];
+  Reflect.apply(bridge.handle, undefined, [IPC_CHANNELS.listTrades, read]);
+  bridge.workAhead(
+    IPC_CHANNELS.listTrades,
+    () => [read],
+    () => journalState(journal),
+  );
+  bridge.pageLoads();
+  askAhead('listTrades');
+  // The page has fetched the list by now, but doesn't listen yet.
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  change(bridge);
+  for (const note of lists) expect(await kestrune.listTrades()).toEqual([{ note }]);
+});
+
+it('a page asks by itself when no list is ready', async () => {
+  const bridge = createBridgeServer();
+  connect(bridge);
+  Reflect.apply(bridge.handle, undefined, [IPC_CHANNELS.listTrades, () => [{ id: 1 }]]);
+  askAhead('listTrades');
+  expect(await kestrune.listTrades()).toEqual([{ id: 1 }]);
 });
 
 it('keeps no part of a list that an earlier page has not fetched', async () => {
@@ -70,10 +94,6 @@ it('brings a long list to the page whole and in order', async () => {
   const bridge = createBridgeServer();
   const trades = Array.from({ length: 6000 }, (_, id) => ({ id, note: `Note ${id}`, stopPrice: id % 2 ? id : null }));
   Reflect.apply(bridge.handle, undefined, [IPC_CHANNELS.listTrades, () => trades]);
-  vi.stubGlobal('fetch', async (path: string, { body }: { body: string }) => {
-    const { ok, text } = await bridge.answer(requestedChannel(path) ?? '', body);
-    return new Response(text, { status: ok ? 200 : 500 });
-  });
-  onTestFinished(() => void vi.unstubAllGlobals());
+  connect(bridge);
   expect(await kestrune.listTrades()).toEqual(trades);
 });

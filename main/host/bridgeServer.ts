@@ -1,9 +1,10 @@
 import { decode, decodeArguments, encode } from '../../bridge/codec';
 import type { ChannelOf, MessageName, RequestName } from '../../bridge/operations';
-import { PART_REQUEST, PARTS_MARK } from '../../bridge/wire';
+import { AHEAD_REQUEST, HOLDS_REQUEST, PART_REQUEST, PARTS_MARK } from '../../bridge/wire';
 import type { BridgeAnswer } from '../platform/host';
 import type { Handle } from './handle';
 import { createListParts, isLongList } from './listParts';
+import { createListsAhead, type PartReaders } from './listsAhead';
 
 /** Registers the listener of a one-way message; its value comes unchecked from the page. */
 export type Receive = <Name extends MessageName>(channel: ChannelOf<Name>, listener: (value: unknown) => void) => void;
@@ -13,10 +14,11 @@ export type BridgeServer = {
   receive: Receive;
   answer(channel: string, text: string): Promise<BridgeAnswer>;
   /**
-   * Does a request that takes no arguments before the page makes it. The page's first one gets the result if `state`
-   * still is what it was before.
+   * Makes the list ready that a request without arguments answers, so that the page can fetch it in its first moment.
+   * It serves the page's first request of that kind, if `state` still is what it was before the parts were read.
    */
-  workAhead(channel: ChannelOf<RequestName>, state: () => string): void;
+  workAhead(channel: ChannelOf<RequestName>, parts: () => PartReaders, state: () => string): void;
+  dropAhead(): void;
   take(text: string): void;
   /** Called when the page begins to load: what an earlier one has not fetched is dropped. */
   pageLoads(): void;
@@ -25,15 +27,24 @@ export type BridgeServer = {
 /** The back end's end of the bridge. */
 export function createBridgeServer(): BridgeServer {
   const parts = createListParts();
-  const handlers = new Map<string, (...args: never[]) => unknown>([[PART_REQUEST, parts.take]]);
+  const ahead = createListsAhead();
+  const handlers = new Map<string, (...args: never[]) => unknown>([
+    [PART_REQUEST, parts.take],
+    [
+      AHEAD_REQUEST,
+      (channel: string) => {
+        const ready = ahead.partsFor(channel);
+        return ready && parts.keepParts(ready);
+      },
+    ],
+    [HOLDS_REQUEST, ahead.takeUp],
+  ]);
   const receivers = new Map<string, (value: unknown) => void>();
-  const doneAhead = new Map<string, { value: unknown; isCurrent: () => boolean }>();
 
   async function answer(channel: string, text: string): Promise<BridgeAnswer> {
     try {
-      const done = doneAhead.get(channel);
-      doneAhead.delete(channel);
-      const value = await (done?.isCurrent() ? done.value : call(channel, decodeArguments(text)));
+      const value = await call(channel, decodeArguments(text));
+      if (value instanceof Uint8Array) return { ok: true, text: '', packed: value };
       return { ok: true, text: isLongList(value) ? PARTS_MARK + encode(parts.keep(value)) : encode(value) };
     } catch (error) {
       // Refusals that the trader is to read are answers: what comes here is a fault, or a journal that can't be used.
@@ -52,14 +63,8 @@ export function createBridgeServer(): BridgeServer {
     handle: (channel, listener) => void handlers.set(channel, listener),
     receive: (channel, listener) => void receivers.set(channel, listener),
     answer,
-    workAhead(channel, state) {
-      try {
-        const before = state();
-        doneAhead.set(channel, { value: call(channel, []), isCurrent: () => state() === before });
-      } catch {
-        // The page's own request will fail alike, and tell.
-      }
-    },
+    workAhead: ahead.prepare,
+    dropAhead: ahead.clear,
     take(text) {
       const message = decode(text);
       if (!Array.isArray(message)) return;

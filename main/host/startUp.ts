@@ -13,6 +13,7 @@ import { recomputeExcursions } from '../sierra/prices/excursionJob';
 import { resetStudySync } from '../sierra/study/studySync';
 import { restartAutoImport } from '../sierra/tradesLists/folderWatcher';
 import { journalState } from '../store/journalState';
+import { tradeParts } from '../store/trades';
 import { applyWindowSettings } from './applyWindowSettings';
 import { appVersions } from './appVersions';
 import { backUpBeforeChange } from './backups/backUpBeforeChange';
@@ -58,6 +59,7 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
     backUpBeforeChange: (change) => backUpBeforeChange({ journal, folders: host.folders }, change),
     swapJournal: (finish) =>
       host.reloadWindow(() => {
+        bridge.dropAhead();
         try {
           finish();
           if (!swap()) return;
@@ -81,8 +83,14 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
   try {
     await applyWindowSettings(journal, host).catch((error) => console.error('Starting a service failed', error));
     const opening = createMainWindow(host, bridge);
-    // The page first asks for the trades; a long list is read by the time that the browser has started.
-    setImmediate(() => bridge.workAhead(IPC_CHANNELS.listTrades, () => journalState(journal)));
+    // The page first asks for the trades; a long list is ready by the time that the browser has started.
+    setImmediate(() =>
+      bridge.workAhead(
+        IPC_CHANNELS.listTrades,
+        () => tradeParts(journal),
+        () => journalState(journal),
+      ),
+    );
     const window = await opening;
     // A page that closes still saves the note being typed, so the journal is closed last.
     const closed = life.over(window, () => createMainWindow(host, bridge)).finally(end);

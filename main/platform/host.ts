@@ -68,7 +68,8 @@ export type Host = {
   serveScheme(scheme: string, read: (address: URL) => Promise<ServedFile | null>): void;
 };
 
-export type BridgeAnswer = { ok: boolean; text: string };
+/** An encoded value, or one whose text is packed already. */
+export type BridgeAnswer = { ok: boolean; text: string; packed?: Uint8Array };
 
 export type WindowOptions = {
   placement: WindowPlacement;

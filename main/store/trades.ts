@@ -3,6 +3,7 @@ import { isExcursionSource, isPostExitEnd } from '../../shared/trades/excursions
 import type { Direction, ExcursionSource, StoredTrade, TradeTag, TradeValue } from '../../shared/trades/trade';
 import { isRecord } from '../../shared/values/checks';
 import { addToGroup } from '../../shared/values/groupBy';
+import { partsOf } from '../../shared/values/partsOf';
 import type { Journal } from './database';
 import { readableTime } from './readableTime';
 import { readSetting } from './settings';
@@ -12,6 +13,23 @@ import { readExits } from './tradeExits';
 export function listTrades(journal: Journal): StoredTrade[] {
   return readTrades(journal).sort((a, b) => byEntry(b, a));
 }
+
+/** The same list in parts, each read when its function is called: other work gets its turn between them. */
+export function tradeParts(journal: Journal): (() => StoredTrade[])[] {
+  const ids = journal
+    .prepare<[], [id: number, entryTime: string, exitTime: string, importedAt: string]>(
+      'SELECT id, entry_time, exit_time, imported_at FROM trades WHERE deleted_at IS NULL',
+    )
+    .raw()
+    .all()
+    .map(([id, entryTime, ...others]) => ({ id, entryTime: readableTime(entryTime, ...others) }))
+    .sort((a, b) => byEntry(b, a))
+    .map(({ id }) => id);
+  return partsOf(ids, PART_LENGTH).map((part) => () => getTrades(journal, part));
+}
+
+/** Reading so few at a time leaves little to the garbage collector, and takes half as long as reading all at once. */
+const PART_LENGTH = 1000;
 
 /** The live trades among the ids, in the order given. */
 export function getTrades(journal: Journal, ids: readonly number[]): StoredTrade[] {

@@ -1,9 +1,10 @@
 import { promisify } from 'node:util';
-import { gunzip, gzip } from 'node:zlib';
+import { gunzip } from 'node:zlib';
 import type { CDPSession, Protocol } from 'puppeteer-core';
 import { inOrder } from '../../../bridge/inOrder';
 import { PACKED_HEADER, PAGE_ORIGIN, requestedChannel } from '../../../bridge/wire';
 import type { BridgeAnswer, ServedFile } from '../host';
+import { packText } from '../packText';
 import type { PageFiles } from './pageFiles';
 
 export type SchemeReader = (address: URL) => Promise<ServedFile | null>;
@@ -69,7 +70,7 @@ async function respond(
   const channel = requestedChannel(address.pathname);
   if (channel === null) return fileResponse(await traffic.pageFiles(`${address.pathname}${address.search}`));
   if (request.method !== 'POST') return NOT_FOUND;
-  return sendInOrder(packed(await traffic.request(channel, await postedText(request))));
+  return sendInOrder(answerResponse(await traffic.request(channel, await postedText(request))));
 }
 
 const NOT_FOUND: Response = { status: 404, headers: { 'content-type': 'text/plain' }, body: 'Not found' };
@@ -90,20 +91,11 @@ async function postedText(request: Protocol.Network.Request): Promise<string> {
 // The page takes a record that comes later for a newer one.
 const sendInOrder = inOrder();
 const PACK_ABOVE = 64 * 1024;
-const zip = promisify(gzip);
 const unzip = promisify(gunzip);
 
-/**
- * A long list passes the pipe faster when it is packed, even with the time for packing it. Every chunk waits for a turn
- * of the event loop, so they are large.
- */
-async function packed({ ok, text }: BridgeAnswer): Promise<Response> {
+async function answerResponse({ ok, text, packed }: BridgeAnswer): Promise<Response> {
   const status = ok ? 200 : 500;
   const headers = { 'content-type': 'application/json; charset=utf-8' };
-  if (text.length < PACK_ABOVE) return { status, headers, body: text };
-  return {
-    status,
-    headers: { ...headers, [PACKED_HEADER]: 'gzip' },
-    body: await zip(text, { level: 1, chunkSize: 256 * 1024 }),
-  };
+  if (packed === undefined && text.length < PACK_ABOVE) return { status, headers, body: text };
+  return { status, headers: { ...headers, [PACKED_HEADER]: 'gzip' }, body: packed ?? (await packText(text)) };
 }
