@@ -1,4 +1,4 @@
-import { useMemo, useRef } from 'react';
+import { useMemo } from 'react';
 import { kestrune } from '../../bridge/client';
 import type { Account } from '../../shared/accounts/accounts';
 import { type PropAccountReport, propAccountReports } from '../../shared/prop/propAccountReports';
@@ -22,13 +22,10 @@ export function usePropReports(trades: readonly StoredTrade[], today: string): P
     () => Promise.all([kestrune.getCommissionSetup(), readKeptReports()]),
     [],
   );
-  const last = useRef({ today, reports: NONE });
   const reports = useMemo(() => {
     if (!value) return NONE;
     const [{ accounts }, kept] = value;
-    const earlier = last.current.today === today ? last.current.reports : NONE;
-    last.current = { today, reports: propAccountReports(accounts, kept, trades, today, earlier) };
-    return last.current.reports;
+    return propAccountReports(accounts, kept, trades, today);
   }, [value, trades, today]);
   return { accounts: value?.[0].accounts ?? null, reports, failed, reload };
 }

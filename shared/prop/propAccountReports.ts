@@ -1,4 +1,5 @@
 import type { Account, PropReport, PropTrade } from '../accounts/accounts';
+import { activeTradingDay } from '../time/tradingDay';
 import type { StoredTrade } from '../trades/trade';
 import { formatDay } from '../values/format';
 import { groupBy } from '../values/groupBy';
@@ -18,57 +19,71 @@ export type PropAccountReport = {
 
 type PropAccount = Pick<Account, 'name' | 'displayName' | 'prop'>;
 
-/**
- * Live accounts, then what was kept of deleted ones. Replays every trade: work it out once per change of its inputs.
- * Given the `earlier` answer of the same day, an account in which nothing has changed since keeps its report.
- */
+/** Live accounts, then what was kept of deleted ones. */
 export function propAccountReports(
   accounts: readonly PropAccount[],
   kept: readonly PropReport[],
   trades: readonly StoredTrade[],
   today: string,
-  earlier: readonly PropAccountReport[] = [],
 ): PropAccountReport[] {
   return [
-    ...liveReports(accounts, trades, today, earlier),
-    ...kept.map((report) => earlier.find(({ kept }) => kept === report) ?? keptReport(report, today)),
+    ...liveReports(accounts, trades, today),
+    ...kept.map((report) => {
+      const { name, displayName, rules, trades } = report;
+      return judged({ name, displayName, rules, trades, kept: report }, today);
+    }),
   ];
 }
 
-/** The accounts that have a firm's rules. */
+/** The accounts that have a firm's rules. Without `today` their status may tell of the daily room of any day. */
 export function liveReports(
   accounts: readonly PropAccount[],
   trades: readonly StoredTrade[],
   today?: string,
-  earlier: readonly PropAccountReport[] = [],
 ): PropAccountReport[] {
   const byAccount = groupBy(trades, ({ account }) => account);
-  return accounts.flatMap(({ name, displayName, prop: rules }) => {
-    if (!rules) return [];
-    const own = byAccount.get(name) ?? [];
-    const known = earlier.find((report) => report.kept === null && report.name === name);
-    if (
-      known &&
-      isSameRules(known.rules, rules) &&
-      known.displayName === displayName &&
-      isSameList(known.trades, own)
-    ) {
-      return [known];
-    }
-    return [{ name, displayName, rules, trades: own, kept: null, status: propStatus(rules, own, formatDay, today) }];
-  });
+  return accounts.flatMap(({ name, displayName, prop: rules }) =>
+    rules ? judged({ name, displayName, rules, trades: byAccount.get(name) ?? [], kept: null }, today) : [],
+  );
 }
 
-// The journal hands out new records with every load.
-function isSameRules(a: PropRules, b: PropRules): boolean {
-  return a === b || JSON.stringify(a) === JSON.stringify(b);
+type Judged = { report: PropAccountReport; today: string | undefined; tradingDay: object | null; dates: string };
+
+/**
+ * Several pages ask for the same reports, and a report takes a replay of all the account's trades: it is kept until
+ * something in it changes. By the account's first trade, so that it goes when the list of trades is replaced.
+ */
+const known = new WeakMap<PropTrade, Judged>();
+
+function judged(account: Omit<PropAccountReport, 'status'>, today: string | undefined): PropAccountReport {
+  const { rules, trades } = account;
+  const [first] = trades;
+  const tradingDay = activeTradingDay();
+  // Written differently in every format, like the days in the status.
+  const dates = formatDay('2001-02-03');
+  const earlier = first && known.get(first);
+  if (
+    earlier &&
+    (today === undefined || earlier.today === today) &&
+    earlier.tradingDay === tradingDay &&
+    earlier.dates === dates &&
+    isSameAccount(earlier.report, account)
+  ) {
+    return earlier.report;
+  }
+  const report = { ...account, status: propStatus(rules, trades, formatDay, today) };
+  if (first) known.set(first, { report, today, tradingDay, dates });
+  return report;
 }
 
-function isSameList(a: readonly unknown[], b: readonly unknown[]): boolean {
-  return a.length === b.length && a.every((item, place) => item === b[place]);
-}
-
-function keptReport(kept: PropReport, today: string): PropAccountReport {
-  const { name, displayName, rules, trades } = kept;
-  return { name, displayName, rules, trades, kept, status: propStatus(rules, trades, formatDay, today) };
+function isSameAccount(a: PropAccountReport, b: Omit<PropAccountReport, 'status'>): boolean {
+  return (
+    a.name === b.name &&
+    a.displayName === b.displayName &&
+    a.kept === b.kept &&
+    // The journal hands out new records with every load.
+    JSON.stringify(a.rules) === JSON.stringify(b.rules) &&
+    a.trades.length === b.trades.length &&
+    a.trades.every((trade, place) => trade === b.trades[place])
+  );
 }

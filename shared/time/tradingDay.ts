@@ -64,6 +64,11 @@ export function activePlatformZone(): string | undefined {
   return active?.platformZone;
 }
 
+/** Another object as soon as trades may fall on other days; null until the rules are known. */
+export function activeTradingDay(): object | null {
+  return active;
+}
+
 /** The trading day of a recorded time. */
 export function tradingDayOf(local: string): string {
   const day = local.slice(0, 10);
