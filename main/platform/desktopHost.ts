@@ -11,7 +11,7 @@ import { chooseFiles } from './browser/chooseFiles';
 import { readClipboardImage } from './browser/clipboardImage';
 import { builtPages, servedPages } from './browser/pageFiles';
 import type { SchemeReader } from './browser/pageTraffic';
-import { printPdf } from './browser/printPdf';
+import { printPdf } from './browser/print/printPdf';
 import { lastBrowserVersion, prepareProfile } from './browser/profile';
 import { inPlaceOrder, listScreens } from './browser/screens';
 import type { Host, Rectangle, SystemDialogs, SystemShell, WindowOptions, WindowPlacement } from './host';

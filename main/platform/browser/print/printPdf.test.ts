@@ -1,8 +1,8 @@
 import { tmpdir } from 'node:os';
 import { PDFDocument } from '@cantoo/pdf-lib';
 import { expect, it } from 'vitest';
-import { NEXT_PDF_PART } from '../../../shared/trades/exports';
-import { browserPaths } from './browserPaths';
+import { NEXT_PDF_PART } from '../../../../shared/trades/exports';
+import { browserPaths } from '../browserPaths';
 import { joinPdfs } from './joinPdfs';
 import { printPdf } from './printPdf';
 
@@ -20,10 +20,9 @@ it('prints a document in its own page size, with its pictures', async () => {
     '<!doctype html><style>@page { size: 480px 240px }</style><img src="kestrune-shot://shots/a%20b.png" width="9">',
     { ...PRINTING, schemes: new Map([['kestrune-shot', readShot]]) },
   );
-  const text = Buffer.from(pdf).toString('latin1');
   expect(asked).toEqual(['/a%20b.png']);
-  expect(text).toMatch(/MediaBox \[0 0 360 180\]/); // in points of 1/72 inch
-  expect(text).toContain('/Subtype /Image');
+  expect((await PDFDocument.load(pdf)).getPage(0).getSize()).toEqual({ width: 360, height: 180 }); // points of 1/72 inch
+  expect(Buffer.from(pdf).toString('latin1')).toMatch(/\/Subtype \/Image[^>]*\/Indexed/);
 });
 
 it('prints a long report in parts, which make one file', async () => {
