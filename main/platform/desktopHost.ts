@@ -17,6 +17,7 @@ import { inPlaceOrder, listScreens } from './browser/screens';
 import type { Host, Rectangle, SystemDialogs, SystemShell, WindowOptions, WindowPlacement } from './host';
 import { insistentDialogs } from './insistentDialogs';
 import { PAGE_FOLDER } from './programFiles';
+import { notePageOpening } from './quietPage';
 import { StartError } from './startError';
 import { startProgram } from './startProgram';
 import { systemFolders } from './systemFolders';
@@ -91,6 +92,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
   let isEnding = false;
   let onTop = false;
   let spellCheck = 'off';
+  const pageOpened = notePageOpening();
 
   const openWindow = (): AppWindow => {
     if (window === null) throw new Error('No window is open.');
@@ -173,6 +175,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
         openLink: (url) => void shell.openLink(url).catch((error) => console.error('Opening a link failed', error)),
       });
       window = opened;
+      pageOpened();
       void opened.closed.then(() => {
         window = null;
       });

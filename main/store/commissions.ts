@@ -53,10 +53,9 @@ export function applyCommissionChanges(journal: Journal, changes: readonly Commi
 
 /** The accounts and symbols of the live trades, for the rates table. */
 export function commissionChoices(journal: Journal): { accounts: string[]; symbols: string[] } {
-  // The plus keeps the search from going by the deletion, which leads to nearly every row, and not by the account.
   const distinct = (column: 'account' | 'symbol') =>
     journal
-      .prepare<[], string>(`SELECT DISTINCT ${column} FROM trades WHERE +deleted_at IS NULL ORDER BY ${column}`)
+      .prepare<[], string>(`SELECT DISTINCT ${column} FROM trades WHERE deleted_at IS NULL ORDER BY ${column}`)
       .pluck()
       .all();
   return { accounts: distinct('account'), symbols: distinct('symbol') };

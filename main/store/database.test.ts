@@ -126,6 +126,24 @@ it('brings old trades their copied stops, accounts and micro labels', () => {
   expect(journal.prepare('SELECT name FROM accounts ORDER BY name').pluck().all()).toEqual(['Live', 'Sim1']);
 });
 
+it.each([
+  {
+    name: 'kept',
+    stored: '[["C:\\\\a.txt","1:2"],["C:\\\\b.txt","3:4"]]',
+    expected: [
+      ['C:\\a.txt', '1:2', 1],
+      ['C:\\b.txt', '3:4', 1],
+    ],
+  },
+  { name: 'dropped where they are damaged', stored: '["x", ["C:\\\\a.txt"]', expected: [] },
+])('moves the lists that the trader skipped out of the settings: $name', ({ stored, expected }) => {
+  const journal = journalOfVersion(30);
+  insert(journal, 'app_settings', { key: 'skippedLists', value: stored });
+  migrate(journal);
+  expect(journal.prepare('SELECT path, fingerprint, unwanted FROM known_lists').raw().all()).toEqual(expected);
+  expect(journal.prepare('SELECT count(*) FROM app_settings').pluck().get()).toBe(0);
+});
+
 it('gives days that had only tags a record of their own, and keeps screenshots and lists', () => {
   const journal = journalOfVersion(11);
   insert(journal, 'trades', { ...TRADE, id: 7, trade_key: 'a' });

@@ -37,7 +37,7 @@ import {
 } from '../../shared/trades/excursions';
 import { DEFAULT_RISK_SETTINGS, isRiskSettings, type RiskSettings } from '../../shared/trades/risk';
 import { DEFAULT_SYMBOL_GROUPING, isSymbolGrouping, type SymbolGrouping } from '../../shared/trades/symbolGrouping';
-import { isListOf, isRecord, isText } from '../../shared/values/checks';
+import { isRecord } from '../../shared/values/checks';
 import { parseJson } from '../../shared/values/parseJson';
 import type { Journal } from './database';
 
@@ -60,7 +60,6 @@ type SettingKey =
   | 'screenshots'
   | 'sessions'
   | 'setup'
-  | 'skippedLists'
   | 'studySync'
   | 'symbols'
   | 'tradingDay'
@@ -163,18 +162,6 @@ function followFolderOf(path: unknown, enabled: unknown): AutoImportSettings {
   const folder = typeof path === 'string' && path !== '' ? win32.dirname(path) : null;
   const settings = { ...DEFAULT_AUTO_IMPORT, enabled, folder };
   return isAutoImportSettings(settings) ? settings : DEFAULT_AUTO_IMPORT;
-}
-
-/** A file that the trader was asked about and didn't want, and the state that it was in. */
-type SkippedList = [path: string, fingerprint: string];
-const MAX_SKIPPED_LISTS = 2000;
-
-const isSkippedList = (value: unknown): value is SkippedList => isListOf(value, (text) => isText(text), 2, 2);
-const areSkippedLists = (value: unknown): value is SkippedList[] => isListOf(value, isSkippedList);
-
-export const getSkippedLists = getter<SkippedList[]>('skippedLists', areSkippedLists, []);
-export function setSkippedLists(journal: Journal, lists: readonly SkippedList[]): void {
-  writeSetting(journal, 'skippedLists', lists.slice(-MAX_SKIPPED_LISTS));
 }
 
 export function getStudySync(journal: Journal): { enabled: boolean } {

@@ -1,4 +1,6 @@
+import { sumOf } from '../stats/average';
 import { isListOf, isRecord, isText } from '../values/checks';
+import { plural } from '../values/format';
 
 export const MAX_EXTRA_IMPORT_FOLDERS = 20;
 /** In one request. */
@@ -45,12 +47,32 @@ export type ImportSummary = {
 };
 
 /** A saved Trades list that waits for the trader's answer. */
-export type PendingImport = { path: string; fileName: string; modifiedAt: string; newTrades: number };
+export type PendingImport = {
+  path: string;
+  fileName: string;
+  modifiedAt: string;
+  newTrades: number;
+  /** Its new trades, divided by the waiting lists that they stand in: what several share is the same group of each. */
+  groups: [group: number, trades: number][];
+};
 
-/** `leftOut` counts damaged positions; `returned` is a watched folder that was missing and is there again. */
+/** How many trades the lists bring together: one that stands in several of them counts once. */
+export function countPendingTrades(lists: readonly PendingImport[]): number {
+  return sumOf([...new Map(lists.flatMap(({ groups }) => groups)).values()]);
+}
+
+/**
+ * `fileName` is what brought the trades, be it several lists; `leftOut` counts damaged positions; `returned` is a
+ * watched folder that was missing and is there again.
+ */
 export type AutoImportResult =
   | { ok: true; at: string; fileName: string; added: number; leftOut?: number; returned?: string }
   | { ok: false; at: string; message: string };
+
+/** What the trader reads of trades that came in by themselves. */
+export function importedText({ added, fileName }: { added: number; fileName: string }): string {
+  return `${plural(added, 'new trade')} imported from ${fileName}.`;
+}
 
 export type AutoImportState = { settings: AutoImportSettings; last: AutoImportResult | null };
 

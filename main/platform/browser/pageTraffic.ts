@@ -5,6 +5,7 @@ import { inOrder } from '../../../bridge/inOrder';
 import { PACKED_HEADER, PAGE_ORIGIN, requestedChannel } from '../../../bridge/wire';
 import type { BridgeAnswer, ServedFile } from '../host';
 import { packText } from '../packText';
+import { notePageRequest } from '../quietPage';
 import type { PageFiles } from './pageFiles';
 
 export type SchemeReader = (address: URL) => Promise<ServedFile | null>;
@@ -25,6 +26,7 @@ export type PageTraffic = {
  */
 export async function answerPage(session: CDPSession, traffic: PageTraffic): Promise<void> {
   session.on('Fetch.requestPaused', (event) => {
+    notePageRequest();
     answer(session, traffic, event).catch((error) => {
       // The request is gone when its page was closed or loaded anew meanwhile.
       if (!session.detached && !/Invalid InterceptionId|Session closed|Target closed/.test(String(error))) {

@@ -1,10 +1,27 @@
-import { appendFileSync, mkdirSync, mkdtempSync, openSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  appendFileSync,
+  mkdirSync,
+  mkdtempSync,
+  openSync,
+  readdirSync,
+  renameSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { AutoImportResult, AutoImportSettings, PendingImport } from '../../../shared/settings/autoImport';
+import {
+  type AutoImportResult,
+  type AutoImportSettings,
+  countPendingTrades,
+  type PendingImport,
+} from '../../../shared/settings/autoImport';
+import { pause } from '../../platform/pause';
+import { quietPage } from '../../platform/quietPage';
 import { type Journal, openDatabase } from '../../store/database';
-import { setAutoImport } from '../../store/settings';
+import { deleteTrades } from '../../store/deletedTrades';
+import { setAllowReimport, setAutoImport } from '../../store/settings';
 import { listTrades } from '../../store/trades';
 import { promptFiles } from '../files/promptFiles';
 import {
@@ -20,6 +37,7 @@ vi.mock('node:fs', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs')>();
   return { ...fs, openSync: vi.fn(fs.openSync) };
 });
+vi.mock('../../platform/quietPage', { spy: true });
 vi.mock('node:fs/promises', async () => (await import('../files/promptFiles')).promptFiles);
 
 const HEADER =
@@ -189,6 +207,20 @@ describe('with a question first', () => {
     expect(pendingImports()).toEqual([]);
   });
 
+  it('counts a trade that stands in several files once', async () => {
+    start({ confirm: true });
+    save('a.txt', HEADER, row('04'), row('05'));
+    save('b.txt', HEADER, row('04'), row('05'), row('06'));
+    save('c.txt', HEADER, row('05'), row('06'), row('07'));
+    await pass(3);
+    expect(waiting).toHaveLength(1);
+    const total = (...names: string[]) =>
+      countPendingTrades(pendingImports().filter(({ fileName }) => names.includes(fileName)));
+    expect([total('a.txt', 'b.txt', 'c.txt'), total('a.txt', 'c.txt'), total('a.txt', 'b.txt'), total()]).toEqual([
+      4, 4, 3, 0,
+    ]);
+  });
+
   it('asks about a declined file again only when it has changed, even after a restart', async () => {
     const path = save('list.txt', HEADER, row('04'));
     start({ confirm: true });
@@ -255,10 +287,121 @@ it('takes its files again for a restored journal that lacks their trades', async
   save('list.txt', HEADER, row('04'));
   start({});
   await pass(2);
-  journal.exec('DELETE FROM trades');
-  await pass(5);
-  expect(listTrades(journal)).toEqual([]);
+  const imported = journal;
+  journal = openDatabase(':memory:');
+  setAutoImport(journal, { enabled: true, folder, confirm: false, extraFolders: [] });
   restartAutoImport(journal);
   await pass(2);
   expect(listTrades(journal)).toHaveLength(1);
+  imported.close();
+});
+
+describe('a run of files', () => {
+  it('is told of at its end, with what each trade counts for once, and what failed last', async () => {
+    save('1.txt', HEADER, row('04'));
+    save('2.txt', HEADER, row('04'), row('05').replace('Long', 'Both'));
+    save('3.txt', HEADER, row('04'), row('05'));
+    save('4.txt', HEADER, row('04'), row('05'));
+    save('5.txt', 'Symbol\tTrade Type\tEntry DateTime\tExit DateTime');
+    start({});
+    await pass(1);
+    expect(results).toMatchObject([
+      { ok: true, fileName: '2 Trades lists', added: 2 },
+      {
+        ok: false,
+        message:
+          '2 new trades imported from 2 Trades lists. 2.txt: Line 3: unknown trade type "Both". 1 more Trades list failed, too.',
+      },
+    ]);
+  });
+
+  it('gives way to a page that needs something', async () => {
+    save('1.txt', HEADER, row('04'));
+    save('2.txt', HEADER, row('05'));
+    start({});
+    vi.mocked(quietPage).mockImplementation(() => pause(5000));
+    for (const trades of [0, 1, 2]) {
+      await pass(4);
+      expect(listTrades(journal)).toHaveLength(trades);
+    }
+    vi.mocked(quietPage).mockReset();
+  });
+
+  it('goes on when its drive is there again', async () => {
+    save('1.txt', HEADER, row('04'));
+    save('2.txt', HEADER, row('05'));
+    const away = `${folder}-away`;
+    start({});
+    vi.mocked(quietPage).mockImplementationOnce(async () => renameSync(folder, away));
+    await pass(5);
+    expect(listTrades(journal)).toHaveLength(1);
+    renameSync(away, folder);
+    await pass(5);
+    expect(listTrades(journal)).toHaveLength(2);
+  });
+});
+
+describe('a later start', () => {
+  const damaged = row('05').replaceAll('2025', '1899');
+  it.each([
+    { name: 'not one whose trades it imported', confirm: false, lines: [row('04')], reads: 0 },
+    { name: 'not one that brought nothing new', confirm: true, lines: [], reads: 0 },
+    {
+      name: 'not one with a position that is still open',
+      confirm: false,
+      lines: [row('04').replace(/2025-03-04 09:35:00/, '')],
+      reads: 0,
+    },
+    { name: 'not one that the trader skipped', confirm: true, lines: [row('04')], answer: true, reads: 0 },
+    { name: 'one that waits for an answer', confirm: true, lines: [row('04')], reads: 1 },
+    { name: 'one that failed', confirm: false, lines: [row('04').replace('Long', 'Both')], reads: 1 },
+    { name: 'one with a damaged position', confirm: false, lines: [row('04'), damaged], reads: 1 },
+  ])('reads $name', async ({ confirm, lines, answer = false, reads }) => {
+    const path = save('list.txt', HEADER, ...lines);
+    start({ confirm });
+    await pass(2);
+    if (answer) await answerPendingImports(journal, [], [path]);
+    stop();
+    const read = vi.spyOn(promptFiles, 'readFile');
+    start({ confirm });
+    await pass(2);
+    expect(read).toHaveBeenCalledTimes(reads);
+  });
+
+  it('brings deleted trades back when they may come back, but none of a list that was skipped', async () => {
+    save('list.txt', HEADER, row('04'));
+    start({});
+    await pass(2);
+    const skipped = save('skipped.txt', HEADER, row('05'));
+    setAutoImport(journal, { enabled: true, folder, confirm: true, extraFolders: [] });
+    await pass(3);
+    await answerPendingImports(journal, [], [skipped]);
+    deleteTrades(
+      journal,
+      listTrades(journal).map(({ id }) => id),
+    );
+    for (const [allowed, trades] of [
+      [false, 0],
+      [true, 1],
+    ] as const) {
+      setAllowReimport(journal, allowed);
+      stop();
+      start({});
+      await pass(2);
+      expect(listTrades(journal)).toHaveLength(trades);
+    }
+  });
+
+  it('asks again about the lists of a folder that was removed in between', async () => {
+    const path = save('list.txt', HEADER, row('04'));
+    start({ confirm: true });
+    await pass(2);
+    await answerPendingImports(journal, [], [path]);
+    for (const watched of [null, folder]) {
+      setAutoImport(journal, { enabled: true, folder: watched, confirm: true, extraFolders: [] });
+      applyAutoImport(journal);
+    }
+    await pass(2);
+    expect(pendingImports()).toHaveLength(1);
+  });
 });

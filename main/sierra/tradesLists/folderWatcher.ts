@@ -1,20 +1,25 @@
 import { stat } from 'node:fs/promises';
 import { basename } from 'node:path';
 import { type AutoImportResult, type PendingImport, watchedFolders } from '../../../shared/settings/autoImport';
-import { compareText } from '../../../shared/values/compareText';
+import { quietPage } from '../../platform/quietPage';
 import type { Journal } from '../../store/database';
-import { getAutoImport, getSkippedLists, setSkippedLists } from '../../store/settings';
+import { forgetListsOutside, type KnownFile, readKnownLists, rememberList } from '../../store/knownLists';
+import { getAutoImport } from '../../store/settings';
+import { inTransaction } from '../../store/transaction';
 import { fileFingerprints } from '../files/fileFingerprints';
 import { inTurn } from '../files/inTurn';
 import { isFileError, isNotFound, loadTextFile, loadTextStart } from '../files/readTextFile';
-import { type ImportReports, importReports } from './importReports';
-import { type AfterImport, countNewTrades, FINISHED_MS, importSierraFile, parseTradesList } from './importTradesList';
+import { logFailure } from '../study/repeatedFailures';
+import { type HeldLists, heldLists } from './heldLists';
+import { type ImportedList, type ImportReports, type ImportRun, importReports } from './importReports';
+import { type AfterImport, FINISHED_MS, importSierraFile, newTradeKeys, parseTradesList } from './importTradesList';
 import { SierraImportError } from './sierraImportError';
 import { looksLikeTradesList, type ParsedTradesList } from './tradesList';
 
 const POLL_MS = 1000;
 /** A file that hasn't changed for this long may be completely written. */
 const SETTLE_MS = 1500;
+const FAILED = 'Something went wrong while importing automatically. No trades were changed.';
 
 /** A changed file that wasn't taken yet. Its times don't follow the PC's clock, which may be set back. */
 type WaitingFile = {
@@ -28,13 +33,11 @@ type WaitingFile = {
 type WatchedFolder = {
   path: string;
   /** The files of its last listing with their fingerprints. */
-  files: ReadonlyMap<string, string>;
+  files: Map<string, string>;
   unsettled: Map<string, WaitingFile>;
-  /** The look at it that is under way; a folder may take long to answer. */
-  look?: Promise<void>;
+  /** What is under way there; a folder may take long to answer. */
+  work?: Promise<void>;
 };
-
-type HeldFile = PendingImport & { fingerprint: string };
 
 type Watch = {
   reports: ImportReports;
@@ -42,9 +45,9 @@ type Watch = {
   afterImport: AfterImport;
   folders: WatchedFolder[];
   timer?: NodeJS.Timeout;
-  held: Map<string, HeldFile>;
-  /** The fingerprints of lists that the trader didn't want. */
-  skipped: Map<string, string>;
+  held: HeldLists;
+  /** The held files as the page was told of them last. */
+  waiting: PendingImport[];
 };
 
 let watch = newWatch(
@@ -58,8 +61,7 @@ function newWatch(
   pushWaiting: Watch['pushWaiting'],
   afterImport: AfterImport,
 ): Watch {
-  const reports = importReports(pushResult);
-  return { reports, pushWaiting, afterImport, folders: [], held: new Map(), skipped: new Map() };
+  return { reports: importReports(pushResult), pushWaiting, afterImport, folders: [], held: heldLists(), waiting: [] };
 }
 
 /** Watches the folders of the "autoImport" setting from now on; answers the function that stops it at quit. */
@@ -81,26 +83,30 @@ export function startAutoImport(
 
 /** Starts over when the folders to watch have changed; call it after every change of the setting. */
 export function applyAutoImport(journal: Journal): void {
+  forgetListsOutside(journal, watchedFolders(getAutoImport(journal)));
   const { folders } = watch;
   const wanted = foldersToWatch(journal);
   const isSame = wanted.length === folders.length && wanted.every((path, index) => path === folders[index]?.path);
   if (!isSame) restartAutoImport(journal);
 }
 
-/** Looks at every file anew; for another journal, which may name other folders and lack trades taken from them. */
+/** Looks at every file that the journal doesn't know; another journal may name other folders and lack their trades. */
 export function restartAutoImport(journal: Journal): void {
   clearInterval(watch.timer);
   watch.folders = foldersToWatch(journal).map((path) => ({ path, files: new Map(), unsettled: new Map() }));
-  watch.skipped = new Map(getSkippedLists(journal));
-  if (watch.held.size > 0) {
-    watch.held.clear();
-    watch.pushWaiting([]);
-  }
+  watch.held = heldLists();
+  if (watch.waiting.length > 0) tellWaiting();
   if (watch.folders.length === 0) return;
   const { folders } = watch;
   watch.timer = setInterval(() => folders.forEach((folder) => void lookAt(journal, folder)), POLL_MS);
   // Files that are there already are as good as settled: the first timed poll takes them.
-  for (const folder of folders) void lookAt(journal, folder, SETTLE_MS);
+  for (const folder of folders) {
+    void workOn(folder, async () => {
+      // At the program's start nobody would read yet that a folder is missing.
+      await quietPage();
+      await noteChanges(journal, folder, SETTLE_MS);
+    });
+  }
 }
 
 function foldersToWatch(journal: Journal): string[] {
@@ -110,9 +116,12 @@ function foldersToWatch(journal: Journal): string[] {
 
 /** The files that wait for the trader's answer, oldest first. */
 export function pendingImports(): PendingImport[] {
-  return [...watch.held.values()]
-    .map(({ fingerprint: _, ...file }) => file)
-    .sort((a, b) => compareText(a.modifiedAt, b.modifiedAt));
+  return watch.waiting;
+}
+
+function tellWaiting(): void {
+  watch.waiting = watch.held.pending();
+  watch.pushWaiting(watch.waiting);
 }
 
 /** Releases the files that the trader was asked about and imports the chosen ones. */
@@ -121,28 +130,26 @@ export async function answerPendingImports(
   chosen: readonly string[],
   asked: readonly string[],
 ): Promise<void> {
-  const { held, skipped } = watch;
-  const toLookAt = new Set<WatchedFolder>();
-  for (const path of asked) {
-    const file = held.get(path);
-    if (!file) continue;
-    held.delete(path);
-    const folder = watch.folders.find(({ files }) => files.has(path));
-    if (!chosen.includes(path)) {
-      // Again at the end, which is kept longest.
-      skipped.delete(path);
-      skipped.set(path, file.fingerprint);
-    } else if (folder) {
-      // It was held when it was finished; one that has changed since waits for its turn.
-      const finished = { changedAt: performance.now() - FINISHED_MS, due: 0 };
-      folder.unsettled.set(path, { ...(folder.unsettled.get(path) ?? finished), isWanted: true });
-      toLookAt.add(folder);
+  const wanted = new Set(chosen);
+  const released = asked.flatMap((path) => watch.held.release(path) ?? []);
+  inTransaction(journal, () => {
+    for (const file of released) {
+      if (!wanted.has(file.path)) rememberList(journal, file, true);
     }
+  });
+  tellWaiting();
+
+  const toLookAt = new Set<WatchedFolder>();
+  for (const { path } of released) {
+    const folder = watch.folders.find(({ files }) => files.has(path));
+    if (!folder || !wanted.has(path)) continue;
+    // It was held when it was finished; one that has changed since waits for its turn.
+    const finished = { changedAt: performance.now() - FINISHED_MS, due: 0 };
+    folder.unsettled.set(path, { ...(folder.unsettled.get(path) ?? finished), isWanted: true });
+    toLookAt.add(folder);
   }
-  if (chosen.length < asked.length) setSkippedLists(journal, [...skipped]);
-  watch.pushWaiting(pendingImports());
   for (const folder of toLookAt) {
-    await folder.look;
+    await folder.work;
     await lookAt(journal, folder);
   }
 }
@@ -151,17 +158,26 @@ export function lastAutoImport(): AutoImportResult | null {
   return watch.reports.last();
 }
 
-/** Looks for new files and takes those that are due, unless the last look still waits for the folder. */
-function lookAt(journal: Journal, folder: WatchedFolder, age = 0): Promise<void> {
-  folder.look ??= inTurn(folder.path, async () => {
-    await noteChanges(folder, age);
-    for (const [path, file] of folder.unsettled) {
-      if (isWatched(folder) && file.due <= performance.now()) await takeFile(journal, folder, path, file);
-    }
-  }).finally(() => {
-    folder.look = undefined;
+/** Looks for new files and takes those that are due. */
+function lookAt(journal: Journal, folder: WatchedFolder): Promise<void> {
+  return workOn(folder, async () => {
+    await noteChanges(journal, folder);
+    await takeDueFiles(journal, folder);
   });
-  return folder.look;
+}
+
+/** Does nothing while earlier work on the folder is still under way. */
+function workOn(folder: WatchedFolder, work: () => Promise<void>): Promise<void> {
+  folder.work ??= work()
+    .catch((error) => {
+      if (!isWatched(folder)) return;
+      logFailure('Auto-import failed', folder.path, error);
+      watch.reports.failed(FAILED);
+    })
+    .finally(() => {
+      folder.work = undefined;
+    });
+  return folder.work;
 }
 
 /** False once the watch has been stopped or started over while the folder took its time. */
@@ -170,77 +186,114 @@ function isWatched(folder: WatchedFolder): boolean {
 }
 
 /** `age` is how long the files have been as they are, as far as anybody knows. */
-async function noteChanges(folder: WatchedFolder, age: number): Promise<void> {
+async function noteChanges(journal: Journal, folder: WatchedFolder, age = 0): Promise<void> {
   const { path: folderPath, files: before, unsettled } = folder;
   const missing = `Can't find the folder ${folderPath}. Choose the folder in Settings → Sierra Chart → Import.`;
+  let files: Map<string, string>;
   try {
-    folder.files = await fileFingerprints(folderPath, (name) => name.toLowerCase().endsWith('.txt'));
+    files = await inTurn(folderPath, () => fileFingerprints(folderPath, (name) => name.toLowerCase().endsWith('.txt')));
   } catch {
     if (isWatched(folder)) watch.reports.failed(missing);
     return;
   }
   if (!isWatched(folder)) return;
   watch.reports.returned(folderPath, missing);
+  const changed = [...files].filter(([path, fingerprint]) => before.get(path) !== fingerprint);
+  const known = changed.length > 0 ? readKnownLists(journal) : new Map();
+  folder.files = files;
   const changedAt = performance.now() - age;
-  for (const [path, fingerprint] of folder.files) {
-    if (before.get(path) === fingerprint || watch.skipped.get(path) === fingerprint) continue;
+  for (const [path, fingerprint] of changed) {
+    if (known.get(path) === fingerprint) continue;
     unsettled.set(path, { changedAt, due: changedAt + SETTLE_MS, isWanted: unsettled.get(path)?.isWanted ?? false });
   }
 }
 
+/** Takes one file after another, and tells of them together. */
+async function takeDueFiles(journal: Journal, folder: WatchedFolder): Promise<void> {
+  const { held, reports } = watch;
+  const heldBefore = held.changes();
+  const run: ImportRun = { imported: [], failures: [] };
+  for (const [path, file] of folder.unsettled) {
+    if (isWatched(folder) && file.due <= performance.now()) await takeFile(journal, folder, path, file, run);
+  }
+  reports.ended(run);
+  if (held === watch.held && held.changes() !== heldBefore) tellWaiting();
+}
+
 /** Imports the file or asks the trader about it. One that is locked or still being written is looked at again. */
-async function takeFile(journal: Journal, folder: WatchedFolder, path: string, file: WaitingFile): Promise<void> {
+async function takeFile(
+  journal: Journal,
+  folder: WatchedFolder,
+  path: string,
+  file: WaitingFile,
+  run: ImportRun,
+): Promise<void> {
   const { unsettled } = folder;
   const isFinished = performance.now() - file.changedAt >= FINISHED_MS;
   try {
-    const start = await loadTextStart(path);
-    if (looksLikeTradesList(start)) {
-      // Half a header lacks columns.
-      const text = isFinished || start.includes('\n') ? await loadTextFile(path) : null;
-      const { mtime } = await stat(path);
-      // The trader may have answered about the file meanwhile.
-      if (!isWatched(folder) || unsettled.get(path) !== file) return;
-      const list = text === null ? null : parseTradesList(journal, text, isFinished);
+    // Each in a turn of its own: other work on the drive needn't wait for hundreds of files.
+    const read = await inTurn(folder.path, () => readList(path, isFinished));
+    if (read && !file.isWanted) await quietPage();
+    // The trader may have answered about the file meanwhile.
+    if (!isWatched(folder) || unsettled.get(path) !== file) return;
+    if (read) {
+      const list = read.text === null ? null : parseTradesList(journal, read.text, isFinished);
       if (list === null || (list.isCutOff && !isFinished)) {
         file.due = file.changedAt + FINISHED_MS;
         return;
       }
-      if (file.isWanted || !getAutoImport(journal).confirm) importList(journal, path, list);
-      else holdList(journal, folder, path, mtime, list);
+      const known = { path, fingerprint: folder.files.get(path) ?? '' };
+      if (file.isWanted || !getAutoImport(journal).confirm) run.imported.push(importList(journal, known, list));
+      else holdList(journal, known, list, read.modified);
     }
     unsettled.delete(path);
   } catch (error) {
     if (!isWatched(folder)) return;
     if (isNotFound(error)) {
       unsettled.delete(path);
+      // The whole drive may be away: what is there again counts as new.
+      folder.files.delete(path);
     } else if (error instanceof SierraImportError) {
       unsettled.delete(path);
-      watch.reports.failed(`${basename(path)}: ${error.message}`);
+      run.failures.push(`${basename(path)}: ${error.message}`);
     } else if (isFileError(error)) {
-      if (isFinished) watch.reports.failed(`${basename(path)} can't be read. Another program may have it open.`);
+      if (isFinished) run.failures.push(`${basename(path)} can't be read. Another program may have it open.`);
     } else {
       file.due = performance.now() + FINISHED_MS;
       console.error('Auto-import failed', error);
-      watch.reports.failed('Something went wrong while importing automatically. No trades were changed.');
+      run.failures.push(FAILED);
     }
   }
 }
 
-/** Asks the trader about a file that brings new trades. */
-function holdList(journal: Journal, folder: WatchedFolder, path: string, modified: Date, list: ParsedTradesList): void {
-  const newTrades = countNewTrades(journal, list);
-  if (newTrades > 0) {
-    const fingerprint = folder.files.get(path) ?? '';
-    const modifiedAt = modified.toISOString();
-    watch.held.set(path, { path, fileName: basename(path), modifiedAt, newTrades, fingerprint });
-  } else if (!watch.held.delete(path)) {
-    return;
-  }
-  watch.pushWaiting(pendingImports());
+/** Null when the file is no Trades list; without text while it holds half a header, which lacks columns. */
+async function readList(path: string, isFinished: boolean): Promise<{ text: string | null; modified: Date } | null> {
+  const start = await loadTextStart(path);
+  if (!looksLikeTradesList(start)) return null;
+  const text = isFinished || start.includes('\n') ? await loadTextFile(path) : null;
+  return { text, modified: (await stat(path)).mtime };
 }
 
-function importList(journal: Journal, path: string, list: ParsedTradesList): void {
-  const at = new Date().toISOString();
-  const { fileName, added } = importSierraFile(journal, path, watch.afterImport, list);
-  watch.reports.imported({ ok: true, at, fileName, added, leftOut: list.damagedSkipped });
+/** Asks the trader about a file that brings new trades. */
+function holdList(journal: Journal, file: KnownFile, list: ParsedTradesList, modified: Date): void {
+  const { path } = file;
+  const newTrades = newTradeKeys(journal, list);
+  if (newTrades.length > 0) {
+    watch.held.hold({ ...file, fileName: basename(path), modifiedAt: modified.toISOString() }, newTrades);
+  } else {
+    watch.held.release(path);
+    rememberWhole(journal, file, list);
+  }
+}
+
+function importList(journal: Journal, file: KnownFile, list: ParsedTradesList): ImportedList {
+  const { fileName, added } = importSierraFile(journal, file.path, watch.afterImport, list, () =>
+    rememberWhole(journal, file, list),
+  );
+  return { fileName, added, leftOut: list.damagedSkipped };
+}
+
+/** Positions that were open then will be closed in another list only, but what was damaged may be read one day. */
+function rememberWhole(journal: Journal, file: KnownFile, { isCutOff, damagedSkipped }: ParsedTradesList): void {
+  if (!isCutOff && damagedSkipped === 0) rememberList(journal, file);
 }

@@ -1,9 +1,22 @@
-import type { AutoImportResult } from '../../../shared/settings/autoImport';
+import { type AutoImportResult, importedText } from '../../../shared/settings/autoImport';
+import { sumOf } from '../../../shared/stats/average';
+import { plural } from '../../../shared/values/format';
+
+export type ImportedList = {
+  fileName: string;
+  added: number;
+  /** Damaged positions. */
+  leftOut: number;
+};
+
+/** What became of files that were taken one after another. */
+export type ImportRun = { imported: ImportedList[]; failures: string[] };
 
 /** What the folder watch has to say, told to the page where it is news to the trader. */
 export type ImportReports = {
   last(): AutoImportResult | null;
-  imported(result: Extract<AutoImportResult, { ok: true }>): void;
+  /** Tells of a run's files together. */
+  ended(run: ImportRun): void;
   /** A failure is told once while it repeats. */
   failed(message: string): void;
   /** A folder answers again; tells so when its failure was told. */
@@ -14,23 +27,48 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
   let last: AutoImportResult | null = null;
   // Those since the last success: two missing folders take turns at every look.
   const told = new Set<string>();
+  const now = () => new Date().toISOString();
   const report = (result: AutoImportResult, isNews: boolean) => {
     last = result;
     if (isNews) push(result);
   };
-  const now = () => new Date().toISOString();
+  const failed = (message: string, causes: readonly string[]) => {
+    const isNews = causes.some((cause) => !told.has(cause));
+    for (const cause of causes) told.add(cause);
+    report({ ok: false, at: now(), message }, isNews);
+  };
   return {
     last: () => last,
-    imported(result) {
-      told.clear();
-      report(result, result.added > 0);
+    ended({ imported, failures }) {
+      const texts = failureTexts(failures);
+      const [newest] = imported.slice(-1);
+      if (newest) {
+        told.clear();
+        const result = sumUp(imported.filter(({ added }) => added > 0)) ?? newest;
+        report({ ok: true, at: now(), ...result }, result.added > 0);
+        if (result.added > 0) texts.unshift(importedText(result));
+      }
+      // The page shows what came last: a failure waits there until it is read, and takes the place of the success.
+      if (failures.length > 0) failed(texts.join(' '), failures);
     },
-    failed(message) {
-      report({ ok: false, at: now(), message }, !told.has(message));
-      told.add(message);
-    },
+    failed: (message) => failed(message, [message]),
     returned(folder, failure) {
       if (told.delete(failure)) report({ ok: true, at: now(), fileName: '', added: 0, returned: folder }, true);
     },
   };
+}
+
+function sumUp(lists: readonly ImportedList[]): ImportedList | undefined {
+  if (lists.length <= 1) return lists[0];
+  return {
+    fileName: plural(lists.length, 'Trades list'),
+    added: sumOf(lists.map(({ added }) => added)),
+    // Saved day after day, they all hold the same damaged positions.
+    leftOut: Math.max(...lists.map(({ leftOut }) => leftOut)),
+  };
+}
+
+function failureTexts([first, ...others]: readonly string[]): string[] {
+  if (first === undefined) return [];
+  return others.length === 0 ? [first] : [first, `${plural(others.length, 'more Trades list')} failed, too.`];
 }

@@ -11,7 +11,7 @@ import { addScreenshot } from '../../store/screenshots';
 import { setAllowReimport, setCommissionSettings } from '../../store/settings';
 import { STUDY_SOURCE } from '../../store/storedFills';
 import { listTrades } from '../../store/trades';
-import { countNewTrades, importSierraFile, readTradesList } from './importTradesList';
+import { importSierraFile, newTradeKeys, readTradesList } from './importTradesList';
 
 const HEADER =
   'Symbol\tTrade Type\tEntry DateTime\tExit DateTime\tEntry Price\tExit Price\tTrade Quantity\tProfit/Loss (C)\tFlatToFlat Max Open Profit (C)\tFlatToFlat Max Open Loss (C)\tCommission (C)\tNote\tAccount';
@@ -146,9 +146,9 @@ it('counts the trades of a file that the journal lacks', () => {
   deleteTrades(journal, [removed ?? 0, deleted ?? 0]);
   purgeTrades(journal, [removed ?? 0]);
   const path = save([row('04'), row('05'), row('06'), row('07')]);
-  expect(countNewTrades(journal, readTradesList(journal, path))).toBe(1);
+  expect(newTradeKeys(journal, readTradesList(journal, path))).toHaveLength(1);
   setAllowReimport(journal, true);
-  expect(countNewTrades(journal, readTradesList(journal, path))).toBe(3);
+  expect(newTradeKeys(journal, readTradesList(journal, path))).toHaveLength(3);
 });
 
 it('calls no trade new that the companion study has brought, not even a deleted one', () => {
@@ -158,7 +158,7 @@ it('calls no trade new that the companion study has brought, not even a deleted 
   const [removed = 0, deleted = 0] = listTrades(journal).map((trade) => trade.id);
   deleteTrades(journal, [removed, deleted]);
   purgeTrades(journal, [removed]);
-  expect(countNewTrades(journal, readTradesList(journal, path))).toBe(1);
+  expect(newTradeKeys(journal, readTradesList(journal, path))).toHaveLength(1);
   expect(importSierraFile(journal, path, after)).toMatchObject({ added: 1, duplicates: 1, blocked: 2 });
 });
 
@@ -167,6 +167,6 @@ it('calls no trade new that its deleted account keeps out', () => {
   importSierraFile(journal, path, after);
   setAllowReimport(journal, true);
   deleteAccount(journal, 'Sim1');
-  expect(countNewTrades(journal, readTradesList(journal, path))).toBe(0);
+  expect(newTradeKeys(journal, readTradesList(journal, path))).toHaveLength(0);
   expect(importSierraFile(journal, path, after)).toMatchObject({ added: 0, reimported: 0, blocked: 1 });
 });

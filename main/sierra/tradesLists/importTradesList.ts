@@ -7,6 +7,7 @@ import { sameTradeFinder } from '../../store/sameTrade';
 import { getAllowReimport } from '../../store/settings';
 import { readStoredFills } from '../../store/storedFills';
 import { tradeKeys } from '../../store/tradeKey';
+import { inTransaction } from '../../store/transaction';
 import { readTextFile } from '../files/readTextFile';
 import { saveImport } from '../saveImport';
 import { type ParsedTradesList, parseSierraTradesList } from './tradesList';
@@ -41,15 +42,19 @@ function isLongUnchanged(path: string): boolean {
 const CUT_OFF =
   'The file seems cut off at its end, so the last position was left out. Save the Trades list again and import it once more.';
 
-/** Brings a saved Trades list into the journal. */
+/** Brings a saved Trades list into the journal; what `saveToo` writes is kept or lost together with the trades. */
 export function importSierraFile(
   journal: Journal,
   path: string,
   after: AfterImport,
   { trades, openPositionsSkipped, warnings, isCutOff } = readTradesList(journal, path),
+  saveToo = () => {},
 ): ImportSummary {
   const fileName = basename(path);
-  const saved = saveImport(journal, trades, fileName, true);
+  const saved = inTransaction(journal, () => {
+    saveToo();
+    return saveImport(journal, trades, fileName, true);
+  });
   if (saved.freedFiles.length > 0) after.freeFiles(saved.freedFiles);
   if (saved.addedIds.length > 0) after.onAdded(saved.addedIds);
   return {
@@ -64,24 +69,30 @@ export function importSierraFile(
   };
 }
 
-/** How many trades of a Trades list the journal lacks. */
-export function countNewTrades(journal: Journal, { trades }: Pick<ParsedTradesList, 'trades'>): number {
+/** The keys of a Trades list's trades that the journal lacks. */
+export function newTradeKeys(journal: Journal, { trades }: Pick<ParsedTradesList, 'trades'>): string[] {
   const keys = tradeKeys(trades);
   const mayComeBack = getAllowReimport(journal);
-  const isKnown = journal.prepare<{ key: string }, number>(mayComeBack ? STAYS_OUT : KNOWN).pluck();
+  const unknown = new Set(
+    journal
+      .prepare<[string], string>(`SELECT value FROM json_each(?) WHERE NOT (${mayComeBack ? STAYS_OUT : KNOWN})`)
+      .pluck()
+      .all(JSON.stringify(keys)),
+  );
+  if (unknown.size === 0) return [];
   const removed = readRemovedTrades(journal, trades, keys, false);
   // What the companion study has brought has another key.
   const findSame = sameTradeFinder(readStoredFills(journal, trades, false), false);
-  return trades.filter((trade, index) => {
-    const key = keys[index] ?? '';
-    if (isKnown.get({ key }) !== 0 || findSame(trade).length > 0) return false;
+  return keys.filter((key, index) => {
+    const trade = trades[index];
+    if (!trade || !unknown.has(key) || findSame(trade).length > 0) return false;
     return mayComeBack || removedMatches(removed, key, trade).length === 0;
-  }).length;
+  });
 }
 
-const KNOWN = 'SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = @key)';
+const KNOWN = 'SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = value)';
 
 // Deleted trades are new when the import may bring them back, but for those whose account is in the bin.
 const STAYS_OUT = `WITH binned AS (SELECT name FROM accounts WHERE deleted_at IS NOT NULL)
-  SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = @key AND (deleted_at IS NULL OR account IN binned))
-    OR EXISTS (SELECT 1 FROM removed_trades WHERE trade_key = @key AND account IN binned)`;
+  SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = value AND (deleted_at IS NULL OR account IN binned))
+    OR EXISTS (SELECT 1 FROM removed_trades WHERE trade_key = value AND account IN binned)`;

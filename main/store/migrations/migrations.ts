@@ -239,4 +239,16 @@ export const MIGRATIONS: readonly Migration[] = [
   CREATE INDEX trades_source ON trades (source_id) WHERE source_id IS NOT NULL;
   CREATE INDEX removed_trades_entry_time ON removed_trades (entry_time);
   CREATE INDEX removed_trades_source ON removed_trades (source_id) WHERE source_id IS NOT NULL;`,
+  // 32: the lists that the trader skipped stood in a setting.
+  `CREATE TABLE known_lists (
+    id INTEGER PRIMARY KEY,
+    path TEXT NOT NULL UNIQUE,
+    fingerprint TEXT NOT NULL,
+    unwanted INTEGER NOT NULL
+  );
+  INSERT OR IGNORE INTO known_lists (path, fingerprint, unwanted)
+    SELECT json_extract(setting.value, fullkey || '[0]'), json_extract(setting.value, fullkey || '[1]'), 1
+    FROM app_settings AS setting, json_each(CASE WHEN json_valid(setting.value) THEN setting.value ELSE '[]' END)
+    WHERE setting.key = 'skippedLists';
+  DELETE FROM app_settings WHERE key = 'skippedLists';`,
 ];

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
-import { MAX_ANSWERED_PATHS, type PendingImport } from '../../../shared/settings/autoImport';
+import { countPendingTrades, MAX_ANSWERED_PATHS, type PendingImport } from '../../../shared/settings/autoImport';
 import { formatTimestamp, plural, tradeCount } from '../../../shared/values/format';
 import { toggledInSet } from '../../../shared/values/toggled';
 import { inBatches } from '../../kit/background/inBatches';
@@ -36,7 +36,6 @@ export function AutoImportConfirm() {
 
   if (!mayAsk) return null;
   const chosen = pending.filter(({ path }) => !unticked.has(path));
-  const total = chosen.reduce((sum, { newTrades }) => sum + newTrades, 0);
 
   const answer = async (files: PendingImport[]) => {
     setBusy(true);
@@ -63,7 +62,7 @@ export function AutoImportConfirm() {
             Skip
           </Button>
           <Button ref={startHere} kind="primary" disabled={busy || chosen.length === 0} onClick={() => answer(chosen)}>
-            Import selected ({tradeCount(total)})
+            Import selected ({tradeCount(countPendingTrades(chosen))})
           </Button>
         </>
       }

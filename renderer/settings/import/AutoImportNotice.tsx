@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
-import type { AutoImportResult } from '../../../shared/settings/autoImport';
+import { type AutoImportResult, importedText } from '../../../shared/settings/autoImport';
 import { plural } from '../../../shared/values/format';
 import { useJournal } from '../../journal/journal';
 import { Notice } from '../../kit/messages/Notice';
@@ -33,7 +33,7 @@ export function AutoImportNotice() {
 function textOf(result: AutoImportResult): string {
   if (!result.ok) return result.message;
   if (result.returned !== undefined) return `The folder ${result.returned} is there again.`;
-  const imported = `${plural(result.added, 'new trade')} imported from ${result.fileName}.`;
+  const imported = importedText(result);
   if (!result.leftOut) return imported;
   return `${imported} ${plural(result.leftOut, 'damaged position was', 'damaged positions were')} left out: import the list by hand to see why.`;
 }
