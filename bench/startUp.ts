@@ -2,24 +2,30 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { startKestrune } from '../main/host/startUp';
+import { fileFingerprints } from '../main/sierra/files/fileFingerprints';
 import { importSierraFile } from '../main/sierra/tradesLists/importTradesList';
-import { openDatabase } from '../main/store/database';
-import { markSetupDone } from '../main/store/settings';
+import { type Journal, openDatabase } from '../main/store/database';
+import { rememberList } from '../main/store/knownLists';
+import { markSetupDone, setAutoImport } from '../main/store/settings';
+import { DEFAULT_AUTO_IMPORT } from '../shared/settings/autoImport';
 import { makeTrades } from './makeTrades';
 import type { Timing } from './timing';
 import { tradesListText } from './tradesListText';
 
 const STARTS = 7;
+const LARGE = 50_000;
+const SAVED_LISTS = 250;
 
 /** Starts the program on a small and on a large journal, as a trader does in the morning. */
 export async function benchStart(): Promise<Timing[]> {
   const timings: Timing[] = [];
-  for (const trades of [500, 50_000]) {
+  for (const trades of [500, LARGE]) {
     const folder = mkdtempSync(join(tmpdir(), 'kestrune-start-'));
     try {
       makeJournal(folder, trades);
       const name = `start until the dashboard's figures, ${trades.toLocaleString('en')} trades`;
       timings.push({ name, ms: await timeStart(join(folder, 'data')) });
+      if (trades === LARGE) timings.push(...(await timeWithSavedLists(folder)));
     } finally {
       rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
     }
@@ -35,6 +41,33 @@ function makeJournal(folder: string, trades: number): void {
   importSierraFile(journal, list, { freeFiles() {}, onAdded() {} });
   markSetupDone(journal);
   journal.close();
+}
+
+/** The trader saves the year's trades every day, and the program watches that folder. */
+async function timeWithSavedLists(folder: string): Promise<Timing[]> {
+  const year = makeTrades(LARGE).slice(-LARGE / 10);
+  const lists = join(folder, 'lists');
+  mkdirSync(lists);
+  for (let day = 1; day <= SAVED_LISTS; day += 1) {
+    const saved = year.slice(0, (day / SAVED_LISTS) * year.length);
+    writeFileSync(join(lists, `${day}.txt`), tradesListText(saved));
+  }
+  const data = join(folder, 'data');
+  const inJournal = async (work: (journal: Journal) => unknown) => {
+    const journal = openDatabase(join(data, 'kestrune.db'));
+    await work(journal);
+    journal.close();
+  };
+  await inJournal((journal) => setAutoImport(journal, { ...DEFAULT_AUTO_IMPORT, enabled: true, folder: lists }));
+  const unknown = await timeStart(data);
+  await inJournal(async (journal) => {
+    const files = await fileFingerprints(lists, () => true);
+    for (const [path, fingerprint] of files) rememberList(journal, { path, fingerprint });
+  });
+  return [
+    { name: `the same with ${SAVED_LISTS} saved lists that the journal doesn't know`, ms: unknown },
+    { name: `the same with ${SAVED_LISTS} saved lists that it knows`, ms: await timeStart(data) },
+  ];
 }
 
 /** The middle one of several starts; the first of all makes the browser's profile and doesn't count. */
