@@ -1,8 +1,9 @@
 import { promisify } from 'node:util';
 import { deflate, inflate } from 'node:zlib';
-import { PDFDocument, PDFHexString, PDFName, PDFNumber, PDFRawStream } from '@cantoo/pdf-lib';
-import { halvePicture, type Picture } from './halvePicture';
-import { type IndexedPicture, indexColours } from './indexColours';
+import { PDFDocument, PDFHexString, PDFName, PDFNumber, type PDFObject, PDFRawStream } from '@cantoo/pdf-lib';
+import { halvePicture, type Picture, type Size } from './halvePicture';
+import { indexColours } from './indexColours';
+import type { PaintPhoto, Photo } from './photoPainter';
 
 /**
  * What a picture keeps at least were it as large as the page: sharp on paper, and on a screen at twice the size. That of
@@ -16,15 +17,16 @@ const unpack = promisify(inflate);
 
 const WIDTH = PDFName.of('Width');
 const HEIGHT = PDFName.of('Height');
+const SPACE = PDFName.of('ColorSpace');
 const FILTER = PDFName.of('Filter');
 const PACKED = PDFName.of('FlateDecode');
-const SPACE = PDFName.of('ColorSpace');
+const JPEG = PDFName.of('DCTDecode');
 
 /**
- * Takes the pictures down to the resolution of the paper and to the colours that they need: the browser writes all
- * pixels, and three bytes for each. JPEG files it takes over as they are, and so they stay.
+ * Takes the pictures down to the resolution of the paper, charts also to the colours that they need: the browser writes
+ * all pixels, and three bytes for each unless they come from a JPEG file.
  */
-export async function compactPictures(pdf: Uint8Array): Promise<Uint8Array> {
+export async function compactPictures(pdf: Uint8Array, paintPhoto: PaintPhoto): Promise<Uint8Array> {
   const document = await PDFDocument.load(pdf, { updateMetadata: false });
   const page = document.getPage(0).getSize();
   const needed = { width: dots(page.width), height: dots(page.height) };
@@ -32,10 +34,11 @@ export async function compactPictures(pdf: Uint8Array): Promise<Uint8Array> {
     if (!(object instanceof PDFRawStream)) continue;
     const picture = await readPicture(object);
     if (picture === null) continue;
-    const fitting = fitted(picture, needed);
-    const indexed = indexColours(fitting.bytes);
-    if (indexed !== null) await writePicture(object, fitting, indexed);
-    else if (fitting !== picture) await writePicture(object, fitting);
+    try {
+      await compact(object, picture, fittingSize(picture, needed), paintPhoto);
+    } catch (error) {
+      console.warn('A picture goes into the PDF as it is', error);
+    }
   }
   return document.save({ useObjectStreams: false });
 }
@@ -44,27 +47,43 @@ function dots(points: number): number {
   return (points / POINTS_PER_INCH) * DOTS_PER_INCH;
 }
 
-function fitted(picture: Picture, needed: { width: number; height: number }): Picture {
-  const isLarge = picture.width >= 2 * needed.width || picture.height >= 2 * needed.height;
-  return isLarge ? fitted(halvePicture(picture), needed) : picture;
+/** Halved as often as that leaves enough: any other step would blur the lines of a chart. */
+function fittingSize({ width, height }: Size, needed: Size): Size {
+  const half = { width: Math.floor(width / 2), height: Math.floor(height / 2) };
+  return half.width >= needed.width || half.height >= needed.height ? fittingSize(half, needed) : { width, height };
 }
 
-/** Null for anything but a picture with red, green and blue of each pixel. */
-async function readPicture({ dict, contents }: PDFRawStream): Promise<Picture | null> {
+/** Null for anything but a JPEG file, and red, green and blue of each pixel. */
+async function readPicture({ dict, contents }: PDFRawStream): Promise<Photo | null> {
   const [width, height] = [dict.get(WIDTH), dict.get(HEIGHT)];
-  if (!(width instanceof PDFNumber && height instanceof PDFNumber) || dict.get(FILTER) !== PACKED) return null;
-  const picture = { width: width.asNumber(), height: height.asNumber(), bytes: await unpack(contents) };
-  return picture.bytes.length === picture.width * picture.height * 3 ? picture : null;
+  if (!(width instanceof PDFNumber && height instanceof PDFNumber)) return null;
+  const size = { width: width.asNumber(), height: height.asNumber() };
+  if (dict.get(FILTER) === JPEG) return { ...size, type: 'image/jpeg', bytes: contents };
+  if (dict.get(FILTER) !== PACKED) return null;
+  const bytes = await unpack(contents);
+  return bytes.length === size.width * size.height * 3 ? { ...size, type: 'application/octet-stream', bytes } : null;
 }
 
-async function writePicture(stream: PDFRawStream, picture: Picture, indexed?: IndexedPicture): Promise<void> {
+async function compact(stream: PDFRawStream, picture: Photo, size: Size, paintPhoto: PaintPhoto): Promise<void> {
   const { dict } = stream;
-  if (indexed) {
-    const last = indexed.colours.length / 3 - 1;
-    const colours = PDFHexString.fromBytes(indexed.colours);
-    dict.set(SPACE, dict.context.obj([PDFName.of('Indexed'), dict.get(SPACE), last, colours]));
+  const replace = (filter: PDFName, space: PDFObject, contents: Uint8Array) => {
+    dict.set(WIDTH, PDFNumber.of(size.width));
+    dict.set(HEIGHT, PDFNumber.of(size.height));
+    dict.set(FILTER, filter);
+    dict.set(SPACE, space);
+    stream.updateContents(contents);
+  };
+  const isJpeg = picture.type === 'image/jpeg';
+  const chart = isJpeg ? null : indexColours(halvedTo(size, picture).bytes);
+  if (chart !== null) {
+    const last = chart.colours.length / 3 - 1;
+    const space = [PDFName.of('Indexed'), dict.get(SPACE), last, PDFHexString.fromBytes(chart.colours)];
+    replace(PACKED, dict.context.obj(space), await pack(chart.pixels));
+  } else if (!isJpeg || size.width < picture.width) {
+    replace(JPEG, PDFName.of('DeviceRGB'), await paintPhoto(picture, size));
   }
-  dict.set(WIDTH, PDFNumber.of(picture.width));
-  dict.set(HEIGHT, PDFNumber.of(picture.height));
-  stream.updateContents(await pack(indexed?.pixels ?? picture.bytes));
+}
+
+function halvedTo(size: Size, picture: Picture): Picture {
+  return picture.width > size.width ? halvedTo(size, halvePicture(picture)) : picture;
 }

@@ -1,6 +1,6 @@
-export type Picture = {
-  width: number;
-  height: number;
+export type Size = { width: number; height: number };
+
+export type Picture = Size & {
   /** Red, green and blue of each pixel. */
   bytes: Uint8Array;
 };

@@ -25,6 +25,28 @@ it('prints a document in its own page size, with its pictures', async () => {
   expect(Buffer.from(pdf).toString('latin1')).toMatch(/\/Subtype \/Image[^>]*\/Indexed/);
 });
 
+it('puts a photograph into the report as a JPEG file', async () => {
+  const size = 64;
+  const header = Buffer.alloc(54);
+  header.write('BM');
+  for (const [place, value] of [
+    [10, 54],
+    [14, 40],
+    [18, size],
+    [22, size],
+    [26, 1 + 24 * 2 ** 16],
+  ] as const) {
+    header.writeUInt32LE(value, place);
+  }
+  const pixels = Buffer.from({ length: size * size * 3 }).map((_, at) => [at / 48, (at % 192) * 1.3, 0][at % 3] ?? 0);
+  const readShot = async () => ({ type: 'image/bmp', bytes: Buffer.concat([header, pixels]) });
+  const pdf = await printPdf('<!doctype html><img src="kestrune-shot://shots/a.bmp">', {
+    ...PRINTING,
+    schemes: new Map([['kestrune-shot', readShot]]),
+  });
+  expect(Buffer.from(pdf).toString('latin1')).toMatch(/\/Subtype \/Image[^>]*\/DCTDecode[^>]*>>\s*stream\s*\xff\xd8/);
+});
+
 it('prints a long report in parts, which make one file', async () => {
   const html = `<!doctype html><title>Long</title><body><p>one</p>${NEXT_PDF_PART}<p>two</p>${NEXT_PDF_PART}<p>three</p>`;
   const pdf = await PDFDocument.load(await printPdf(html, { ...PRINTING, schemes: new Map() }));

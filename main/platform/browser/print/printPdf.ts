@@ -6,6 +6,7 @@ import { NEXT_PDF_PART } from '../../../../shared/trades/exports';
 import { launchBrowser } from '../launchBrowser';
 import { answerPage, type PageTraffic } from '../pageTraffic';
 import { joinPdfs } from './joinPdfs';
+import { type PaintPhoto, photoPainter } from './photoPainter';
 
 type PrintOptions = {
   executables: readonly string[];
@@ -29,14 +30,19 @@ export async function printPdf(html: string, { executables, tempFolder, schemes 
     try {
       const pages = [page];
       // Each in a window of its own: the browser gives hidden pages their pictures one by one.
-      while (pages.length < Math.min(AT_A_TIME, documents.length))
+      while (pages.length < Math.min(AT_A_TIME, documents.length)) {
         pages.push(await browser.newPage({ type: 'window' }));
+      }
       const pdfs: Uint8Array[] = [];
       const numbers = documents.keys();
+      const paintPhoto = photoPainter(browser);
       await Promise.all(
         pages.map(async (own) => {
           await serveDocuments(own, documents, schemes);
-          for (const number of numbers) pdfs[number] = await printDocument(own, documents, number);
+          for (const number of numbers) {
+            const pdf = await printDocument(own, documents, number);
+            pdfs[number] = documents[number]?.includes('<img ') ? await withCompactPictures(pdf, paintPhoto) : pdf;
+          }
         }),
       );
       return await joinPdfs(pdfs);
@@ -69,10 +75,13 @@ async function printDocument(page: Page, documents: readonly string[], number: n
   await page.goto(`${PAGE_ORIGIN}/${number}`, { timeout: 0 });
   // Tags for screen readers can't be joined.
   const tagged = documents.length === 1;
-  const pdf = await page.pdf({ preferCSSPageSize: true, printBackground: true, tagged, timeout: 0 });
-  if (!documents[number]?.includes('<img ')) return pdf;
+  return page.pdf({ preferCSSPageSize: true, printBackground: true, tagged, timeout: 0 });
+}
+
+async function withCompactPictures(pdf: Uint8Array, paintPhoto: PaintPhoto): Promise<Uint8Array> {
+  // Loaded for the reports that need it: at every start it would take its time.
   const { compactPictures } = await import('./compactPictures');
-  return compactPictures(pdf);
+  return compactPictures(pdf, paintPhoto);
 }
 
 /**
