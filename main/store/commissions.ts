@@ -53,9 +53,10 @@ export function applyCommissionChanges(journal: Journal, changes: readonly Commi
 
 /** The accounts and symbols of the live trades, for the rates table. */
 export function commissionChoices(journal: Journal): { accounts: string[]; symbols: string[] } {
+  // The plus hides the deletions' index, which leads to nearly every row: that of the accounts answers by itself.
   const distinct = (column: 'account' | 'symbol') =>
     journal
-      .prepare<[], string>(`SELECT DISTINCT ${column} FROM trades WHERE deleted_at IS NULL ORDER BY ${column}`)
+      .prepare<[], string>(`SELECT DISTINCT ${column} FROM trades WHERE +deleted_at IS NULL ORDER BY ${column}`)
       .pluck()
       .all();
   return { accounts: distinct('account'), symbols: distinct('symbol') };

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import BetterSqlite3 from 'better-sqlite3';
 import { doubtAllEntries, noteChangedEntries } from './changedEntries';
 import { MIGRATIONS } from './migrations/migrations';
@@ -18,6 +19,8 @@ export function openDatabase(path: string): Journal {
     migrate(journal);
     needWriting(journal);
     noteChangedEntries(journal);
+    const id = randomUUID();
+    journal.function('connection_id', () => id);
     return journal;
   } catch (error) {
     journal.close();

@@ -8,17 +8,22 @@ import {
 import { listAccounts } from '../../store/accounts';
 import { applyCommissionChanges, commissionChoices, planFix, planRecompute } from '../../store/commissions';
 import { getCommissionSettings, setCommissionSettings } from '../../store/settings';
+import { whileUnchanged } from '../../store/whileUnchanged';
 import type { Services } from '../services';
 import type { SafetyBackups } from './needs';
 
 export function registerCommissionHandlers(services: Services & SafetyBackups): void {
   const { journal, handle, backUpBeforeChange } = services;
 
-  const setup = (): CommissionSetup => ({
-    settings: getCommissionSettings(journal),
-    accounts: listAccounts(journal),
-    symbols: commissionChoices(journal).symbols,
-  });
+  // Nearly every page asks for it when it opens, and the balances and symbols take a look at every trade.
+  const setup = whileUnchanged(
+    journal,
+    (): CommissionSetup => ({
+      settings: getCommissionSettings(journal),
+      accounts: listAccounts(journal),
+      symbols: commissionChoices(journal).symbols,
+    }),
+  );
   const recompute = () => planRecompute(journal, getCommissionSettings(journal));
 
   /** The plan is made anew, since the trader works on after its preview and while the backup is made. */
