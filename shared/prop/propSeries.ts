@@ -10,13 +10,21 @@ import { propEvents } from './propEvents';
 export type DailyPnl = { day: string; pnl: number };
 export type MonthlyPnl = { month: string; pnl: number };
 
-/** The accounts' results together, for each day that any of them traded. */
-export function propDaily(reports: readonly Pick<PropAccountReport, 'status'>[]): DailyPnl[] {
+type Judged = Pick<PropAccountReport, 'status'>;
+
+const daily = new WeakMap<readonly Judged[], readonly DailyPnl[]>();
+
+/** The accounts' results together, for each day that any of them traded. Several charts ask for those of one list. */
+export function propDaily(reports: readonly Judged[]): readonly DailyPnl[] {
+  const known = daily.get(reports);
+  if (known) return known;
   const sums = new Map<string, number>();
   for (const { status } of reports) {
-    for (const { day, pnl } of status.days) sums.set(day, roundCents((sums.get(day) ?? 0) + pnl));
+    for (const { day, pnl } of status.days) sums.set(day, (sums.get(day) ?? 0) + pnl);
   }
-  return [...sums.keys()].sort().map((day) => ({ day, pnl: sums.get(day) ?? 0 }));
+  const days = [...sums.keys()].sort().map((day) => ({ day, pnl: roundCents(sums.get(day) ?? 0) }));
+  daily.set(reports, days);
+  return days;
 }
 
 export function propMonthly(days: readonly DailyPnl[]): MonthlyPnl[] {
