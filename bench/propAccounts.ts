@@ -30,7 +30,7 @@ export async function timeKeptReports(dataFolder: string): Promise<Timing[]> {
     const name = `prop accounts with ${trades} trades in kept reports, until drawn`;
     return [
       { name: `opening the ${name}`, ms: await timeVisit() },
-      { name: `the same once more`, ms: await timeVisit() },
+      { name: 'opening them once more', ms: await timeVisit() },
     ];
   } finally {
     await running.close();

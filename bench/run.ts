@@ -39,5 +39,5 @@ if (part && names.length === 1) {
 
 function print({ name, ms, ratio }: Timing): void {
   const times = ratio === undefined ? '' : `   ${ratio.toFixed(2)} times as long`;
-  console.log(`  ${name.padEnd(64)} ${ms.toFixed(1).padStart(10)} ms${times}`);
+  console.log(`  ${name.padEnd(74)} ${ms.toFixed(1).padStart(10)} ms${times}`);
 }
