@@ -1,7 +1,7 @@
 import { promisify } from 'node:util';
 import { deflate, inflate } from 'node:zlib';
 import { PDFDocument, PDFHexString, PDFName, PDFNumber, type PDFObject, PDFRawStream } from '@cantoo/pdf-lib';
-import { halvePicture, type Picture, type Size } from './halvePicture';
+import { halvePicture, type Size } from './halvePicture';
 import { indexColours } from './indexColours';
 import type { PaintPhoto, Photo } from './photoPainter';
 
@@ -74,16 +74,17 @@ async function compact(stream: PDFRawStream, picture: Photo, size: Size, paintPh
     stream.updateContents(contents);
   };
   const isJpeg = picture.type === 'image/jpeg';
-  const chart = isJpeg ? null : indexColours(halvedTo(size, picture).bytes);
+  const fitting = isJpeg ? picture : halvedTo(size, picture);
+  const chart = isJpeg ? null : indexColours(fitting.bytes);
   if (chart !== null) {
     const last = chart.colours.length / 3 - 1;
     const space = [PDFName.of('Indexed'), dict.get(SPACE), last, PDFHexString.fromBytes(chart.colours)];
     replace(PACKED, dict.context.obj(space), await pack(chart.pixels));
   } else if (!isJpeg || size.width < picture.width) {
-    replace(JPEG, PDFName.of('DeviceRGB'), await paintPhoto(picture, size));
+    replace(JPEG, PDFName.of('DeviceRGB'), await paintPhoto(fitting, size));
   }
 }
 
-function halvedTo(size: Size, picture: Picture): Picture {
-  return picture.width > size.width ? halvedTo(size, halvePicture(picture)) : picture;
+function halvedTo(size: Size, picture: Photo): Photo {
+  return picture.width > size.width ? halvedTo(size, { ...picture, ...halvePicture(picture) }) : picture;
 }

@@ -35,6 +35,12 @@ it('draws the many shades at the edge of letters in fewer that are nearly the sa
   expect(Math.max(...furthest)).toBeLessThan(6);
 });
 
+it('draws a chart with more colours than a byte can tell as long as few pixels have them', () => {
+  const marks = Array.from({ length: 300 }, (_, place): Colour => [(place * 7) % 256, (place * 13) % 256, place % 256]);
+  const result = drawn([...area(40_000, BACKGROUND), ...marks]) ?? [];
+  expect([new Set(result.map(String)).size, result[0]]).toEqual([256, BACKGROUND]);
+});
+
 it('leaves a photograph alone', () => {
   const photo = Array.from(
     { length: 64 * 64 },

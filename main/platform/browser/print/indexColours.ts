@@ -1,3 +1,5 @@
+import { sumOf } from '../../../../shared/stats/average';
+
 export type IndexedPicture = {
   /** Red, green and blue of each colour. */
   colours: Uint8Array;
@@ -28,6 +30,9 @@ const SEEN_BITS = 0xfc;
 const UNSEEN = 0.01;
 const FEWEST = 100;
 
+/** What a pixel may be off on average: in a chart less than one step of each colour, in a photograph several. */
+const MOST_OFF = 10;
+
 /**
  * Draws a picture, given as red, green and blue of each pixel, in so few colours that a byte tells them apart and nobody
  * sees the difference. Null for one that needs more, such as a photograph.
@@ -37,9 +42,10 @@ export function indexColours(bytes: Uint8Array): IndexedPicture | null {
   eachRun(bytes, shades, (shade, from, to) => {
     shade.count += to - from;
   });
-  const colours = chooseColours([...shades.values()], (bytes.length / 3) * UNSEEN);
-  if (colours === null) return null;
   const pixels = new Uint8Array(bytes.length / 3);
+  const colours = chooseColours([...shades.values()], pixels.length * UNSEEN);
+  const off = sumOf([...shades.values()].map(({ distance, count }) => distance * count));
+  if (off > pixels.length * MOST_OFF) return null;
   eachRun(bytes, shades, ({ place }, from, to) => {
     for (let pixel = from; pixel < to; pixel += 1) pixels[pixel] = place;
   });
@@ -72,12 +78,11 @@ function eachRun(
   }
 }
 
-/** The next colour is always the shade that is missed most, until none is. */
-function chooseColours(shades: readonly Shade[], unseen: number): Uint8Array | null {
+/** The next colour is always the shade that is missed most, until none is or a byte can tell no more. */
+function chooseColours(shades: readonly Shade[], unseen: number): Uint8Array {
   const colours: number[] = [];
   let next = shades.toSorted((a, b) => b.count - a.count)[0];
-  for (let place = 0; next !== undefined; place += 1) {
-    if (place === MOST_COLOURS) return null;
+  for (let place = 0; next !== undefined && place < MOST_COLOURS; place += 1) {
     const { red, green, blue } = next;
     colours.push(red, green, blue);
     next = undefined;
