@@ -3,6 +3,7 @@ import { benchBackups } from './backups';
 import { timeInsights } from './insights';
 import { benchJournal } from './journal';
 import { benchPrices } from './prices';
+import { benchReport } from './report';
 import { timeSaving } from './saving';
 import { timeSimulations } from './simulations';
 import { benchStart } from './startUp';
@@ -19,6 +20,7 @@ const PARTS: Readonly<Record<string, Part>> = {
   statistics: { title: 'Statistics over 50,000 trades', measure: timeStatistics },
   insights: { title: 'Edge insights of 50,000 trades', measure: timeInsights },
   simulations: { title: 'Simulations of 50,000 trades', measure: timeSimulations },
+  report: { title: 'PDF report with pictures', measure: benchReport },
   prices: { title: 'Price file of 1 GB', measure: benchPrices },
 };
 
