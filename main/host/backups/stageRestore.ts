@@ -32,21 +32,22 @@ export async function stageRestore(place: JournalPlace, name: string): Promise<v
   await removeFolder(staging);
   await mkdir(staging, { recursive: true });
   try {
-    await copyMissing(join(backup.folder, SCREENSHOTS), join(staging, SCREENSHOTS));
     const database = join(staging, DATABASE);
-    await copyDatabase(join(backup.folder, DATABASE), database);
+    await fetchDatabase(join(backup.folder, DATABASE), database);
     const restored = await openSound(database, backup.schemaVersion);
     if (restored === null) throw new BackupError('That backup is damaged and can’t be restored.');
     try {
+      await copyMissing(join(backup.folder, SCREENSHOTS), join(staging, SCREENSHOTS));
+      // Another PC may have removed it meanwhile, or its drive is gone: that looks like a backup without screenshots.
+      if ((await readManifest(backup.folder)) === null) throw new BackupError(GONE);
+      // Nothing can be done while the journal is replaced, and many pictures take long to copy.
+      await copyMissing(join(staging, SCREENSHOTS), screenshotsFolder());
+      // Last, since the trader may change them meanwhile.
       keepOwnSettings(place.journal, restored);
       setLastRestore(restored, { at: new Date().toISOString(), backedUpAt: backup.createdAt });
     } finally {
       restored.close();
     }
-    // Another PC may have removed it meanwhile, or its drive is gone: that looks like a backup without screenshots.
-    if ((await readManifest(backup.folder)) === null) throw new BackupError(GONE);
-    // Nothing can be done while the journal is replaced, and many pictures take long to copy.
-    await copyMissing(join(staging, SCREENSHOTS), screenshotsFolder());
   } catch (error) {
     await discardFolders([staging]);
     throw (await readManifest(backup.folder)) === null ? new BackupError(GONE) : error;
@@ -59,7 +60,7 @@ async function copyMissing(from: string, to: string): Promise<void> {
   await copyPictures(from, to, missing);
 }
 
-async function copyDatabase(from: string, to: string): Promise<void> {
+async function fetchDatabase(from: string, to: string): Promise<void> {
   await copyFile(from, to);
   // That of a damaged journal was copied as it lay there.
   if (await exists(`${from}-wal`)) await copyFile(`${from}-wal`, `${to}-wal`);
