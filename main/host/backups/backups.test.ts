@@ -80,6 +80,7 @@ beforeEach(async () => {
 });
 afterEach(async () => {
   vi.useRealTimers();
+  vi.mocked(rename).mockReset();
   await backupsDone();
   opened.close();
   rmSync(root, { recursive: true, force: true });
@@ -198,6 +199,18 @@ describe('backing up', () => {
     const stuck = { ...last, name: 'stuck', folder: '\0' };
     await pruneBackups([stuck, last], { keep: 0, made: '', spared: [], now: Date.now() });
     expect(existsSync(join(backups, name))).toBe(false);
+  });
+
+  it('waits for old ones that are held together, not one after another', async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const last = await backUp(place, 'daily');
+    const held = ['1', '2', '3'].map((name) => ({ ...last, name, folder: join(backups, name) }));
+    fakeTime();
+    vi.mocked(rename).mockRejectedValue(Object.assign(new Error('uploading'), { code: 'EBUSY' }));
+    const done = vi.fn();
+    void pruneBackups(held, { keep: 0, made: '', spared: [], now: Date.now() }).then(done);
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(done).toHaveBeenCalled();
   });
 
   it('takes the leftovers of one that was cut off along, as soon as they can be deleted', async () => {
