@@ -1,20 +1,20 @@
-import { stat } from 'node:fs/promises';
 import { basename } from 'node:path';
 import { type AutoImportResult, type PendingImport, watchedFolders } from '../../../shared/settings/autoImport';
 import { quietPage } from '../../platform/quietPage';
 import type { Journal } from '../../store/database';
-import { forgetListsOutside, type KnownFile, readKnownLists, rememberList } from '../../store/knownLists';
+import { forgetListsOutside, readKnownLists, rememberList } from '../../store/knownLists';
 import { getAutoImport } from '../../store/settings';
 import { inTransaction } from '../../store/transaction';
 import { fileFingerprints } from '../files/fileFingerprints';
 import { inTurn } from '../files/inTurn';
-import { isFileError, isNotFound, loadTextFile, loadTextStart } from '../files/readTextFile';
+import { isFileError, isNotFound } from '../files/readTextFile';
 import { logFailure } from '../study/repeatedFailures';
 import { type HeldLists, heldLists } from './heldLists';
-import { type ImportedList, type ImportReports, type ImportRun, importReports } from './importReports';
-import { type AfterImport, FINISHED_MS, importSierraFile, newTradeKeys, parseTradesList } from './importTradesList';
+import { type ImportReports, type ImportRun, importReports } from './importReports';
+import { type AfterImport, FINISHED_MS, parseTradesList } from './importTradesList';
+import { loadTradesList } from './loadTradesList';
 import { SierraImportError } from './sierraImportError';
-import { looksLikeTradesList, type ParsedTradesList } from './tradesList';
+import { takeList } from './takeList';
 
 const POLL_MS = 1000;
 /** A file that hasn't changed for this long may be completely written. */
@@ -232,19 +232,20 @@ async function takeFile(
   const isFinished = performance.now() - file.changedAt >= FINISHED_MS;
   try {
     // Each in a turn of its own: other work on the drive needn't wait for hundreds of files.
-    const read = await inTurn(folder.path, () => readList(path, isFinished));
-    if (read && !file.isWanted) await quietPage();
+    const loaded = await inTurn(folder.path, () => loadTradesList(path, isFinished));
+    if (loaded && !file.isWanted) await quietPage();
     // The trader may have answered about the file meanwhile.
     if (!isWatched(folder) || unsettled.get(path) !== file) return;
-    if (read) {
-      const list = read.text === null ? null : parseTradesList(journal, read.text, isFinished);
+    if (loaded) {
+      const list = loaded.text === null ? null : parseTradesList(journal, loaded.text, isFinished);
       if (list === null || (list.isCutOff && !isFinished)) {
         file.due = file.changedAt + FINISHED_MS;
         return;
       }
-      const known = { path, fingerprint: folder.files.get(path) ?? '' };
-      if (file.isWanted || !getAutoImport(journal).confirm) run.imported.push(importList(journal, known, list));
-      else holdList(journal, known, list, read.modified);
+      const fingerprint = folder.files.get(path) ?? '';
+      const saved = { path, fingerprint, modified: loaded.modified, isWanted: file.isWanted };
+      const imported = takeList(journal, saved, list, watch);
+      if (imported) run.imported.push(imported);
     }
     unsettled.delete(path);
   } catch (error) {
@@ -264,36 +265,4 @@ async function takeFile(
       run.failures.push(FAILED);
     }
   }
-}
-
-/** Null when the file is no Trades list; without text while it holds half a header, which lacks columns. */
-async function readList(path: string, isFinished: boolean): Promise<{ text: string | null; modified: Date } | null> {
-  const start = await loadTextStart(path);
-  if (!looksLikeTradesList(start)) return null;
-  const text = isFinished || start.includes('\n') ? await loadTextFile(path) : null;
-  return { text, modified: (await stat(path)).mtime };
-}
-
-/** Asks the trader about a file that brings new trades. */
-function holdList(journal: Journal, file: KnownFile, list: ParsedTradesList, modified: Date): void {
-  const { path } = file;
-  const newTrades = newTradeKeys(journal, list);
-  if (newTrades.length > 0) {
-    watch.held.hold({ ...file, fileName: basename(path), modifiedAt: modified.toISOString() }, newTrades);
-  } else {
-    watch.held.release(path);
-    rememberWhole(journal, file, list);
-  }
-}
-
-function importList(journal: Journal, file: KnownFile, list: ParsedTradesList): ImportedList {
-  const { fileName, added } = importSierraFile(journal, file.path, watch.afterImport, list, () =>
-    rememberWhole(journal, file, list),
-  );
-  return { fileName, added, leftOut: list.damagedSkipped };
-}
-
-/** Positions that were open then will be closed in another list only, but what was damaged may be read one day. */
-function rememberWhole(journal: Journal, file: KnownFile, { isCutOff, damagedSkipped }: ParsedTradesList): void {
-  if (!isCutOff && damagedSkipped === 0) rememberList(journal, file);
 }
