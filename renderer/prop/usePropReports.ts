@@ -18,14 +18,15 @@ type PropReports = {
 const NONE: readonly PropAccountReport[] = [];
 
 export function usePropReports(trades: readonly StoredTrade[], today: string): PropReports {
+  // The reports come first: their list is short, and leads to further requests.
   const { value, failed, reload } = useLoaded(
-    () => Promise.all([kestrune.getCommissionSetup(), readKeptReports()]),
+    () => Promise.all([readKeptReports(), kestrune.getCommissionSetup()]),
     [],
   );
   const reports = useMemo(() => {
     if (!value) return NONE;
-    const [{ accounts }, kept] = value;
+    const [kept, { accounts }] = value;
     return propAccountReports(accounts, kept, trades, today);
   }, [value, trades, today]);
-  return { accounts: value?.[0].accounts ?? null, reports, failed, reload };
+  return { accounts: value?.[1].accounts ?? null, reports, failed, reload };
 }
