@@ -1,7 +1,9 @@
+import { spawnSync } from 'node:child_process';
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { startKestrune } from '../main/host/startUp';
+import { PROGRAM_FOLDER } from '../main/platform/programFiles';
 import { fileFingerprints } from '../main/sierra/files/fileFingerprints';
 import { importSierraFile } from '../main/sierra/tradesLists/importTradesList';
 import { type Journal, openDatabase } from '../main/store/database';
@@ -9,7 +11,7 @@ import { rememberList } from '../main/store/knownLists';
 import { markSetupDone, setAutoImport } from '../main/store/settings';
 import { DEFAULT_AUTO_IMPORT } from '../shared/settings/autoImport';
 import { makeTrades } from './makeTrades';
-import type { Timing } from './timing';
+import { median, type Timing } from './timing';
 import { tradesListText } from './tradesListText';
 
 const STARTS = 7;
@@ -18,7 +20,7 @@ const SAVED_LISTS = 250;
 
 /** Starts the program on a small and on a large journal, as a trader does in the morning. */
 export async function benchStart(): Promise<Timing[]> {
-  const timings: Timing[] = [];
+  const timings: Timing[] = [timeLoading()];
   for (const trades of [500, LARGE]) {
     const folder = mkdtempSync(join(tmpdir(), 'kestrune-start-'));
     try {
@@ -31,6 +33,17 @@ export async function benchStart(): Promise<Timing[]> {
     }
   }
   return timings;
+}
+
+/** The program with nothing to do: it looks for another copy to end, and finds none. */
+function timeLoading(): Timing {
+  const times = Array.from({ length: STARTS }, () => {
+    const start = performance.now();
+    const env = { ...process.env, KESTRUNE_DATA_DIR: join(tmpdir(), 'kestrune-no-journal') };
+    spawnSync(process.execPath, [join(PROGRAM_FOLDER, 'dist', 'main', 'index.js'), '--end'], { env });
+    return performance.now() - start;
+  });
+  return { name: 'loading the program itself, before all below', ms: median(times) };
 }
 
 function makeJournal(folder: string, trades: number): void {
@@ -74,17 +87,27 @@ async function timeWithSavedLists(folder: string): Promise<Timing[]> {
 export async function timeStart(dataFolder: string): Promise<number> {
   const times: number[] = [];
   for (let start = 0; start <= STARTS; start += 1) times.push(await timeOneStart(dataFolder));
-  return times.slice(1).toSorted((a, b) => a - b)[Math.floor(STARTS / 2)] ?? 0;
+  return median(times.slice(1));
 }
 
 async function timeOneStart(dataFolder: string): Promise<number> {
-  const start = performance.now();
+  const start = now();
   const running = await startKestrune({ dataFolder, headless: true });
   if (running === null) throw new Error('Another copy runs on the data folder');
   try {
-    await running.page.waitForSelector('main [aria-busy]');
-    return performance.now() - start;
+    // The page itself looks at the clock: asking it takes long while it is busy.
+    const drawn = await running.page.evaluate(async () => {
+      do await new Promise((frame) => requestAnimationFrame(() => requestAnimationFrame(frame)));
+      while (!document.querySelector('main [aria-busy]'));
+      return performance.timeOrigin + performance.now();
+    });
+    return drawn - start;
   } finally {
     await running.close();
   }
+}
+
+/** By the one clock that all processes share. */
+function now(): number {
+  return performance.timeOrigin + performance.now();
 }
