@@ -67,6 +67,7 @@ export async function startJourney({ firstStart = false, trades = 0 } = {}): Pro
     const running = await startKestrune({ dataFolder, headless: true, dialogs, shell });
     if (running === null) throw new Error('Another copy runs on this data folder');
     await running.page.setViewport({ width: 1600, height: 1000 });
+    await running.page.waitForSelector('#root > *');
     return running;
   };
   let running = await start();

@@ -5,7 +5,7 @@ import { packageVersion } from 'puppeteer-core/internal/util/version.js';
 import { IPC_CHANNELS } from '../../bridge/channels';
 import { encode } from '../../bridge/codec';
 import { version } from '../../package.json';
-import { type AppWindow, openAppWindow } from './browser/appWindow';
+import { type AppWindow, openAppWindow, type PushEvent } from './browser/appWindow';
 import { browserPaths } from './browser/browserPaths';
 import { chooseFiles } from './browser/chooseFiles';
 import { readClipboardImage } from './browser/clipboardImage';
@@ -89,6 +89,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
     () => push(IPC_CHANNELS.dialogMissing, encode(null)),
   );
   let window: AppWindow | null = null;
+  let pushEvent: PushEvent | null = null;
   let isEnding = false;
   let onTop = false;
   let spellCheck = 'off';
@@ -99,7 +100,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
     return window;
   };
 
-  const push = (channel: string, text: string) => void window?.push(channel, text);
+  const push = (channel: string, text: string) => void pushEvent?.(channel, text);
 
   async function keepOnTop(next: boolean): Promise<void> {
     const processId = window?.processId ?? null;
@@ -172,6 +173,9 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
         headless,
         spellCheck: spellCheck !== 'off',
         schemes,
+        reachable(push) {
+          pushEvent = push;
+        },
         openLink: (url) => void shell.openLink(url).catch((error) => console.error('Opening a link failed', error)),
       });
       window = opened;

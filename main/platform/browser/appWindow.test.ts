@@ -5,7 +5,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { decodeArguments, encode } from '../../../bridge/codec';
 import { MESSAGE_BINDING, PACKED_HEADER, PUSH_RECEIVER } from '../../../bridge/wire';
 import type { WindowPlacement } from '../host';
-import { type AppWindow, openAppWindow } from './appWindow';
+import { type AppWindow, openAppWindow, type PushEvent } from './appWindow';
 import { browserPaths } from './browserPaths';
 import { builtPages } from './pageFiles';
 
@@ -27,6 +27,7 @@ const shots: string[] = [];
 let loads = 0;
 let folder = '';
 let window: AppWindow;
+let push: PushEvent;
 
 beforeEach(async () => {
   loads = 0;
@@ -47,6 +48,8 @@ beforeEach(async () => {
       [
         'kestrune-shot',
         async (address) => {
+          // Events can be told while the page still loads.
+          await push('early', '1');
           shots.push(address.pathname);
           return null;
         },
@@ -62,6 +65,9 @@ beforeEach(async () => {
       loads += 1;
     },
     placed: (placement) => void places.push(placement),
+    reachable: (way) => {
+      push = way;
+    },
   });
 });
 afterEach(async () => {
@@ -105,7 +111,7 @@ it('shows the page and nothing but the page, and hears its last words', async ()
   await page.evaluate((receiver) => {
     Object.assign(globalThis, { [receiver]: (...args: unknown[]) => Object.assign(globalThis, { pushed: args }) });
   }, PUSH_RECEIVER);
-  await window.push('news', '{"a":"\u2028"}');
+  await push('news', '{"a":"\u2028"}');
   expect(await page.evaluate(() => Reflect.get(globalThis, 'pushed'))).toEqual(['news', '{"a":"\u2028"}']);
 
   await page.evaluate((binding) => {

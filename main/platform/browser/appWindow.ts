@@ -20,7 +20,11 @@ type AppWindowOptions = WindowOptions & {
   schemes: ReadonlyMap<string, SchemeReader>;
   /** Given the web and mail links that the trader follows. */
   openLink(url: string): void;
+  /** Given the way to tell the page of events, before it can listen: it must miss none once it does. */
+  reachable(push: PushEvent): void;
 };
+
+export type PushEvent = (channel: string, text: string) => Promise<void>;
 
 export type AppWindow = {
   page: Page;
@@ -33,7 +37,6 @@ export type AppWindow = {
   browserVersion: string;
   /** Resolves when the window and its browser are gone. */
   closed: Promise<void>;
-  push(channel: string, text: string): Promise<void>;
   setSpellCheck(on: boolean): Promise<void>;
   /** Loads the page anew. `between` runs when the old one has sent its last notes, before the new one asks anything. */
   reload(between: () => void): Promise<void>;
@@ -49,9 +52,13 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
   // It still writes into its profile after its last window has gone.
   const closed = new Promise<void>((resolve) => browser.process()?.once('exit', () => resolve()));
   const session = await page.createCDPSession();
-  await keepToOnePage(browser, session);
-
-  const bounds = await followBounds(session, options);
+  const [bounds] = await Promise.all([
+    followBounds(session, options),
+    keepToOnePage(browser, session),
+    page.evaluateOnNewDocument(pageHabits, BOUNDS_BINDING, LINK_BINDING),
+    // Nothing is allowed to the page, and nothing asks the trader.
+    browser.defaultBrowserContext().overridePermissions(PAGE_ORIGIN, []),
+  ]);
   const zoom = pageZoom(browser, session);
   page.once('close', () => {
     options.placed(bounds.current());
@@ -61,20 +68,19 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
   const leave = (url: string) => {
     if (isSafeExternalUrl(url)) options.openLink(url);
   };
-  await answerPage(session, { ...options, request, leave });
-  await listenToPage(session, {
-    [MESSAGE_BINDING]: options.message,
-    [LINK_BINDING]: leave,
-    // The window may close before it has been looked at; then the last known bounds hold.
-    [BOUNDS_BINDING]: () => void Promise.all([bounds.refresh(), zoom.keep()]).catch(() => {}),
-  });
-  await page.evaluateOnNewDocument(pageHabits, BOUNDS_BINDING, LINK_BINDING);
+  await Promise.all([
+    answerPage(session, { ...options, request, leave }),
+    listenToPage(session, {
+      [MESSAGE_BINDING]: options.message,
+      [LINK_BINDING]: leave,
+      // The window may close before it has been looked at; then the last known bounds hold.
+      [BOUNDS_BINDING]: () => void Promise.all([bounds.refresh(), zoom.keep()]).catch(() => {}),
+    }),
+  ]);
   page.on('error', (error) => {
     console.error('The page ended unexpectedly and is loaded anew', error);
     void page.reload().catch(() => {});
   });
-  // Nothing is allowed to the page, and nothing asks the trader.
-  await browser.defaultBrowserContext().overridePermissions(PAGE_ORIGIN, []);
 
   async function request(channel: string, text: string): Promise<BridgeAnswer> {
     const [argument] = channel.startsWith('host:') ? decodeArguments(text) : [];
@@ -93,6 +99,13 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
     run(session, `document.documentElement.spellcheck = ${spellCheck ? 'true' : 'false'}`).catch(() => {});
   page.on('domcontentloaded', () => void applySpellCheck());
 
+  const push: PushEvent = async (channel, text) => {
+    const call = `globalThis.${PUSH_RECEIVER}?.(${JSON.stringify(channel)}, ${JSON.stringify(text)})`;
+    // A page that is loading anew asks for the current state itself.
+    await run(session, call).catch(() => {});
+  };
+  options.reachable(push);
+
   await page.goto(`${PAGE_ORIGIN}/`);
   // Otherwise Alt+Left leads back to the blank page that the window started with.
   await session.send('Page.resetNavigationHistory');
@@ -105,11 +118,6 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
     executable,
     browserVersion: (await browser.version()).replace(/^.*\//, ''),
     closed,
-    async push(channel, text) {
-      const call = `globalThis.${PUSH_RECEIVER}?.(${JSON.stringify(channel)}, ${JSON.stringify(text)})`;
-      // A page that is loading anew asks for the current state itself.
-      await run(session, call).catch(() => {});
-    },
     async setSpellCheck(on) {
       spellCheck = on;
       await applySpellCheck();
@@ -140,8 +148,11 @@ async function run(session: CDPSession, expression: string): Promise<void> {
 /** Gives the page functions that it can still call while it closes. */
 async function listenToPage(session: CDPSession, bindings: Record<string, (text: string) => void>): Promise<void> {
   session.on('Runtime.bindingCalled', ({ name, payload }) => bindings[name]?.(payload));
-  await session.send('Runtime.enable');
-  for (const name of Object.keys(bindings)) await session.send('Runtime.addBinding', { name });
+  const names = Object.keys(bindings);
+  await Promise.all([
+    session.send('Runtime.enable'),
+    ...names.map((name) => session.send('Runtime.addBinding', { name })),
+  ]);
 }
 
 /** The program has one window; whatever page the browser opens besides is closed. */
