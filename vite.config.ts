@@ -11,6 +11,8 @@ export default defineConfig({
     target: 'chrome120',
     // The page's content policy allows no data: fonts or scripts.
     assetsInlineLimit: 0,
+    // Scripts come when they are needed; the styles come at once, in an order that stays the same.
+    cssCodeSplit: false,
     chunkSizeWarningLimit: 4000,
     // Whoever hands the packages on hands on their licences too.
     license: { fileName: 'licenses.md' },

@@ -64,7 +64,8 @@ async function untilQuiet(): Promise<void> {
   });
   observer.observe(document, { subtree: true, childList: true, attributes: true, characterData: true });
   const isLoading = () =>
-    [...document.images].some((image) => !image.complete) || document.querySelector('.spinner') !== null;
+    [...document.images].some((image) => !image.complete) ||
+    document.querySelector('.spinner, [aria-busy=true]') !== null;
   while ((performance.now() - changed < moment || isLoading()) && performance.now() - start < longest) {
     await new Promise((resolve) => setTimeout(resolve, 30));
   }

@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { AccountSwitcher } from '../journal/filter/AccountSwitcher';
 import type { TradeList } from '../journal/useTrades';
+import { fetchOtherScripts } from '../kit/background/ownScript';
 import { useNavPosition } from '../kit/display/navPosition';
 import { useKeptFocus } from '../kit/focus/useKeptFocus';
 import { TopBarSlotContext } from '../kit/InTopBar';
@@ -36,6 +37,10 @@ export function MainWindow({ pages, trades, failed }: MainWindowProps) {
   usePageAreaVars();
   useKeptFocus();
   useAutoUpdateCheck();
+  const isFilled = trades !== null || failed;
+  useEffect(() => {
+    if (isFilled) void fetchOtherScripts();
+  }, [isFilled]);
 
   const customizable = page === 'calendar' ? 'calendar' : 'dashboard';
   // The calendar shows its days whatever the filter leaves.

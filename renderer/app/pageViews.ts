@@ -1,17 +1,11 @@
 import type { ComponentType } from 'react';
-import { CalendarPage } from '../calendar/CalendarPage';
 import { WeeklyNoteButton } from '../calendar/sessions/WeeklyNoteButton';
 import { DashboardPage } from '../dashboard/DashboardPage';
-import { GalleryPage } from '../gallery/GalleryPage';
-import { GoalsPage } from '../goals/GoalsPage';
-import { EdgePage } from '../insights/EdgePage';
 import { EdgeTabs } from '../insights/EdgeTabs';
 import type { PageProps } from '../journal/pageProps';
 import type { PageId } from '../journal/pages';
-import { ReportsPage } from '../reports/ReportsPage';
+import { ownScript } from '../kit/background/ownScript';
 import { ReportsTabs } from '../reports/ReportsTabs';
-import { SettingsPage } from '../settings/SettingsPage';
-import { TradesPage } from '../trades/TradesPage';
 
 type PageView = {
   Page: ComponentType<PageProps>;
@@ -21,14 +15,17 @@ type PageView = {
   TopBarEnd?: ComponentType<PageProps>;
 };
 
-/** What each page shows. */
+/** What each page shows. The program starts with the dashboard; every other page is a script of its own. */
 export const PAGE_VIEWS: Readonly<Record<PageId, PageView>> = {
   dashboard: { Page: DashboardPage },
-  trades: { Page: TradesPage, TopBarEnd: WeeklyNoteButton },
-  calendar: { Page: CalendarPage },
-  goals: { Page: GoalsPage },
-  edge: { Page: EdgePage, Tabs: EdgeTabs },
-  reports: { Page: ReportsPage, Tabs: ReportsTabs },
-  gallery: { Page: GalleryPage },
-  settings: { Page: SettingsPage },
+  trades: {
+    Page: ownScript(async () => (await import('../trades/TradesPage')).TradesPage),
+    TopBarEnd: WeeklyNoteButton,
+  },
+  calendar: { Page: ownScript(async () => (await import('../calendar/CalendarPage')).CalendarPage) },
+  goals: { Page: ownScript(async () => (await import('../goals/GoalsPage')).GoalsPage) },
+  edge: { Page: ownScript(async () => (await import('../insights/EdgePage')).EdgePage), Tabs: EdgeTabs },
+  reports: { Page: ownScript(async () => (await import('../reports/ReportsPage')).ReportsPage), Tabs: ReportsTabs },
+  gallery: { Page: ownScript(async () => (await import('../gallery/GalleryPage')).GalleryPage) },
+  settings: { Page: ownScript(async () => (await import('../settings/SettingsPage')).SettingsPage) },
 };

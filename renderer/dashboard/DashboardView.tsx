@@ -14,10 +14,12 @@ import { DASHBOARD_LAYOUT } from './dashboardLayout';
 import { GRID_PANES, paneTitle } from './dashboardPanes';
 import { OVERVIEW_PANES } from './overview/overviewPanes';
 import { useOverview } from './overview/useOverview';
-import { type ChartPaneId, isCalendarPane, isChartPane, type PaneId } from './paneIds';
+import { type ChartPaneId, isCalendarPane, isChartPane, isOverviewPane, type PaneId } from './paneIds';
 import { useCalendarPanes } from './useCalendarPanes';
 
 type DashboardViewProps = PageProps & { trades: readonly StoredTrade[] };
+
+const NOTHING_YET = { tradesAnyDate: null, charted: { trades: [], counted: [] } };
 
 export function DashboardView(props: DashboardViewProps) {
   const { customizing, onCustomizingChange } = props;
@@ -31,10 +33,11 @@ export function DashboardView(props: DashboardViewProps) {
   const { show, tradesWindow } = useTradesWindow(trades);
 
   const overview = useOverview({ ...props, trades, counted, show });
-  // All below follows in a second drawing that lets clicks and keys through: the result at the top never waits for it.
+  // All below follows in a second drawing that lets clicks and keys through: the result at the top never waits for it,
+  // the first time either.
   const { tradesAnyDate } = props;
   const latest = useMemo(() => ({ tradesAnyDate, charted: { trades, counted } }), [tradesAnyDate, trades, counted]);
-  const shown = useDeferredValue(latest);
+  const shown = useDeferredValue(latest, NOTHING_YET);
   const { charted } = shown;
   const calendars = useCalendarPanes({ ...props, tradesAnyDate: shown.tradesAnyDate });
   const chart = useCallback(
@@ -45,10 +48,13 @@ export function DashboardView(props: DashboardViewProps) {
     [unit, charted, show],
   );
   const pane = (id: PaneId) => {
-    if (isChartPane(id)) return <ExpandableChart onExpand={() => setEnlarged(id)}>{chart(id)}</ExpandableChart>;
+    if (isOverviewPane(id)) {
+      const Card = OVERVIEW_PANES[id];
+      return <Card {...overview} />;
+    }
+    if (shown === NOTHING_YET) return null;
     if (isCalendarPane(id)) return calendars.panes[id];
-    const Card = OVERVIEW_PANES[id];
-    return <Card {...overview} />;
+    return <ExpandableChart onExpand={() => setEnlarged(id)}>{chart(id)}</ExpandableChart>;
   };
 
   // In reading order.

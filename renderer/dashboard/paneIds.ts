@@ -20,10 +20,14 @@ export type CalendarPaneId = Sections['Calendars'][number];
 /** The panes that can be opened large. */
 export type ChartPaneId = Exclude<PaneId, OverviewPaneId | CalendarPaneId>;
 
+export function isOverviewPane(id: PaneId): id is OverviewPaneId {
+  return isOneOf(id, PANE_SECTIONS.Overview);
+}
+
 export function isCalendarPane(id: PaneId): id is CalendarPaneId {
   return isOneOf(id, PANE_SECTIONS.Calendars);
 }
 
 export function isChartPane(id: PaneId): id is ChartPaneId {
-  return !isCalendarPane(id) && !isOneOf(id, PANE_SECTIONS.Overview);
+  return !isCalendarPane(id) && !isOverviewPane(id);
 }

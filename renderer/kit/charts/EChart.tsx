@@ -1,14 +1,9 @@
-import { useEffect, useRef } from 'react';
-import { useThemeKey } from '../display/DisplayProvider';
-import { type ChartColors, chartColors } from './chartColors';
+import { ownScript } from '../background/ownScript';
+import type { ChartColors } from './chartColors';
 import styles from './EChart.module.css';
-import { type Chart, type ChartOption, createChart } from './echarts';
-import { installPanZoom, type PanZoom } from './panZoom';
+import type { ChartOption } from './echarts';
 import type { PanZoomData } from './panZoomView';
-import { isInPlot } from './plotGrid';
-import { axesOf, snapCross } from './snapCross';
 import { usePixelDensity } from './usePixelDensity';
-import { type ViewGate, whenInView } from './whenInView';
 
 /** A part of a chart that was clicked. */
 export type ChartPick = {
@@ -30,137 +25,18 @@ export type EChartProps = {
   panZoomData?: PanZoomData;
 };
 
-/** A press that moved further than this, in pixels, was a drag and picks nothing. */
-const CLICK_REACH = 4;
-
 /** Draws a chart in a box that fills its parent. */
 export function EChart(props: EChartProps) {
   // A canvas keeps the sharpness that it was made with.
-  return <Drawing key={usePixelDensity()} {...props} />;
+  return <ChartDrawing key={usePixelDensity()} {...props} />;
 }
 
-function Drawing(props: EChartProps) {
-  const { build, label, panZoomData } = props;
-  const themeKey = useThemeKey();
-  const box = useRef<HTMLDivElement>(null);
-  const latest = useRef(props);
-  const drawn = useRef<{ chart: Chart; view: ViewGate; panZoom?: PanZoom } | null>(null);
-  const shownKey = useRef<string | undefined>(undefined);
+/** What draws the charts is as large as all the rest, and comes once the figures beside them are on the screen. */
+const ChartDrawing = ownScript(async () => {
+  await new Promise(requestAnimationFrame);
+  return (await import('./ChartDrawing')).ChartDrawing;
+}, EmptyChart);
 
-  useEffect(() => {
-    latest.current = props;
-  });
-
-  useEffect(() => {
-    const element = box.current;
-    if (!element) return;
-    const chart = createChart(element);
-    const stopSizing = followSize(chart, element);
-    snapCross(chart);
-    const movable = latest.current.panZoomData !== undefined;
-    reportPicks(chart, latest, movable);
-    const panZoom = movable ? installPanZoom(chart, element, () => latest.current.panZoomData) : undefined;
-    const view = whenInView(element);
-    drawn.current = { chart, view, panZoom };
-    return () => {
-      view.dispose();
-      panZoom?.dispose();
-      stopSizing();
-      chart.dispose();
-      drawn.current = null;
-      shownKey.current = undefined;
-    };
-  }, []);
-
-  // After the page carries its new look: marking it is done before painting, this effect runs later.
-  useEffect(() => {
-    const colors = chartColors(themeKey);
-    const draw = () => {
-      if (!drawn.current) return;
-      const { chart, panZoom } = drawn.current;
-      const key = panZoomData?.key;
-      if (panZoomData?.ownView && shownKey.current !== undefined && shownKey.current !== key) chart.clear();
-      shownKey.current = key;
-      // Drawn with the next frame, so that the bounds of a chart that moves join its first drawing.
-      const still = window.matchMedia('(prefers-reduced-motion: reduce)').matches && { animation: false };
-      chart.setOption({ ...build(colors), ...still }, { notMerge: true, lazyUpdate: true });
-      panZoom?.refresh();
-    };
-    return whenReady(colors.font, () => drawn.current?.view.pass(draw));
-  }, [build, themeKey, panZoomData]);
-
-  return <div ref={box} role="img" aria-label={label} className={styles.chart} />;
-}
-
-/** Draws at once, or as soon as the font is there: a canvas keeps the stand-in that it was drawn with. */
-function whenReady(font: string, draw: () => void): () => void {
-  const sample = `11px ${font}`;
-  let wanted = true;
-  if (document.fonts.check(sample)) draw();
-  else void document.fonts.load(sample).finally(() => wanted && draw());
-  return () => {
-    wanted = false;
-  };
-}
-
-/** Resizes the chart with its box, once a frame. */
-function followSize(chart: Chart, box: HTMLElement): () => void {
-  let frame = 0;
-  const observer = new ResizeObserver(() => {
-    cancelAnimationFrame(frame);
-    frame = requestAnimationFrame(() => {
-      // The first report tells the size that the chart has; a resize would break off its entry.
-      if (chart.getWidth() !== box.clientWidth || chart.getHeight() !== box.clientHeight) chart.resize();
-    });
-  });
-  observer.observe(box);
-  return () => {
-    cancelAnimationFrame(frame);
-    observer.disconnect();
-  };
-}
-
-type Point = { offsetX: number; offsetY: number };
-
-function reportPicks(chart: Chart, latest: { current: EChartProps }, movable: boolean): void {
-  const surface = chart.getZr();
-  let press: Point | undefined;
-  const wasDragged = (point: Point) =>
-    press !== undefined && Math.hypot(point.offsetX - press.offsetX, point.offsetY - press.offsetY) > CLICK_REACH;
-  const isOnPlot = ({ offsetX, offsetY }: Point) => isInPlot(chart, offsetX, offsetY);
-  const pick = (found: ChartPick) => {
-    chart.dispatchAction({ type: 'hideTip' });
-    latest.current.onPick?.(found);
-  };
-
-  // A long line is drawn with some of its points only: a click means the one that the tooltip tells of.
-  let pointedAt: number | undefined;
-  chart.on('updateAxisPointer', (event) => {
-    pointedAt = axesOf(event).find(({ axisDim }) => axisDim === 'x')?.value;
-  });
-
-  surface.on('mousedown', ({ offsetX, offsetY }) => {
-    press = { offsetX, offsetY };
-  });
-
-  chart.on('click', (item) => {
-    // A mark counts its own data, not the series'.
-    if (latest.current.byColumn || item.componentType !== 'series') return;
-    const point = item.event;
-    if (point && wasDragged(point)) return;
-    pick({ dataIndex: item.dataIndex, seriesIndex: item.seriesIndex ?? 0 });
-  });
-
-  surface.on('click', (event) => {
-    const { byColumn, onPick } = latest.current;
-    if (!byColumn || !onPick || wasDragged(event) || !isOnPlot(event)) return;
-    const [x, y] = chart.convertFromPixel({ seriesIndex: 0 }, [event.offsetX, event.offsetY]);
-    if (x === undefined || !Number.isFinite(x)) return;
-    pick({ dataIndex: Math.round(pointedAt ?? x), seriesIndex: 0, y });
-  });
-
-  surface.on('mousemove', (event) => {
-    const { byColumn, onPick } = latest.current;
-    if (byColumn && onPick && !movable) surface.setCursorStyle(isOnPlot(event) ? 'pointer' : 'default');
-  });
+function EmptyChart({ label }: EChartProps) {
+  return <div role="img" aria-label={label} aria-busy="true" className={styles.chart} />;
 }

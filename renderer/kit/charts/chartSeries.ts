@@ -1,5 +1,4 @@
 import type { LineSeriesOption } from 'echarts/charts';
-import { color } from 'echarts/core';
 import { type ChartColors, signColor } from './chartColors';
 import { verticalGradient, zeroSplitStops } from './gradients';
 
@@ -52,13 +51,12 @@ export function resultLine(colors: ChartColors, values: readonly number[]) {
   } satisfies LineSeriesOption;
 }
 
-/** A fill under a line that fades away downwards. */
+/** A fill under a line that fades away downwards, from a fifth of the line's colour to none of it. */
 export function fadingFill(paint: string) {
-  const faded = (alpha: number) => color.modifyAlpha(paint, alpha) ?? paint;
   return {
     color: verticalGradient([
-      { offset: 0, color: faded(0.2) },
-      { offset: 1, color: faded(0) },
+      { offset: 0, color: `${paint}33` },
+      { offset: 1, color: `${paint}00` },
     ]),
   };
 }

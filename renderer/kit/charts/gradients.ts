@@ -1,10 +1,8 @@
-import { graphic } from 'echarts/core';
-
 export type ColorStop = { offset: number; color: string };
 
 /** Runs from the top (offset 0) to the bottom (offset 1) of the shape it paints. */
-export function verticalGradient(stops: ColorStop[]): graphic.LinearGradient {
-  return new graphic.LinearGradient(0, 0, 0, 1, stops);
+export function verticalGradient(colorStops: ColorStop[]) {
+  return { type: 'linear' as const, x: 0, y: 0, x2: 0, y2: 1, colorStops };
 }
 
 /** Where zero lies in a shape between two values, as a share of its height from the top. */
