@@ -64,8 +64,10 @@ function unlight(element: HTMLElement): void {
 }
 
 export function byFindKey(key: string): Locate {
-  // An empty place holds a figure that has nothing to show: the return, in R.
-  return () => document.querySelector<HTMLElement>(`[${FIND_ATTRIBUTE}="${CSS.escape(key)}"]:not(:empty)`);
+  // An empty place holds a figure that has nothing to show: the return, in R. An empty box is about to be filled, which
+  // may move it.
+  const filled = `:not(:empty, :has(> [${BOX_BODY_ATTRIBUTE}]:empty))`;
+  return () => document.querySelector<HTMLElement>(`[${FIND_ATTRIBUTE}="${CSS.escape(key)}"]${filled}`);
 }
 
 export function bySettingName(name: string): Locate {
