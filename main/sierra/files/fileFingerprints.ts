@@ -12,7 +12,11 @@ export async function fileFingerprints(folder: string, fits: (name: string) => b
     const path = join(folder, name);
     // A file can go, or be locked, between the listing and this look.
     const stats = await stat(path).catch((): Stats | undefined => undefined);
-    if (stats?.isFile()) files.set(path, `${stats.size}:${stats.mtimeMs}`);
+    if (stats?.isFile()) files.set(path, fingerprintOf(stats));
   }
   return files;
+}
+
+export function fingerprintOf({ size, mtimeMs }: Stats): string {
+  return `${size}:${mtimeMs}`;
 }

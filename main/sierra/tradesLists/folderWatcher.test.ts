@@ -327,12 +327,38 @@ describe('a run of files', () => {
     vi.mocked(quietPage).mockReset();
   });
 
+  it('does not wait for hundreds of quiet moments', async () => {
+    for (let day = 10; day < 30; day += 1) save(`${day}.txt`, HEADER, row(String(day)));
+    start({});
+    vi.mocked(quietPage).mockImplementation(() => pause(2000));
+    await pass(11);
+    expect(listTrades(journal)).toHaveLength(20);
+    vi.mocked(quietPage).mockReset();
+  });
+
+  it('leaves a list alone that is being saved anew when its turn comes', async () => {
+    save('1.txt', HEADER, row('04'));
+    const path = save('2.txt', HEADER);
+    start({});
+    vi.mocked(quietPage).mockImplementation(async () => {
+      await pause(31_000);
+      appendFileSync(path, row('05').replace('Sim1', 'Live'));
+      vi.mocked(quietPage).mockReset();
+    });
+    await pass(35);
+    appendFileSync(path, '-2041\n');
+    await pass(5);
+    expect(listTrades(journal).map(({ account }) => account)).toEqual(['Live-2041', 'Sim1']);
+  });
+
   it('goes on when its drive is there again', async () => {
     save('1.txt', HEADER, row('04'));
     save('2.txt', HEADER, row('05'));
     const away = `${folder}-away`;
     start({});
-    vi.mocked(quietPage).mockImplementationOnce(async () => renameSync(folder, away));
+    vi.mocked(quietPage)
+      .mockImplementationOnce(async () => {})
+      .mockImplementationOnce(async () => renameSync(folder, away));
     await pass(5);
     expect(listTrades(journal)).toHaveLength(1);
     renameSync(away, folder);

@@ -19,6 +19,8 @@ import { takeList } from './takeList';
 const POLL_MS = 1000;
 /** A file that hasn't changed for this long may be completely written. */
 const SETTLE_MS = 1500;
+/** How long a run of files gives way to the page, be they hundreds. */
+const GIVE_WAY_MS = 10_000;
 const FAILED = 'Something went wrong while importing automatically. No trades were changed.';
 
 /** A changed file that wasn't taken yet. Its times don't follow the PC's clock, which may be set back. */
@@ -213,8 +215,11 @@ async function takeDueFiles(journal: Journal, folder: WatchedFolder): Promise<vo
   const { held, reports } = watch;
   const heldBefore = held.changes();
   const run: ImportRun = { imported: [], failures: [] };
+  const began = performance.now();
   for (const [path, file] of folder.unsettled) {
-    if (isWatched(folder) && file.due <= performance.now()) await takeFile(journal, folder, path, file, run);
+    if (!isWatched(folder) || file.due > performance.now()) continue;
+    if (!file.isWanted && performance.now() < began + GIVE_WAY_MS) await quietPage();
+    await takeFile(journal, folder, path, file, run);
   }
   reports.ended(run);
   if (held === watch.held && held.changes() !== heldBefore) tellWaiting();
@@ -233,18 +238,18 @@ async function takeFile(
   try {
     // Each in a turn of its own: other work on the drive needn't wait for hundreds of files.
     const loaded = await inTurn(folder.path, () => loadTradesList(path, isFinished));
-    if (loaded && !file.isWanted) await quietPage();
     // The trader may have answered about the file meanwhile.
     if (!isWatched(folder) || unsettled.get(path) !== file) return;
     if (loaded) {
+      const { fingerprint, modified } = loaded;
+      // Being saved anew since the folder was listed, it may end anywhere: the next look has it wait.
+      if (fingerprint !== folder.files.get(path)) return;
       const list = loaded.text === null ? null : parseTradesList(journal, loaded.text, isFinished);
       if (list === null || (list.isCutOff && !isFinished)) {
         file.due = file.changedAt + FINISHED_MS;
         return;
       }
-      const fingerprint = folder.files.get(path) ?? '';
-      const saved = { path, fingerprint, modified: loaded.modified, isWanted: file.isWanted };
-      const imported = takeList(journal, saved, list, watch);
+      const imported = takeList(journal, { path, fingerprint, modified, isWanted: file.isWanted }, list, watch);
       if (imported) run.imported.push(imported);
     }
     unsettled.delete(path);

@@ -1,4 +1,5 @@
 import { stat } from 'node:fs/promises';
+import { fingerprintOf } from '../files/fileFingerprints';
 import { loadTextFile, loadTextStart } from '../files/readTextFile';
 import { looksLikeTradesList } from './tradesList';
 
@@ -6,6 +7,8 @@ type LoadedList = {
   /** Null while the file holds half a header, which lacks columns. */
   text: string | null;
   modified: Date;
+  /** The file's after it was read. */
+  fingerprint: string;
 };
 
 /** Null when the file is no Trades list. */
@@ -13,5 +16,6 @@ export async function loadTradesList(path: string, isFinished: boolean): Promise
   const start = await loadTextStart(path);
   if (!looksLikeTradesList(start)) return null;
   const text = isFinished || start.includes('\n') ? await loadTextFile(path) : null;
-  return { text, modified: (await stat(path)).mtime };
+  const stats = await stat(path);
+  return { text, modified: stats.mtime, fingerprint: fingerprintOf(stats) };
 }
