@@ -1,5 +1,5 @@
 import { renameSync, rmSync } from 'node:fs';
-import { readdir, rm } from 'node:fs/promises';
+import { open, readdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isOneOf, isRecord } from '../../shared/values/checks';
 import { pause } from './pause';
@@ -53,6 +53,22 @@ export async function discardFolders(folders: readonly string[]): Promise<void> 
     await removeFolder(folder, end - Date.now()).catch((error) => {
       console.error('Removing old files failed', folder, error);
     });
+  }
+}
+
+/**
+ * Waits until copies are safely on their drive, for what they were made from, or older ones, may go next. That is also
+ * when the system tells what it couldn't write, or that the drive was away for a moment and took some along.
+ */
+export async function settleFiles(paths: readonly string[]): Promise<void> {
+  for (const path of paths) {
+    try {
+      const file = await open(path, 'r+');
+      await file.sync().finally(() => file.close());
+    } catch (error) {
+      // One that is held or read-only is there, and the system writes it in its own time.
+      if (!isHeld(error)) throw error;
+    }
   }
 }
 

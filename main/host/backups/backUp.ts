@@ -11,8 +11,21 @@ import { createBackup } from './createBackup';
 import { backupRoot, type JournalPlace, ownBackups } from './ownBackups';
 import { pruneBackups } from './pruneBackups';
 
-/** Makes a backup and removes those beyond the number that the trader keeps; `spared` stays in any case. */
-export async function backUp(place: JournalPlace, kind: BackupKind, spared?: string): Promise<StoredBackup> {
+/** The names of the backups that something is done with, or will be next. */
+const wanted: string[] = [];
+
+/** Keeps a backup until the work with it is done, also while that waits for another backup to end. */
+export async function withBackup(name: string, work: () => Promise<void>): Promise<void> {
+  wanted.push(name);
+  try {
+    await work();
+  } finally {
+    wanted.splice(wanted.indexOf(name), 1);
+  }
+}
+
+/** Makes a backup and removes those beyond the number that the trader keeps. */
+export async function backUp(place: JournalPlace, kind: BackupKind): Promise<StoredBackup> {
   const { journal } = place;
   const made = await createBackup(journal, {
     backupFolder: backupRoot(place),
@@ -20,7 +33,7 @@ export async function backUp(place: JournalPlace, kind: BackupKind, spared?: str
     screenshotsFolder: screenshotsFolder(),
   });
   try {
-    if (hasItsName(made)) await removeOldBackups(journal, made, spared);
+    if (hasItsName(made)) await removeOldBackups(journal, made);
   } catch (error) {
     // The new backup is whole all the same. A damaged journal can't tell which backups are its own.
     console.error('Removing old backups failed', error);
@@ -29,12 +42,12 @@ export async function backUp(place: JournalPlace, kind: BackupKind, spared?: str
   return made;
 }
 
-async function removeOldBackups(journal: Journal, made: StoredBackup, spared?: string): Promise<void> {
+async function removeOldBackups(journal: Journal, made: StoredBackup): Promise<void> {
   const backups = (await ownBackups(journal, dirname(made.folder))).filter(hasItsName);
   // While the screenshots' drive is gone, the last backup that holds them must not be pushed out.
   const lastShots = (await screenshotsAreGone(journal)) ? await newestWithScreenshots(backups) : undefined;
   const { keep } = getBackupSettings(journal);
-  await pruneBackups(backups, { keep, made: made.name, spared: [spared, lastShots], now: Date.now() });
+  await pruneBackups(backups, { keep, made: made.name, spared: [...wanted, lastShots], now: Date.now() });
 }
 
 async function screenshotsAreGone(journal: Journal): Promise<boolean> {

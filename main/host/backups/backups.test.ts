@@ -13,7 +13,7 @@ import {
   utimesSync,
   writeFileSync,
 } from 'node:fs';
-import { copyFile, rename, rm } from 'node:fs/promises';
+import { copyFile, cp, rename, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
@@ -38,7 +38,7 @@ import { markStaged } from './applyStagedRestore';
 import { backUp } from './backUp';
 import { listBackups, readBackups } from './backupFolder';
 import { backupProblem, tryBackup } from './backupProblem';
-import { backupsDone } from './backupTurn';
+import { backupsDone, inBackupTurn } from './backupTurn';
 import { backupFolderName, createBackup } from './createBackup';
 import { isDailyBackupDue, startDailyBackups } from './dailyBackups';
 import type { JournalPlace } from './ownBackups';
@@ -52,7 +52,7 @@ vi.mock('node:fs', async (importOriginal) => {
 });
 vi.mock('node:fs/promises', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs/promises')>();
-  return { ...fs, copyFile: vi.fn(fs.copyFile), rename: vi.fn(fs.rename), rm: vi.fn(fs.rm) };
+  return { ...fs, copyFile: vi.fn(fs.copyFile), cp: vi.fn(fs.cp), rename: vi.fn(fs.rename), rm: vi.fn(fs.rm) };
 });
 
 /** Files are still read and written in their own time. */
@@ -255,6 +255,17 @@ describe('backing up', () => {
     expect((await backUp(place, 'manual')).name).toBe(readdirSync(backups).join());
   });
 
+  it('is no backup when a part of it goes meanwhile, with its drive or as a leftover', async () => {
+    addShot(SHOT);
+    const { name } = await backUp(place, 'daily');
+    vi.mocked(cp).mockImplementationOnce(async (picture, copy, options) => {
+      rmSync(join(String(copy), '..', '..'), { recursive: true });
+      await cp(picture, copy, options);
+    });
+    await expect(backUp(place, 'daily')).rejects.toThrow('ENOENT');
+    expect(readdirSync(backups)).toEqual([name]);
+  });
+
   it('leaves nothing behind when it fails, and words the problem', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     // A file where the backup folder should be.
@@ -441,6 +452,37 @@ describe('restoring', () => {
     await restoreNow(name);
     expect(getDashboardNotes(place.journal)).toBe('before');
     expect((await listBackups(backups)).map(({ kind }) => kind)).toContain('before-restore');
+  });
+
+  it.each([
+    { name: 'another backup ends', change: () => {} },
+    {
+      name: 'another backup folder is chosen',
+      change: () => setBackupSettings(place.journal, { autoDaily: true, folder: join(root, 'Chosen'), keep: 1 }),
+    },
+  ])('finds the chosen backup though $name before it', async ({ change }) => {
+    setDashboardNotes(place.journal, 'before');
+    const { name } = await backUp(place, 'manual');
+    setDashboardNotes(place.journal, 'after');
+    void inBackupTurn(() => backUp(place, 'daily'));
+    const restored = restoreNow(name);
+    change();
+    await restored;
+    expect(getDashboardNotes(place.journal)).toBe('before');
+  });
+
+  it('leaves no picture on a full drive, and says which it is', async () => {
+    for (const name of [SHOT, LATER_SHOT]) addShot(name);
+    const { name } = await backUp(place, 'manual');
+    const folder = join(place.folders.data, 'screenshots');
+    rmSync(folder, { recursive: true });
+    vi.mocked(cp).mockImplementation(async (picture, copy) => {
+      if (copy === join(folder, LATER_SHOT)) throw Object.assign(new Error('full'), { code: 'ENOSPC' });
+      cpSync(String(picture), String(copy));
+    });
+    await expect(restoreNow(name)).rejects.toThrow('The drive that holds your journal or its screenshots is full.');
+    vi.mocked(cp).mockReset();
+    expect(shots()).toEqual([]);
   });
 
   it.each([

@@ -2,7 +2,7 @@ import { mkdir, readdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { type BackupKind, isSafetyCopy } from '../../../shared/settings/backup';
 import { DAY_MS } from '../../../shared/time/days';
-import { discardFolders } from '../../platform/fileSteps';
+import { discardFolders, settleFiles } from '../../platform/fileSteps';
 import { copyPictures } from '../../screenshots/copyPictures';
 import { listPictures } from '../../screenshots/screenshotFiles';
 import { exists } from '../../sierra/files/isThere';
@@ -33,7 +33,8 @@ export async function createBackup(journal: Journal, options: BackupOptions): Pr
     const copied = await copyJournal(journal, join(folder, DATABASE), kind);
     // After the journal: whatever picture it names is there by then.
     const pictures = await listPictures(screenshotsFolder);
-    await copyPictures(screenshotsFolder, join(folder, SCREENSHOTS), pictures);
+    const copies = await copyPictures(screenshotsFolder, join(folder, SCREENSHOTS), pictures);
+    await settleFiles([DATABASE, ...copies.map((name) => join(SCREENSHOTS, name))].map((file) => join(folder, file)));
     const manifest: BackupManifest = {
       app: 'Kestrune',
       kind,
@@ -43,7 +44,7 @@ export async function createBackup(journal: Journal, options: BackupOptions): Pr
       sizeBytes: await folderSize(folder),
     };
     // Written last: with it the backup is finished, whatever its folder is called.
-    await writeFile(join(folder, MANIFEST), JSON.stringify(manifest, null, 2));
+    await writeFile(join(folder, MANIFEST), JSON.stringify(manifest, null, 2), { flush: true });
     return await giveName({ ...manifest, name, folder });
   } catch (error) {
     await discardFolders([folder]);

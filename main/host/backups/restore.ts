@@ -3,11 +3,11 @@ import { pause } from '../../platform/pause';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
 import { journalState } from '../../store/journalState';
 import { markStaged } from './applyStagedRestore';
-import { backUp } from './backUp';
+import { backUp, withBackup } from './backUp';
 import { restoreFailed } from './backupProblem';
 import { inBackupTurn } from './backupTurn';
 import { catchUp } from './catchUp';
-import type { JournalPlace } from './ownBackups';
+import { backupRoot, type JournalPlace } from './ownBackups';
 import { BackupError, stageRestore } from './stageRestore';
 
 export type JournalSwap = {
@@ -26,23 +26,25 @@ const SWAP_AFTER_MS = 300;
  * restored; otherwise it is staged when this ends, and a moment later takes the journal's place.
  */
 export function restore(place: JournalPlace, name: string, swapJournal: JournalSwap['swapJournal']): Promise<void> {
+  // The trader may choose another backup folder before it is this one's turn.
+  const from = backupRoot(place);
   return new Promise((resolve, reject) => {
-    inBackupTurn(async () => {
-      const finish = await prepare(place, name);
+    const work = async () => {
+      const finish = await prepare(place, name, from);
       resolve();
       await pause(SWAP_AFTER_MS);
       await swapJournal(finish);
-    }).catch(reject);
+    };
+    withBackup(name, () => inBackupTurn(work)).catch(reject);
   });
 }
 
 /** The trader goes on working meanwhile; what is written until the end is taken along by what this answers. */
-async function prepare(place: JournalPlace, name: string): Promise<() => void> {
+async function prepare(place: JournalPlace, name: string, from: string): Promise<() => void> {
   await needScreenshotsFolder();
   const before = journalState(place.journal);
-  // The safety copy may push the chosen backup out of its group: it must not be deleted before it is restored.
-  const safetyCopy = await backUp(place, 'before-restore', name);
-  await stageRestore(place, name);
+  const safetyCopy = await backUp(place, 'before-restore');
+  await stageRestore(place, name, from);
   return () => {
     try {
       if (journalState(place.journal) !== before) catchUp(place.journal, safetyCopy);

@@ -1,7 +1,7 @@
 import { copyFile, mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
-import { discardFolders, removeFolder } from '../../platform/fileSteps';
+import { discardFiles, discardFolders, removeFolder } from '../../platform/fileSteps';
 import { copyPictures } from '../../screenshots/copyPictures';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
 import { listPictures } from '../../screenshots/screenshotFiles';
@@ -17,13 +17,17 @@ import { backupRoot, type JournalPlace } from './ownBackups';
 import { keepOwnSettings } from './ownSettings';
 
 const GONE = 'That backup no longer exists.';
+const FULL = 'The drive that holds your journal or its screenshots is full. Nothing was restored.';
 
 /** A restore that is refused; the trader reads the message. */
 export class BackupError extends Error {}
 
-/** Copies a backup beside the journal. It takes the journal's place only once it has been marked as ready. */
-export async function stageRestore(place: JournalPlace, name: string): Promise<void> {
-  const backup = (await readBackups(backupRoot(place))).find((candidate) => candidate.name === name);
+/**
+ * Copies a backup, from the backup folder in use unless told otherwise, beside the journal. It takes the journal's place
+ * only once it has been marked as ready.
+ */
+export async function stageRestore(place: JournalPlace, name: string, from = backupRoot(place)): Promise<void> {
+  const backup = (await readBackups(from)).find((candidate) => candidate.name === name);
   if (backup === undefined) throw new BackupError(GONE);
   if (backup.schemaVersion > SCHEMA_VERSION) {
     throw new BackupError('This backup was made by a newer version of Kestrune. Update Kestrune first.');
@@ -50,14 +54,21 @@ export async function stageRestore(place: JournalPlace, name: string): Promise<v
     }
   } catch (error) {
     await discardFolders([staging]);
-    throw (await readManifest(backup.folder)) === null ? new BackupError(GONE) : error;
+    if ((await readManifest(backup.folder)) === null) throw new BackupError(GONE);
+    throw isDriveFull(error) ? new BackupError(FULL) : error;
   }
 }
 
 async function copyMissing(from: string, to: string): Promise<void> {
   const present = new Set(await listPictures(to));
   const missing = (await listPictures(from)).filter((name) => !present.has(name));
-  await copyPictures(from, to, missing);
+  try {
+    await copyPictures(from, to, missing);
+  } catch (error) {
+    // Nothing would need them, and they may have filled the drive.
+    await discardFiles(missing.map((name) => join(to, name)));
+    throw error;
+  }
 }
 
 async function fetchDatabase(from: string, to: string): Promise<void> {
