@@ -86,8 +86,10 @@ async function start(executable: string, signal: AbortSignal, options: LaunchOpt
     const target = await browser.waitForTarget((one) => one.url() === EMPTY_PAGE, { timeout: OWN_PAGE_MS });
     const page = await target.page();
     if (page === null) throw new Error('The window has closed');
-    // While the empty page still loads, its end could be taken for that of the real one.
-    await page.waitForFunction(isComplete, { polling: 10 });
+    // While the empty page still loads, its end could be taken for that of the real one. Waiting takes ten times as many
+    // messages as asking, and mostly the page is there already.
+    const isThere = await page.evaluate(isComplete).catch(() => false);
+    if (!isThere) await page.waitForFunction(isComplete, { polling: 10 });
     return { browser, page };
   } catch (error) {
     await browser.close();
