@@ -17,7 +17,11 @@ import { useOverview } from './overview/useOverview';
 import { type ChartPaneId, isCalendarPane, isChartPane, isOverviewPane, type PaneId } from './paneIds';
 import { useCalendarPanes } from './useCalendarPanes';
 
-type DashboardViewProps = PageProps & { trades: readonly StoredTrade[] };
+type DashboardViewProps = PageProps & {
+  trades: readonly StoredTrade[];
+  /** Whether the first drawing too leaves all but the figures to a second one. */
+  figuresFirst: boolean;
+};
 
 const NOTHING_YET = { tradesAnyDate: null, charted: { trades: [], counted: [] } };
 
@@ -33,11 +37,10 @@ export function DashboardView(props: DashboardViewProps) {
   const { show, tradesWindow } = useTradesWindow(trades);
 
   const overview = useOverview({ ...props, trades, counted, show });
-  // All below follows in a second drawing that lets clicks and keys through: the result at the top never waits for it,
-  // the first time either.
+  // All below follows in a second drawing that lets clicks and keys through: the result at the top never waits for it.
   const { tradesAnyDate } = props;
   const latest = useMemo(() => ({ tradesAnyDate, charted: { trades, counted } }), [tradesAnyDate, trades, counted]);
-  const shown = useDeferredValue(latest, NOTHING_YET);
+  const shown = useDeferredValue(latest, props.figuresFirst ? NOTHING_YET : latest);
   const { charted } = shown;
   const calendars = useCalendarPanes({ ...props, tradesAnyDate: shown.tradesAnyDate });
   const chart = useCallback(
