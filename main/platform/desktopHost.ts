@@ -89,6 +89,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
     () => push(IPC_CHANNELS.dialogMissing, encode(null)),
   );
   let window: AppWindow | null = null;
+  let opening: Promise<unknown> = Promise.resolve();
   let pushEvent: PushEvent | null = null;
   let isEnding = false;
   let onTop = false;
@@ -165,7 +166,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
     async openWindow(windowOptions) {
       mkdirSync(folders.data, { recursive: true });
       prepareProfile(profileFolder, spellCheck);
-      const opened = await openAppWindow({
+      const opens = openAppWindow({
         ...windowOptions,
         executables,
         profileFolder,
@@ -178,6 +179,8 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
         },
         openLink: (url) => void shell.openLink(url).catch((error) => console.error('Opening a link failed', error)),
       });
+      opening = opens.catch(() => {});
+      const opened = await opens;
       window = opened;
       pageOpened();
       void opened.closed.then(() => {
@@ -197,6 +200,8 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
       await openWindow().bounds.bringForward();
     },
     async reloadWindow(between) {
+      // A page that is just opening has asked for some things already.
+      await opening;
       if (window === null) between();
       else await window.reload(between);
     },
