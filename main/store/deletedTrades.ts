@@ -119,9 +119,7 @@ export function clearDeletedMatches(journal: Journal, trades: readonly ImportedT
   return inTransaction(journal, () => {
     const keys = tradeKeys(trades);
     const fromStudy = trades.some((trade) => trade.sourceId);
-    const deletedAccounts = new Set(
-      journal.prepare<[], string>('SELECT name FROM accounts WHERE deleted_at IS NOT NULL').pluck().all(),
-    );
+    const inBin = accountsInBin(journal);
     const idOfKey = journal.prepare<[string], number>('SELECT id FROM trades WHERE trade_key = ?').pluck();
     const findSame = sameTradeFinder(readStoredFills(journal, trades, fromStudy), fromStudy);
     const removed = readRemovedTrades(journal, trades, keys, fromStudy);
@@ -129,7 +127,7 @@ export function clearDeletedMatches(journal: Journal, trades: readonly ImportedT
     const matches = new Set<number>();
     const toForget = new Set<string>();
     for (const [index, trade] of trades.entries()) {
-      if (deletedAccounts.has(trade.account)) continue;
+      if (inBin.has(trade.account)) continue;
       const key = keys[index] ?? '';
       const id = idOfKey.get(key);
       if (id !== undefined) matches.add(id);
@@ -153,4 +151,9 @@ export function clearDeletedMatches(journal: Journal, trades: readonly ImportedT
     const files = purgeTrades(journal, toPurge, false);
     return { trades: toPurge.length + toForget.size, files };
   });
+}
+
+/** The deleted accounts, whose trades no import brings back. */
+export function accountsInBin(journal: Journal): ReadonlySet<string> {
+  return new Set(journal.prepare<[], string>('SELECT name FROM accounts WHERE deleted_at IS NOT NULL').pluck().all());
 }

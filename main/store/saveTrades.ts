@@ -5,9 +5,8 @@ import { syncAccounts } from './accountSync';
 import { fillCopiedStops } from './copiedStops';
 import type { Journal } from './database';
 import { readRemovedTrades, removedMatches } from './removedTrades';
-import { sameTradeFinder } from './sameTrade';
 import { getCommissionSettings } from './settings';
-import { readStoredFills, STUDY_SOURCE, type StoredTradeFill } from './storedFills';
+import { STUDY_SOURCE, type StoredTradeFill, storedMatcher } from './storedFills';
 import { tradeKeys } from './tradeKey';
 import { inTransaction } from './transaction';
 
@@ -20,7 +19,7 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
   const fromStudy = sourceFile === STUDY_SOURCE;
   return inTransaction(journal, () => {
     const keys = tradeKeys(trades);
-    const findSame = sameTradeFinder(readStoredFills(journal, trades, fromStudy), fromStudy);
+    const matchOf = storedMatcher(journal, trades, fromStudy);
     const removed = readRemovedTrades(journal, trades, keys, fromStudy);
     const insert = insertTrade(journal, sourceFile, importedAt);
     const enrich = enrichFromStudy(journal);
@@ -32,16 +31,12 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
         .raw()
         .all(JSON.stringify(keys)),
     );
-    const matched = new Set<number>();
     const counts = { added: 0, duplicates: 0, blocked: 0 };
 
     for (const [index, trade] of trades.entries()) {
       const key = keys[index] ?? '';
-      const match = findSame(trade)
-        .filter((stored) => !matched.has(stored.id))
-        .sort(liveFirst)[0];
+      const match = matchOf(trade);
       if (match) {
-        matched.add(match.id);
         if (fromStudy) enrich(match, trade);
         counts[match.deleted ? 'blocked' : 'duplicates'] += 1;
       } else if (removedMatches(removed, key, trade).length > 0) {
@@ -65,10 +60,6 @@ let lastImport = 0;
 function nextImportedAt(): string {
   lastImport = Math.max(Date.now(), lastImport + 1);
   return new Date(lastImport).toISOString();
-}
-
-function liveFirst(a: StoredTradeFill, b: StoredTradeFill): number {
-  return Number(a.deleted) - Number(b.deleted) || a.id - b.id;
 }
 
 /** Answers whether the trade was new to the journal. */

@@ -1,7 +1,7 @@
 import type { ImportedTrade } from '../../shared/trades/trade';
 import type { Journal } from './database';
 import { importedFields } from './importedFields';
-import { batchSpan, type FillColumns, type StoredFill } from './sameTrade';
+import { batchSpan, type FillColumns, type StoredFill, sameTradeFinder } from './sameTrade';
 
 /** The source file of trades that the companion study reported. */
 export const STUDY_SOURCE = 'Sierra Chart study';
@@ -43,4 +43,28 @@ export function readStoredFills(
     const imported = importedFields(row.originalJson);
     return imported ? [stored, { ...stored, ...imported }] : [stored];
   });
+}
+
+/**
+ * Answers, for one trade of a batch after another, the stored one that has the same fills by another route. Each is
+ * answered once: of two equal trades the journal may have only one.
+ */
+export function storedMatcher(
+  journal: Journal,
+  batch: readonly ImportedTrade[],
+  fromStudy: boolean,
+): (trade: ImportedTrade) => StoredTradeFill | undefined {
+  const findSame = sameTradeFinder(readStoredFills(journal, batch, fromStudy), fromStudy);
+  const matched = new Set<number>();
+  return (trade) => {
+    const [match] = findSame(trade)
+      .filter(({ id }) => !matched.has(id))
+      .sort(liveFirst);
+    if (match) matched.add(match.id);
+    return match;
+  };
+}
+
+function liveFirst(a: StoredTradeFill, b: StoredTradeFill): number {
+  return Number(a.deleted) - Number(b.deleted) || a.id - b.id;
 }

@@ -259,7 +259,7 @@ describe('with a question first', () => {
     const prepare = vi.spyOn(journal, 'prepare');
     await pass(1);
     prepare.mockImplementation((sql: string) => {
-      if (sql.includes('SELECT EXISTS')) throw new Error('busy');
+      if (sql.includes('json_each')) throw new Error('busy');
       return Object.getPrototypeOf(journal).prepare.call(journal, sql);
     });
     await pass(2);

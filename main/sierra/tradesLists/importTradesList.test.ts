@@ -162,11 +162,23 @@ it('calls no trade new that the companion study has brought, not even a deleted 
   expect(importSierraFile(journal, path, after)).toMatchObject({ added: 1, duplicates: 1, blocked: 2 });
 });
 
+it('calls one of two equal trades new when the companion study has brought the other', () => {
+  const path = save([row('04'), row('04')]);
+  const [trade] = readTradesList(journal, path).trades;
+  saveTrades(journal, trade ? [{ ...trade, sourceId: '1|x' }] : [], STUDY_SOURCE);
+  expect(newTradeKeys(journal, readTradesList(journal, path))).toHaveLength(1);
+  expect(importSierraFile(journal, path, after)).toMatchObject({ added: 1, duplicates: 1 });
+});
+
 it('calls no trade new that its deleted account keeps out', () => {
-  const path = save([row('04')]);
-  importSierraFile(journal, path, after);
+  const path = save([row('04'), row('05')]);
+  const [imported, removed] = readTradesList(journal, path).trades.map((trade) => [trade]);
+  saveTrades(journal, imported ?? [], 'TradesList.txt');
+  saveTrades(journal, removed?.map((trade) => ({ ...trade, sourceId: '1|x' })) ?? [], STUDY_SOURCE);
+  deleteTrades(journal, [2]);
+  purgeTrades(journal, [2]);
   setAllowReimport(journal, true);
   deleteAccount(journal, 'Sim1');
   expect(newTradeKeys(journal, readTradesList(journal, path))).toHaveLength(0);
-  expect(importSierraFile(journal, path, after)).toMatchObject({ added: 0, reimported: 0, blocked: 1 });
+  expect(importSierraFile(journal, path, after)).toMatchObject({ added: 0, reimported: 0, blocked: 2 });
 });

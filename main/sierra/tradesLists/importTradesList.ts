@@ -2,10 +2,10 @@ import { statSync } from 'node:fs';
 import { basename } from 'node:path';
 import type { ImportSummary } from '../../../shared/settings/autoImport';
 import type { Journal } from '../../store/database';
+import { accountsInBin } from '../../store/deletedTrades';
 import { readRemovedTrades, removedMatches } from '../../store/removedTrades';
-import { sameTradeFinder } from '../../store/sameTrade';
 import { getAllowReimport } from '../../store/settings';
-import { readStoredFills } from '../../store/storedFills';
+import { storedMatcher } from '../../store/storedFills';
 import { tradeKeys } from '../../store/tradeKey';
 import { inTransaction } from '../../store/transaction';
 import { readTextFile } from '../files/readTextFile';
@@ -69,30 +69,29 @@ export function importSierraFile(
   };
 }
 
-/** The keys of a Trades list's trades that the journal lacks. */
+/** The keys of a Trades list's trades that its import would add. */
 export function newTradeKeys(journal: Journal, { trades }: Pick<ParsedTradesList, 'trades'>): string[] {
   const keys = tradeKeys(trades);
+  const inBin = accountsInBin(journal);
   const mayComeBack = getAllowReimport(journal);
-  const unknown = new Set(
+  const comesBack = (account: string) => mayComeBack && !inBin.has(account);
+  /** Whether the trade that has the key stays. */
+  const stored = new Map(
     journal
-      .prepare<[string], string>(`SELECT value FROM json_each(?) WHERE NOT (${mayComeBack ? STAYS_OUT : KNOWN})`)
-      .pluck()
-      .all(JSON.stringify(keys)),
+      .prepare<[string], [key: string, account: string, isDeleted: number]>(
+        'SELECT value, account, deleted_at IS NOT NULL FROM json_each(?) JOIN trades ON trade_key = value',
+      )
+      .raw()
+      .all(JSON.stringify(keys))
+      .map(([key, account, isDeleted]) => [key, isDeleted === 0 || !comesBack(account)]),
   );
-  if (unknown.size === 0) return [];
+  if (keys.every((key) => stored.get(key))) return [];
   const removed = readRemovedTrades(journal, trades, keys, false);
   // What the companion study has brought has another key.
-  const findSame = sameTradeFinder(readStoredFills(journal, trades, false), false);
+  const matchOf = storedMatcher(journal, trades, false);
   return keys.filter((key, index) => {
     const trade = trades[index];
-    if (!trade || !unknown.has(key) || findSame(trade).length > 0) return false;
-    return mayComeBack || removedMatches(removed, key, trade).length === 0;
+    if (!trade || matchOf(trade) || stored.get(key)) return false;
+    return comesBack(trade.account) || (!stored.has(key) && removedMatches(removed, key, trade).length === 0);
   });
 }
-
-const KNOWN = 'SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = value)';
-
-// Deleted trades are new when the import may bring them back, but for those whose account is in the bin.
-const STAYS_OUT = `WITH binned AS (SELECT name FROM accounts WHERE deleted_at IS NOT NULL)
-  SELECT EXISTS (SELECT 1 FROM trades WHERE trade_key = value AND (deleted_at IS NULL OR account IN binned))
-    OR EXISTS (SELECT 1 FROM removed_trades WHERE trade_key = value AND account IN binned)`;
