@@ -520,14 +520,17 @@ describe('restoring', () => {
     expect(await listBackups(backups)).toHaveLength(1);
   });
 
-  it('restores nothing of a backup that disappears meanwhile', async () => {
+  it.each([
+    { name: 'backup', gone: (folder: string) => folder, message: 'That backup no longer exists.' },
+    { name: 'drive', gone: () => backups, message: 'ENOENT' },
+  ])('restores nothing of a $name that disappears meanwhile', async ({ gone, message }) => {
     attachShot(SHOT);
     const { name } = await backUp(place, 'manual');
     vi.mocked(copyFile).mockImplementationOnce(async (from, to) => {
       cpSync(String(from), String(to));
-      rmSync(join(backups, name), { recursive: true });
+      rmSync(gone(join(backups, name)), { recursive: true });
     });
-    await expect(stageRestore(place, name)).rejects.toThrow('That backup no longer exists.');
+    await expect(stageRestore(place, name)).rejects.toThrow(message);
     expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
   });
 

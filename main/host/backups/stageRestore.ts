@@ -1,5 +1,5 @@
-import { copyFile, mkdir } from 'node:fs/promises';
-import { join } from 'node:path';
+import { copyFile, mkdir, stat } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { discardFiles, discardFolders, removeFolder } from '../../platform/fileSteps';
 import { copyPictures } from '../../screenshots/copyPictures';
@@ -11,7 +11,7 @@ import { inThread } from '../../store/inThread';
 import { isDriveFull } from '../../store/isDriveFull';
 import { setLastRestore } from '../../store/settings';
 import { journalPaths } from './applyStagedRestore';
-import { DATABASE, readBackups, SCREENSHOTS } from './backupFolder';
+import { DATABASE, readBackups, SCREENSHOTS, type StoredBackup } from './backupFolder';
 import { readManifest } from './backupManifest';
 import { backupRoot, type JournalPlace } from './ownBackups';
 import { keepOwnSettings } from './ownSettings';
@@ -42,8 +42,8 @@ export async function stageRestore(place: JournalPlace, name: string, from = bac
     if (restored === null) throw new BackupError('That backup is damaged and can’t be restored.');
     try {
       await copyMissing(join(backup.folder, SCREENSHOTS), join(staging, SCREENSHOTS));
-      // Another PC may have removed it meanwhile, or its drive is gone: that looks like a backup without screenshots.
-      if ((await readManifest(backup.folder)) === null) throw new BackupError(GONE);
+      // One that has gone looks like a backup without screenshots.
+      await needBackup(backup);
       // Nothing can be done while the journal is replaced, and many pictures take long to copy.
       await copyMissing(join(staging, SCREENSHOTS), screenshotsFolder());
       // Last, since the trader may change them meanwhile.
@@ -54,9 +54,15 @@ export async function stageRestore(place: JournalPlace, name: string, from = bac
     }
   } catch (error) {
     await discardFolders([staging]);
-    if ((await readManifest(backup.folder)) === null) throw new BackupError(GONE);
+    await needBackup(backup);
     throw isDriveFull(error) ? new BackupError(FULL) : error;
   }
+}
+
+/** Another PC may have removed it meanwhile; or its drive was taken away, and then the backup folder is missing too. */
+async function needBackup({ folder }: StoredBackup): Promise<void> {
+  await stat(dirname(folder));
+  if ((await readManifest(folder)) === null) throw new BackupError(GONE);
 }
 
 async function copyMissing(from: string, to: string): Promise<void> {
