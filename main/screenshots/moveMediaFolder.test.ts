@@ -4,11 +4,12 @@ import {
   mkdtempSync,
   readdirSync,
   readFileSync,
+  renameSync,
   rmSync,
   symlinkSync,
   writeFileSync,
 } from 'node:fs';
-import { cp } from 'node:fs/promises';
+import { cp, open } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -21,7 +22,7 @@ import { moveMediaFolder } from './moveMediaFolder';
 
 vi.mock('node:fs/promises', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs/promises')>();
-  return { ...fs, cp: vi.fn(fs.cp) };
+  return { ...fs, cp: vi.fn(fs.cp), open: vi.fn(fs.open) };
 });
 
 const [FIRST, SECOND] = ['ES_A_1_1_shot_1_ks00000001.png', 'ES_A_1_1_shot_2_ks00000002.png'];
@@ -80,6 +81,19 @@ it('takes along what changes meanwhile', async () => {
   expect(await move(join(folder, 'Pictures'))).toMatchObject({ ok: true, moved: 2 });
   expect(readdirSync(join(folder, pictures))).toEqual([SECOND, late]);
   expect(existsSync(join(data, 'screenshots'))).toBe(false);
+});
+
+it('stays with the old folder when its drive is taken away after the last copy', async () => {
+  vi.mocked(open).mockImplementationOnce((path, flags) => {
+    renameSync(join(data, 'screenshots'), join(folder, 'away'));
+    return open(path, flags);
+  });
+  expect(await move(join(folder, 'Pictures'))).toEqual({
+    ok: false,
+    message: "That place can't be found. Is the drive connected? Nothing was moved.",
+  });
+  expect(screenshotsFolder()).toBe(join(data, 'screenshots'));
+  expect(readdirSync(join(folder, 'away'))).toEqual([FIRST, SECOND]);
 });
 
 it.each([

@@ -1,4 +1,4 @@
-import { cpSync, existsSync, realpathSync } from 'node:fs';
+import { cpSync, existsSync, realpathSync, statSync } from 'node:fs';
 import { mkdir, rmdir } from 'node:fs/promises';
 import { basename, isAbsolute, join, relative, resolve, sep } from 'node:path';
 import type { MediaFolderResult } from '../../shared/settings/media';
@@ -62,6 +62,8 @@ async function moveScreenshotFiles(from: string, to: string, settle: () => void)
     const copied = new Set(await copyPictures(from, to, listed));
     await settleFiles([...copied].map((name) => join(to, name)));
     // The trader works on meanwhile: what came since goes along in one turn with the change of folders.
+    // Without its drive, the old folder would look as if all of them had been removed.
+    if (listed.length > 0) statSync(from);
     present = screenshotFiles(from);
     for (const name of present) {
       if (!copied.has(name)) cpSync(join(from, name), join(to, name), { preserveTimestamps: true, dereference: true });

@@ -21,7 +21,7 @@ export function startDailyBackups(place: JournalPlace): () => void {
 
     const now = Date.now();
     if (!getBackupSettings(place.journal).autoDaily) return;
-    if (failedAt !== null && now - failedAt < DAY_MS) return;
+    if (failedAt !== null && Math.abs(now - failedAt) < DAY_MS) return;
     if (!isDailyBackupDue(own.value, now)) return;
     failedAt = (await tryBackup(() => backUp(place, 'daily'))).ok ? null : now;
   }
