@@ -1,7 +1,6 @@
 import { dirname, join } from 'node:path';
 import type { BackupKind } from '../../../shared/settings/backup';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
-import { listPictures } from '../../screenshots/screenshotFiles';
 import { exists } from '../../sierra/files/isThere';
 import type { Journal } from '../../store/database';
 import { getBackupSettings } from '../../store/settings';
@@ -44,18 +43,17 @@ export async function backUp(place: JournalPlace, kind: BackupKind): Promise<Sto
 
 async function removeOldBackups(journal: Journal, made: StoredBackup): Promise<void> {
   const backups = (await ownBackups(journal, dirname(made.folder))).filter(hasItsName);
-  // While the screenshots' drive is gone, the last backup that holds them must not be pushed out.
-  const lastShots = (await screenshotsAreGone(journal)) ? await newestWithScreenshots(backups) : undefined;
+  // Made while the screenshots' drive was gone, it must not push out the last one that holds them.
+  const lastShots = namesScreenshots(journal) ? await firstWithScreenshots([made, ...backups]) : undefined;
   const { keep } = getBackupSettings(journal);
   await pruneBackups(backups, { keep, made: made.name, spared: [...wanted, lastShots], now: Date.now() });
 }
 
-async function screenshotsAreGone(journal: Journal): Promise<boolean> {
-  const named = journal.prepare('SELECT 1 FROM screenshots LIMIT 1').get() !== undefined;
-  return named && (await listPictures(screenshotsFolder())).length === 0;
+function namesScreenshots(journal: Journal): boolean {
+  return journal.prepare('SELECT 1 FROM screenshots LIMIT 1').get() !== undefined;
 }
 
-async function newestWithScreenshots(backups: readonly StoredBackup[]): Promise<string | undefined> {
+async function firstWithScreenshots(backups: readonly StoredBackup[]): Promise<string | undefined> {
   const holdThem = await Promise.all(backups.map(({ folder }) => exists(join(folder, SCREENSHOTS))));
   return backups.find((_, place) => holdThem[place])?.name;
 }
