@@ -1,14 +1,14 @@
 import { spawn } from 'node:child_process';
 import { existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
-import { rm } from 'node:fs/promises';
+import { open, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { discardFiles, moveFile } from './fileSteps';
+import { discardFiles, moveFile, settleFiles } from './fileSteps';
 
 vi.mock('node:fs/promises', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs/promises')>();
-  return { ...fs, rm: vi.fn(fs.rm) };
+  return { ...fs, open: vi.fn(fs.open), rm: vi.fn(fs.rm) };
 });
 
 let folder: string;
@@ -47,4 +47,17 @@ it('deletes a held file once it is free, and leaves one that stays held', async 
   expect(existsSync(held)).toBe(false);
   expect(report).toHaveBeenCalledOnce();
   report.mockRestore();
+});
+
+it.each([
+  { name: 'a read-only file', code: 'EPERM', isFine: true },
+  { name: 'a drive that can’t be asked', code: 'ENOTSUP', isFine: true },
+  { name: 'a drive that fails', code: 'EIO', isFine: false },
+])('takes copies for written, with $name: $isFine', async ({ code, isFine }) => {
+  const [first, second] = [join(folder, 'first'), join(folder, 'second')];
+  for (const path of [first, second]) writeFileSync(path, '');
+  await settleFiles([first, second]);
+  vi.mocked(open).mockRejectedValueOnce(Object.assign(new Error(code), { code }));
+  const settled = settleFiles([first, second]);
+  await (isFine ? settled : expect(settled).rejects.toThrow(code));
 });

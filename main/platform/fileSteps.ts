@@ -67,9 +67,14 @@ export async function settleFiles(paths: readonly string[]): Promise<void> {
       await file.sync().finally(() => file.close());
     } catch (error) {
       // One that is held or read-only is there, and the system writes it in its own time.
-      if (!isHeld(error)) throw error;
+      if (!isHeld(error) && !isUnknownStep(error)) throw error;
     }
   }
+}
+
+/** Some network and cloud drives can't be asked for everything; Windows' own word for that arrives as EISDIR. */
+function isUnknownStep(error: unknown): boolean {
+  return isRecord(error) && isOneOf(error.code, ['EINVAL', 'EISDIR', 'ENOSYS', 'ENOTSUP']);
 }
 
 /** On Windows a file may be held for moments by a virus scanner or a backup program: the step is tried until then. */
