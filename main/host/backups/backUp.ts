@@ -1,5 +1,6 @@
 import { dirname, join } from 'node:path';
 import type { BackupKind } from '../../../shared/settings/backup';
+import { DAY_MS } from '../../../shared/time/days';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
 import { exists } from '../../sierra/files/isThere';
 import type { Journal } from '../../store/database';
@@ -46,7 +47,17 @@ async function removeOldBackups(journal: Journal, made: StoredBackup): Promise<v
   // Made while the screenshots' drive was gone, it must not push out the last one that holds them.
   const lastShots = namesScreenshots(journal) ? await firstWithScreenshots([made, ...backups]) : undefined;
   const { keep } = getBackupSettings(journal);
-  await pruneBackups(backups, { keep, made: made.name, spared: [...wanted, lastShots], now: Date.now() });
+  const spared = [...wanted, lastShots, ...earlierThatDay(made, backups)];
+  await pruneBackups(backups, { keep, made: made.name, spared, now: Date.now() });
+}
+
+/** Whoever restores twice, since the first backup was the wrong one, may want the journal as it was before both. */
+function earlierThatDay(made: StoredBackup, backups: readonly StoredBackup[]): string[] {
+  if (made.kind !== 'before-restore') return [];
+  const dayBefore = Date.parse(made.createdAt) - DAY_MS;
+  return backups
+    .filter(({ kind, createdAt }) => kind === made.kind && Date.parse(createdAt) > dayBefore)
+    .map(({ name }) => name);
 }
 
 function namesScreenshots(journal: Journal): boolean {

@@ -454,6 +454,16 @@ describe('restoring', () => {
     expect((await listBackups(backups)).map(({ kind }) => kind)).toContain('before-restore');
   });
 
+  it('keeps the journal as it was before the first of two restores', async () => {
+    const { name } = await backUp(place, 'manual');
+    setDashboardNotes(place.journal, 'today');
+    await restoreNow(name);
+    await restoreNow(name);
+    const [, first] = (await listBackups(backups)).filter(({ kind }) => kind === 'before-restore');
+    await restoreNow(first?.name ?? '');
+    expect(getDashboardNotes(place.journal)).toBe('today');
+  });
+
   it.each([
     { name: 'another backup ends', change: () => {} },
     {
