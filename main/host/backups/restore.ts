@@ -3,11 +3,12 @@ import { pause } from '../../platform/pause';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
 import { journalState } from '../../store/journalState';
 import { markStaged } from './applyStagedRestore';
-import { backUp, withBackup } from './backUp';
+import { backUp } from './backUp';
 import { restoreFailed } from './backupProblem';
 import { inBackupTurn } from './backupTurn';
 import { catchUp } from './catchUp';
 import { backupRoot, type JournalPlace } from './ownBackups';
+import { withBackup } from './removeOldBackups';
 import { BackupError, stageRestore } from './stageRestore';
 
 export type JournalSwap = {
