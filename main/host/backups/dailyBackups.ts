@@ -8,7 +8,8 @@ import { inBackupTurn } from './backupTurn';
 import { backupRoot, type JournalPlace, ownBackups } from './ownBackups';
 
 const CHECK_EVERY_MS = 60 * 60 * 1000;
-const FIRST_CHECK_MS = 30 * 1000;
+/** When the PC wakes up, or has just been started, some drives are there only after a moment. */
+const DRIVES_READY_MS = 30 * 1000;
 
 /** Backs up once a day while the program runs, and names what couldn't be named before; answers what stops it. */
 export function startDailyBackups(place: JournalPlace): () => void {
@@ -26,11 +27,13 @@ export function startDailyBackups(place: JournalPlace): () => void {
     failedAt = (await tryBackup(() => backUp(place, 'daily'))).ok ? null : now;
   }
 
-  const checkInTurn = () => void inBackupTurn(check);
-  const first = setTimeout(checkInTurn, FIRST_CHECK_MS);
-  const hourly = setInterval(checkInTurn, CHECK_EVERY_MS);
+  const checkSoon = () => setTimeout(() => void inBackupTurn(check), DRIVES_READY_MS);
+  let next = checkSoon();
+  const hourly = setInterval(() => {
+    next = checkSoon();
+  }, CHECK_EVERY_MS);
   return () => {
-    clearTimeout(first);
+    clearTimeout(next);
     clearInterval(hourly);
   };
 }
