@@ -32,6 +32,7 @@ import {
   restartAutoImport,
   startAutoImport,
 } from './folderWatcher';
+import { importSierraFile } from './importTradesList';
 
 vi.mock('node:fs', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs')>();
@@ -233,6 +234,17 @@ describe('with a question first', () => {
     save('list.txt', HEADER, row('04'), row('05'));
     await pass(3);
     expect(pendingImports()).toMatchObject([{ newTrades: 2 }]);
+  });
+
+  it('asks only about what an import by hand has left', async () => {
+    start({ confirm: true });
+    const path = save('a.txt', HEADER, row('04'));
+    save('b.txt', HEADER, row('04'), row('05'));
+    await pass(3);
+    importSierraFile(journal, path, { freeFiles: () => {}, onAdded: () => {} });
+    applyAutoImport(journal);
+    await pass(3);
+    expect(pendingImports()).toMatchObject([{ fileName: 'b.txt', newTrades: 1 }]);
   });
 
   it('releases a file that no longer brings anything new', async () => {

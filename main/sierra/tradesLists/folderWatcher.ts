@@ -83,13 +83,16 @@ export function startAutoImport(
   };
 }
 
-/** Starts over when the folders to watch have changed; call it after every change of the setting. */
+/**
+ * Starts over when the folders to watch have changed, or when lists wait for an answer, whose trades may have come in by
+ * hand meanwhile. Call it after every change of the setting and every import by hand.
+ */
 export function applyAutoImport(journal: Journal): void {
   forgetListsOutside(journal, watchedFolders(getAutoImport(journal)));
   const { folders } = watch;
   const wanted = foldersToWatch(journal);
   const isSame = wanted.length === folders.length && wanted.every((path, index) => path === folders[index]?.path);
-  if (!isSame) restartAutoImport(journal);
+  if (!isSame || watch.waiting.length > 0) restartAutoImport(journal);
 }
 
 /** Looks at every file that the journal doesn't know; another journal may name other folders and lack their trades. */
