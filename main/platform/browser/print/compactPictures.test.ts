@@ -15,7 +15,7 @@ const BROKEN = 666;
 async function compacted(size: number, contents: Uint8Array, filter = 'FlateDecode') {
   const document = await PDFDocument.create();
   document.addPage([72, 72]);
-  const marks = { Subtype: 'Image', Width: size, Height: size, ColorSpace: 'DeviceRGB', Filter: filter };
+  const marks = { Subtype: 'Image', Width: size, Height: size, ColorSpace: 'Own', Filter: filter };
   document.context.register(document.context.stream(contents, marks));
   const compact = await PDFDocument.load(await compactPictures(await document.save(), paintPhoto));
   for (const [, object] of compact.context.enumerateIndirectObjects()) {
@@ -39,7 +39,7 @@ it.each([
 ])('leaves $left of $size pixels, a byte for each', async ({ size, left }) => {
   const { marks, contents } = await compacted(size, twoColours(size));
   expect(marks).toMatch(new RegExp(`/Width ${left} /Height ${left} `));
-  expect(marks).toMatch(/Indexed \/DeviceRGB 1 <(0000FFFFFFFF|FFFFFF0000FF)>/i);
+  expect(marks).toMatch(/Indexed \/Own 1 <(0000FFFFFFFF|FFFFFF0000FF)>/i);
   const pixels = inflateSync(contents);
   expect([pixels.length, pixels.indexOf(pixels.at(-1) ?? 0)]).toEqual([left * left, (left * left) / 2]);
 });
@@ -51,7 +51,7 @@ it.each([
 ])('takes $name over as it is', async ({ size, contents, filter }) => {
   const compact = await compacted(size, contents, filter);
   expect(Buffer.from(compact.contents)).toEqual(contents);
-  expect(compact.marks).toContain(`/Width ${size} /Height ${size} /ColorSpace /DeviceRGB`);
+  expect(compact.marks).toContain(`/Width ${size} /Height ${size} /ColorSpace /Own`);
 });
 
 /** Each row and each column in a shade of its own. */
@@ -66,6 +66,7 @@ it.each([
     contents: Buffer.from(''),
     filter: 'DCTDecode',
     painted: 'image/jpeg: 500 to 250',
+    space: 'DeviceRGB',
   },
   {
     name: 'any other',
@@ -73,9 +74,10 @@ it.each([
     contents: PHOTO,
     filter: 'FlateDecode',
     painted: 'application/octet-stream: 300 to 300',
+    space: 'Own',
   },
-])('has a photograph painted anew: $name', async ({ size, contents, filter, painted }) => {
+])('has a photograph painted anew: $name', async ({ size, contents, filter, painted, space }) => {
   const compact = await compacted(size, contents, filter);
   expect(Buffer.from(compact.contents).toString()).toBe(painted);
-  expect(compact.marks).toContain('/Filter /DCTDecode');
+  expect(compact.marks).toContain(`/ColorSpace /${space} /Filter /DCTDecode`);
 });

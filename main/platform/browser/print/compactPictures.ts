@@ -1,6 +1,6 @@
 import { promisify } from 'node:util';
 import { deflate, inflate } from 'node:zlib';
-import { PDFDocument, PDFHexString, PDFName, PDFNumber, type PDFObject, PDFRawStream } from '@cantoo/pdf-lib';
+import { PDFDocument, PDFHexString, PDFName, PDFNumber, PDFRawStream } from '@cantoo/pdf-lib';
 import { halvePicture, type Size } from './halvePicture';
 import { indexColours } from './indexColours';
 import type { PaintPhoto, Photo } from './photoPainter';
@@ -66,11 +66,10 @@ async function readPicture({ dict, contents }: PDFRawStream): Promise<Photo | nu
 
 async function compact(stream: PDFRawStream, picture: Photo, size: Size, paintPhoto: PaintPhoto): Promise<void> {
   const { dict } = stream;
-  const replace = (filter: PDFName, space: PDFObject, contents: Uint8Array) => {
+  const replace = (filter: PDFName, contents: Uint8Array) => {
     dict.set(WIDTH, PDFNumber.of(size.width));
     dict.set(HEIGHT, PDFNumber.of(size.height));
     dict.set(FILTER, filter);
-    dict.set(SPACE, space);
     stream.updateContents(contents);
   };
   const isJpeg = picture.type === 'image/jpeg';
@@ -79,9 +78,12 @@ async function compact(stream: PDFRawStream, picture: Photo, size: Size, paintPh
   if (chart !== null) {
     const last = chart.colours.length / 3 - 1;
     const space = [PDFName.of('Indexed'), dict.get(SPACE), last, PDFHexString.fromBytes(chart.colours)];
-    replace(PACKED, dict.context.obj(space), await pack(chart.pixels));
+    replace(PACKED, await pack(chart.pixels));
+    dict.set(SPACE, dict.context.obj(space));
   } else if (!isJpeg || size.width < picture.width) {
-    replace(JPEG, PDFName.of('DeviceRGB'), await paintPhoto(fitting, size));
+    replace(JPEG, await paintPhoto(fitting, size));
+    // The browser turns the colours of a file into its own; bare pixels still stand for what the picture's profile says.
+    if (isJpeg) dict.set(SPACE, PDFName.of('DeviceRGB'));
   }
 }
 
