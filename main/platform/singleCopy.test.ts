@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -22,6 +22,13 @@ it('the second copy shows the first one; after its end another may start', async
   const next = await takeSingleCopy(folder, requests);
   expect(next).not.toBeNull();
   next?.release();
+});
+
+it('needs no room on the drive', async () => {
+  const copy = await takeSingleCopy(folder, requests);
+  const sizes = readdirSync(folder).map((name) => statSync(join(folder, name)).size);
+  expect(Math.max(...sizes)).toBe(0);
+  copy?.release();
 });
 
 it('another process can end the running copy', async () => {

@@ -58,7 +58,8 @@ export async function endRunningCopy(dataFolder: string): Promise<void> {
 function lock(file: string): (() => void) | null {
   const holder = new BetterSqlite3(file, { timeout: 0 });
   try {
-    holder.exec('BEGIN EXCLUSIVE');
+    // On a full drive it would fail for want of a file of its own, before the journal can tell what is wrong.
+    holder.exec('PRAGMA journal_mode = MEMORY; BEGIN EXCLUSIVE');
     return () => holder.close();
   } catch (error) {
     holder.close();
