@@ -459,6 +459,7 @@ describe('restoring', () => {
     setDashboardNotes(place.journal, 'today');
     await restoreNow(name);
     await restoreNow(name);
+    await backUp(place, 'daily');
     const [, first] = (await listBackups(backups)).filter(({ kind }) => kind === 'before-restore');
     await restoreNow(first?.name ?? '');
     expect(getDashboardNotes(place.journal)).toBe('today');

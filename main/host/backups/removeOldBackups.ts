@@ -30,12 +30,15 @@ export async function removeOldBackups(journal: Journal, made: StoredBackup): Pr
   await pruneBackups(backups, { keep, made: made.name, spared, now: Date.now() });
 }
 
-/** Whoever restores twice, since the first backup was the wrong one, may want the journal as it was before both. */
+/**
+ * Whoever restores twice, since the first backup was the wrong one, may want the journal as it was before both, until a
+ * large change builds on the last.
+ */
 function earlierThatDay(made: StoredBackup, backups: readonly StoredBackup[]): string[] {
-  if (made.kind !== 'before-restore') return [];
+  if (made.kind === 'before-change') return [];
   const dayBefore = Date.parse(made.createdAt) - DAY_MS;
   return backups
-    .filter(({ kind, createdAt }) => kind === made.kind && Date.parse(createdAt) > dayBefore)
+    .filter(({ kind, createdAt }) => kind === 'before-restore' && Date.parse(createdAt) > dayBefore)
     .map(({ name }) => name);
 }
 
