@@ -24,6 +24,25 @@ it('opens the trades that a figure was made from, and they come to the figure', 
   }
 });
 
+it('never shows the balance without what the accounts began with', async () => {
+  const { page } = journey;
+  await ask(page, 'editAccount', { type: 'setInitialBalance', name: 'Live-2041', amount: 50_000 });
+  await press(page, 'Trades');
+  await page.waitForSelector('tr[data-trade-id]');
+  const shownFirst = page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        const look = () => {
+          const [shown] = /Cumulative P&L|Base \$[\d,.]+/.exec(document.querySelector('main')?.textContent ?? '') ?? [];
+          if (shown) resolve(shown);
+        };
+        new MutationObserver(look).observe(document.body, { subtree: true, childList: true });
+      }),
+  );
+  await press(page, 'Dashboard');
+  expect(await shownFirst).toBe('Base $50,000.00');
+});
+
 it('holds all its figures without scrolling them, in a small and in a large window', async () => {
   const { page } = journey;
   for (const [width, height] of [

@@ -1,4 +1,5 @@
 import { useCallback, useDeferredValue, useMemo, useState } from 'react';
+import type { Account } from '../../shared/accounts/accounts';
 import { byExitTime } from '../../shared/stats/byExitTime';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { PageProps } from '../journal/pageProps';
@@ -19,6 +20,7 @@ import { useCalendarPanes } from './useCalendarPanes';
 
 type DashboardViewProps = PageProps & {
   trades: readonly StoredTrade[];
+  accounts: readonly Account[];
   /** Whether the first drawing too leaves all but the figures to a second one. */
   figuresFirst: boolean;
 };

@@ -1,5 +1,4 @@
 import { useCallback, useMemo } from 'react';
-import { kestrune } from '../../../bridge/client';
 import type { Account } from '../../../shared/accounts/accounts';
 import { startingBalance } from '../../../shared/accounts/startingBalance';
 import { type PropHealthRow, propHealth } from '../../../shared/prop/propHealth';
@@ -11,24 +10,21 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { addToGroup } from '../../../shared/values/groupBy';
 import type { PageProps } from '../../journal/pageProps';
 import { useResultUnit } from '../../journal/resultUnit';
-import { useLoaded } from '../../kit/background/useLoaded';
 import type { ShowTrades } from '../../trades/windows/useTradesWindow';
 import type { OverviewProps } from './overviewProps';
 import { groupsOfDays } from './tradeSpans';
 
 type OverviewInputs = Pick<PageProps, 'allTrades' | 'filter' | 'today' | 'openSettings'> & {
   trades: readonly StoredTrade[];
+  accounts: readonly Account[];
   counted: readonly StoredTrade[];
   show: ShowTrades;
 };
 
-const NO_ACCOUNTS: readonly Account[] = [];
-
 /** The figures that several cards share, each worked out once for every change of what it comes from. */
 export function useOverview(inputs: OverviewInputs): OverviewProps {
-  const { trades, counted, show, allTrades, filter, today, openSettings } = inputs;
+  const { trades, accounts, counted, show, allTrades, filter, today, openSettings } = inputs;
   const { unit, rMode, value } = useResultUnit();
-  const accounts = useLoaded(() => kestrune.getCommissionSetup(), []).value?.accounts ?? NO_ACCOUNTS;
 
   const byDay = useMemo(() => tradesByDay(trades), [trades]);
   const days = useMemo(() => dailyResults(counted, value), [counted, value]);
