@@ -25,9 +25,10 @@ export type PageTraffic = {
  * the window on its own page.
  */
 export async function answerPage(session: CDPSession, traffic: PageTraffic): Promise<void> {
+  const inTurn = oneByOne();
   session.on('Fetch.requestPaused', (event) => {
     notePageRequest();
-    answer(session, traffic, event).catch((error) => {
+    answer(session, traffic, event, inTurn).catch((error) => {
       // The request is gone when its page was closed or loaded anew meanwhile.
       if (!session.detached && !/Invalid InterceptionId|Session closed|Target closed/.test(String(error))) {
         console.error('Answering the page failed', event.request.url.slice(0, 200), error);
@@ -37,10 +38,21 @@ export async function answerPage(session: CDPSession, traffic: PageTraffic): Pro
   await session.send('Fetch.enable', { patterns: [{ urlPattern: '*' }] });
 }
 
+type InTurn = (send: () => Promise<void>) => Promise<void>;
+
+function oneByOne(): InTurn {
+  let last = Promise.resolve();
+  return (send) => {
+    last = last.then(send, send);
+    return last;
+  };
+}
+
 async function answer(
   session: CDPSession,
   traffic: PageTraffic,
   { requestId, request, resourceType }: Protocol.Fetch.RequestPausedEvent,
+  inTurn: InTurn,
 ): Promise<void> {
   const address = new URL(request.url);
   const reader = traffic.schemes.get(address.protocol.slice(0, -1));
@@ -52,12 +64,15 @@ async function answer(
   }
   if (resourceType === 'Document') traffic.pageLoads?.();
   const response = await respond(traffic, address, request, reader);
-  await session.send('Fetch.fulfillRequest', {
-    requestId,
-    responseCode: response.status,
-    responseHeaders: Object.entries(response.headers).map(([name, value]) => ({ name, value })),
-    body: Buffer.from(response.body).toString('base64'),
-  });
+  const send = () =>
+    session.send('Fetch.fulfillRequest', {
+      requestId,
+      responseCode: response.status,
+      responseHeaders: Object.entries(response.headers).map(([name, value]) => ({ name, value })),
+      body: Buffer.from(response.body).toString('base64'),
+    });
+  // The pipe breaks when half a gigabyte waits in it, as the pictures of a long report would.
+  await (reader === undefined ? send() : inTurn(send));
 }
 
 type Response = { status: number; headers: Record<string, string>; body: Uint8Array | string };
