@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { decodeArguments, encode } from '../../../bridge/codec';
 import { MESSAGE_BINDING, PACKED_HEADER, PUSH_RECEIVER } from '../../../bridge/wire';
 import type { WindowPlacement } from '../host';
+import { pause } from '../pause';
 import { type AppWindow, openAppWindow, type PushEvent } from './appWindow';
 import { browserPaths } from './browserPaths';
 import { builtPages } from './pageFiles';
@@ -165,4 +166,19 @@ it('loads the page anew after a crash', async () => {
   await expect.poll(() => console.error).toHaveBeenCalled();
   await expect.poll(() => window.page.title()).toBe('Test');
   expect(loads).toBe(2);
+});
+
+it('closes also when it is asked to while the next page takes the place of the shown one', async () => {
+  await window.page.evaluate(() => {
+    addEventListener('pagehide', () => {
+      for (const end = Date.now() + 500; Date.now() < end; );
+    });
+  });
+  await window.session.send('Network.enable');
+  const answered = new Promise((resolve) => window.session.once('Network.responseReceived', resolve));
+  window.page.reload().catch(() => {});
+  await answered;
+  // The old page is at its last work by now.
+  await pause(100);
+  await window.close();
 });

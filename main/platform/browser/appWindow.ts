@@ -133,7 +133,10 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
     },
     async close() {
       // It fails when the trader has closed the window in the same moment.
-      if (!page.isClosed()) await page.close({ runBeforeUnload: true }).catch(() => {});
+      const ask = () => page.close({ runBeforeUnload: true }).catch(() => {});
+      // The browser forgets what it was asked when the next page is just taking the place of the shown one.
+      page.on('domcontentloaded', ask);
+      if (!page.isClosed()) await ask();
       await closed;
     },
   };
