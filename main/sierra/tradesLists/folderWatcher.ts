@@ -84,8 +84,8 @@ export function startAutoImport(
 }
 
 /**
- * Starts over when the folders to watch have changed, or when lists wait for an answer, whose trades may have come in by
- * hand meanwhile. Call it after every change of the setting and every import by hand.
+ * Starts over when the folders to watch have changed, or when lists wait for an answer: a list imported by hand may have
+ * brought their trades. Call it after every change of the setting and every such import.
  */
 export function applyAutoImport(journal: Journal): void {
   forgetListsOutside(journal, watchedFolders(getAutoImport(journal)));
