@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, readdirSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { cp } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -44,4 +44,23 @@ it.each([
 
 it('fails when their drive is taken away', async () => {
   await expect(copyDuring(() => rmSync(from, { recursive: true }))).rejects.toThrow('ENOENT');
+});
+
+it.each([
+  { name: 'an empty one', spoil: () => writeFileSync(join(from, OLD), ''), copied: [OTHER] },
+  {
+    name: 'one that breaks off',
+    spoil: () =>
+      vi.mocked(cp).mockImplementationOnce(async (_, copy) => {
+        writeFileSync(String(copy), 'ha');
+        throw new Error('cut off');
+      }),
+    copied: null,
+  },
+])('never replaces a whole picture by $name', async ({ spoil, copied }) => {
+  mkdirSync(to);
+  writeFileSync(join(to, OLD), 'whole');
+  spoil();
+  expect(await copyPictures(from, to, [OLD, OTHER]).catch(() => null)).toEqual(copied);
+  expect(readFileSync(join(to, OLD), 'utf8')).toBe('whole');
 });

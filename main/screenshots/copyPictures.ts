@@ -1,11 +1,15 @@
-import { cp, mkdir, stat } from 'node:fs/promises';
+import { cp, mkdir, rename, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isRecord } from '../../shared/values/checks';
-import { listPictures, pictureFinder } from './screenshotFiles';
+import { discardFiles, settleFiles, whenFree } from '../platform/fileSteps';
+import { pictureFinder } from './screenshotFiles';
+import { wholePictures } from './wholePictures';
 
 /**
  * Copies pictures of a folder one by one, while other work goes on: one that is renamed meanwhile is copied under its
- * new name, and one that is removed has been removed on purpose. Answers the names of the copies.
+ * new name, and one that is removed has been removed on purpose. Each copy is safely on its drive before it gets its
+ * name, and an empty picture isn't copied: whatever happens, no whole one is lost to half of one. Answers the names of
+ * the copies.
  */
 export async function copyPictures(from: string, to: string, names: readonly string[]): Promise<string[]> {
   const copies: string[] = [];
@@ -19,19 +23,24 @@ export async function copyPictures(from: string, to: string, names: readonly str
     if (gone.length === 0) break;
     // Fails when the whole folder is gone, since its drive was taken away.
     await stat(from);
-    left = gone.map(pictureFinder(await listPictures(from))).filter((name) => name !== undefined);
+    left = gone.map(pictureFinder(await wholePictures(from))).filter((name) => name !== undefined);
   }
   return copies;
 }
 
-/** Answers false when the picture isn't there any more. A link is copied as the file behind it. */
+/** Answers false when there is no picture any more. A link is copied as the file behind it. */
 async function copyPicture(picture: string, copy: string): Promise<boolean> {
+  const partial = `${copy}.partial`;
   try {
-    await cp(picture, copy, { preserveTimestamps: true, dereference: true });
-    const [before, after] = await Promise.all([stat(picture), stat(copy)]);
-    if (after.size !== before.size) throw new Error(`Copying ${picture} was incomplete.`);
+    const { size } = await stat(picture);
+    if (size === 0) return false;
+    await cp(picture, partial, { preserveTimestamps: true, dereference: true });
+    if ((await stat(partial)).size !== size) throw new Error(`Copying ${picture} was incomplete.`);
+    await settleFiles([partial]);
+    await whenFree(() => rename(partial, copy));
     return true;
   } catch (error) {
+    await discardFiles([partial]);
     if (await isMissing(picture)) return false;
     throw error;
   }

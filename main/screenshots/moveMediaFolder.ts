@@ -3,7 +3,7 @@ import { mkdir, rmdir } from 'node:fs/promises';
 import { basename, isAbsolute, join, relative, resolve, sep } from 'node:path';
 import type { MediaFolderResult } from '../../shared/settings/media';
 import { isRecord } from '../../shared/values/checks';
-import { discardFiles, settleFiles } from '../platform/fileSteps';
+import { discardFiles } from '../platform/fileSteps';
 import type { Journal } from '../store/database';
 import { copyPictures } from './copyPictures';
 import { applicationDataFolder, defaultScreenshotsFolder, saveMediaFolder, screenshotsFolder } from './mediaFolder';
@@ -60,7 +60,6 @@ async function moveScreenshotFiles(from: string, to: string, settle: () => void)
   let present = listed;
   try {
     const copied = new Set(await copyPictures(from, to, listed));
-    await settleFiles([...copied].map((name) => join(to, name)));
     // The trader works on meanwhile: what came since goes along in one turn with the change of folders.
     // Without its drive, the old folder would look as if all of them had been removed.
     if (listed.length > 0) statSync(from);

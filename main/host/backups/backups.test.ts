@@ -488,7 +488,7 @@ describe('restoring', () => {
     const folder = join(place.folders.data, 'screenshots');
     rmSync(folder, { recursive: true });
     vi.mocked(cp).mockImplementation(async (picture, copy) => {
-      if (copy === join(folder, LATER_SHOT)) throw Object.assign(new Error('full'), { code: 'ENOSPC' });
+      if (String(copy).startsWith(join(folder, LATER_SHOT))) throw Object.assign(new Error('full'), { code: 'ENOSPC' });
       cpSync(String(picture), String(copy));
     });
     await expect(restoreNow(name)).rejects.toThrow('The drive that holds your journal or its screenshots is full.');

@@ -33,8 +33,8 @@ export async function createBackup(journal: Journal, options: BackupOptions): Pr
     const copied = await copyJournal(journal, join(folder, DATABASE), kind);
     // After the journal: whatever picture it names is there by then.
     const pictures = await listPictures(screenshotsFolder);
-    const copies = await copyPictures(screenshotsFolder, join(folder, SCREENSHOTS), pictures);
-    await settleFiles([DATABASE, ...copies.map((name) => join(SCREENSHOTS, name))].map((file) => join(folder, file)));
+    await copyPictures(screenshotsFolder, join(folder, SCREENSHOTS), pictures);
+    await settleFiles([join(folder, DATABASE)]);
     const manifest: BackupManifest = {
       app: 'Kestrune',
       kind,
