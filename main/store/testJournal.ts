@@ -35,12 +35,16 @@ export function importedTrade(fields: Partial<ImportedTrade> = {}): ImportedTrad
 let minutes = 0;
 
 /** Saves one imported trade, a minute after the last, and answers its id. */
-export function saveTestTrade(journal: Journal, fields: Partial<ImportedTrade> = {}): number {
+export function saveTestTrade(
+  journal: Journal,
+  fields: Partial<ImportedTrade> = {},
+  sourceFile = 'trades.txt',
+): number {
   minutes += 1;
   const entryTime = new Date(Date.UTC(2024, 5, 3, 9, minutes)).toISOString().slice(0, 19);
   const exits = [{ quantity: 1, price: 5001, time: entryTime }];
   const trade = importedTrade({ entryTime, exitTime: entryTime, exits, ...fields });
-  const { importedAt } = saveTrades(journal, [trade], 'trades.txt');
+  const { importedAt } = saveTrades(journal, [trade], sourceFile);
   const id = journal.prepare<[string], number>('SELECT id FROM trades WHERE imported_at = ?').pluck().get(importedAt);
   if (id === undefined) throw new Error('The trade was not added');
   return id;

@@ -2,12 +2,25 @@ import { localTimeInZone } from '../../../shared/time/zoneTime';
 import { parseSymbol } from '../../../shared/trades/contracts';
 import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../../store/database';
+import { STUDY_SOURCE } from '../../store/storedFills';
+import { readExits } from '../../store/tradeExits';
+import { contractKey } from '../prices/contractKey';
 import type { ShotDescription, ShotEvent } from './shotDescription';
 
 /** The study and a Trades list can tell the same fill's time a little differently. */
 const TOLERANCE_MS = 1000;
 
-type ShownTrade = { id: number; account: string; symbol: string; entryTime: string; exitTime: string };
+type ShownTrade = {
+  id: number;
+  account: string;
+  symbol: string;
+  contract: string;
+  entryTime: string;
+  exitTime: string;
+  exitsJson: string;
+  /** The study reported it, and nobody has corrected its times since. */
+  isExact: number;
+};
 /** The time of the fill on the platform's clock, with the earliest and the latest that it may have in the journal. */
 type FillWindow = { at: string; from: string; to: string };
 
@@ -20,7 +33,8 @@ const SPAN: Record<ShotEvent, (trade: ShownTrade) => [from: string, to: string]>
 
 /**
  * The live trade whose fill each screenshot shows: of several the nearest in time, and the one entered last of those as
- * near. Undefined while the journal lacks it.
+ * near. Undefined while the journal lacks it, since a trade comes only once it is closed: the one before it, or the one
+ * beside it in another month, must not take its pictures meanwhile.
  */
 export function findShotTrades(
   journal: Journal,
@@ -36,21 +50,27 @@ export function findShotTrades(
   return shots.map(({ account, symbol, event }, index) => {
     const { root, contract } = parseSymbol(symbol);
     const fill = fills[index];
-    const trades = byMarket.get(marketKey(account, root ?? contract));
-    return fill && trades && nearest(trades, SPAN[event], fill)?.id;
+    const trades = byMarket.get(marketKey(account, root ?? contract)) ?? [];
+    const ofMonth = trades.filter((trade) => isSameMonth(trade.contract, contract));
+    return fill && nearest(ofMonth, event, fill)?.id;
   });
 }
 
-function nearest(
-  trades: readonly ShownTrade[],
-  spanOf: (trade: ShownTrade) => [from: string, to: string],
-  { at, from, to }: FillWindow,
-): ShownTrade | undefined {
+/** The roots are equal already, though a micro's contract can be that of its full size. Some names tell no month. */
+function isSameMonth(a: string, b: string): boolean {
+  const [one, other] = [a, b].map((contract) => contractKey(contract)?.replace(/^\S+ /, ''));
+  return one === undefined || other === undefined || one === other;
+}
+
+function nearest(trades: readonly ShownTrade[], event: ShotEvent, fill: FillWindow): ShownTrade | undefined {
+  const { at } = fill;
   let found: ShownTrade | undefined;
   let smallest = Number.POSITIVE_INFINITY;
   for (const trade of trades) {
-    const [start, end] = spanOf(trade);
+    const [start, end] = SPAN[event](trade);
+    const { from, to } = trade.isExact ? { from: at, to: at } : fill;
     if (start > to || end < from) continue;
+    if (trade.isExact && event === 'scale' && at === end && !isClosedInParts(trade)) continue;
     const distance = Math.max(0, millisecondsBetween(at, start), millisecondsBetween(end, at));
     if (distance < smallest) {
       found = trade;
@@ -58,6 +78,11 @@ function nearest(
     }
   }
   return found;
+}
+
+/** Whether several fills came at the trade's last moment. A single one closed it; what else came then began the next. */
+function isClosedInParts({ exitsJson, exitTime }: ShownTrade): boolean {
+  return (readExits(exitsJson) ?? []).filter(({ time }) => time === exitTime).length > 1;
 }
 
 function millisecondsBetween(from: string, to: string): number {
@@ -76,12 +101,14 @@ function tradesAround(journal: Journal, fills: readonly FillWindow[]): Map<strin
     .at(-1);
   if (earliest === undefined || latest === undefined) return new Map();
   const trades = journal
-    .prepare<[string, string], ShownTrade>(
-      `SELECT id, account, symbol, entry_time AS entryTime, exit_time AS exitTime FROM trades
+    .prepare<[string, string, string], ShownTrade>(
+      `SELECT id, account, symbol, contract, entry_time AS entryTime, exit_time AS exitTime, exits_json AS exitsJson,
+         source_file = ? AND original_json IS NULL AS isExact
+       FROM trades
        WHERE +deleted_at IS NULL AND entry_time <= ? AND max(entry_time, exit_time) >= ?
        ORDER BY entry_time DESC`,
     )
-    .all(latest, earliest);
+    .all(STUDY_SOURCE, latest, earliest);
   return groupBy(trades, ({ account, symbol }) => marketKey(account, symbol));
 }
 

@@ -214,7 +214,7 @@ describe('screenshots', () => {
     event: 'exit',
     symbol: 'ESH25.CME',
     account: 'Sim1',
-    fillTime: '2025-03-04T15:35:00.800Z',
+    fillTime: '2025-03-04T15:35:00.000Z',
     mode: 'desktop',
     image: 'shot-1.png',
     taken: '2025-03-04T15:35:02.000Z',
