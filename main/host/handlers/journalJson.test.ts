@@ -144,6 +144,35 @@ describe("the other journal's export", () => {
     expect(ids.map((id) => getTrade(journal, id)?.journalNote)).toEqual(['first', 'second']);
   });
 
+  it('keeps apart what was entered in the same second, in whichever order it comes', async () => {
+    const save = (symbol: string, entryPrice: number) =>
+      saveTestTrade(journal, {
+        account: 'A',
+        symbol,
+        contract: `${symbol}Z24`,
+        entryTime: '2024-11-05T09:00:00.400',
+        entryPrice,
+      });
+    // The last one is a micro that came in under its full-size symbol.
+    const ids = [save('ES', 5000), save('MES', 5000), save('ES', 4999)];
+    const both = (clock: string) => [
+      entry(clock, { notes: `MES ${clock}` }),
+      entry(clock, { notes: `ES ${clock}`, symbol_raw: 'ESZ24.CME' }),
+    ];
+    const { path } = await choose(
+      entry('09:00:00', { notes: 'micro', entry_price: 4999 }),
+      ...both('09:00:00'),
+      ...both('10:00:00'),
+    );
+    expect(await ask('importJournalJson', path, null)).toMatchObject({ added: 2 });
+    expect(ids.map((id) => getTrade(journal, id)?.journalNote)).toEqual(['ES 09:00:00', 'MES 09:00:00', 'micro']);
+    const added = listTrades(journal).filter(({ entryTime }) => entryTime.includes('T10:'));
+    expect(added.map(({ symbol, journalNote }) => `${symbol}: ${journalNote}`).sort()).toEqual([
+      'ES: ES 10:00:00',
+      'MES: MES 10:00:00',
+    ]);
+  });
+
   it('adds the strategies that the list lacks, except those that it refuses, and keeps those of the trader', async () => {
     const tagged = save('09:00:00');
     const list = listTagGroups(journal).find(({ kind }) => kind === 'strategy');

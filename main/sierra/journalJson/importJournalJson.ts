@@ -63,13 +63,21 @@ function fillPrices(
   return filled;
 }
 
-type BatchRow = { id: number; account: string; direction: string; entryTime: string; entryPrice: number };
+type BatchRow = {
+  id: number;
+  account: string;
+  contract: string;
+  direction: string;
+  entryTime: string;
+  entryPrice: number;
+};
 
 /** Finds the rows of a saved batch by their trades, each only once. */
 function newIdFinder(journal: Journal, importedAt: string): (trade: ImportedTrade) => number | undefined {
-  const keyOf = (trade: Omit<BatchRow, 'id'>) => `${trade.direction}|${trade.entryTime}|${trade.account}`;
+  const keyOf = ({ direction, entryTime, contract, account }: Omit<BatchRow, 'id'>) =>
+    `${direction}|${entryTime}|${contract}|${account}`;
   const batch = journal.prepare<[string], BatchRow>(
-    `SELECT id, account, direction, entry_time AS entryTime, entry_price AS entryPrice
+    `SELECT id, account, contract, direction, entry_time AS entryTime, entry_price AS entryPrice
      FROM trades WHERE imported_at = ? ORDER BY id`,
   );
   const rows = groupBy(batch.iterate(importedAt), keyOf);

@@ -5,6 +5,7 @@ import type { Journal } from '../../store/database';
 import { entryWindow } from '../../store/sameTrade';
 import { marketRoot } from '../folderShots/folderShot';
 import type { JournalJsonFile } from './journalJsonFile';
+import { matchTrades } from './matchTrades';
 
 /** What the journal knows of an entry's trade, and which prices of the entry would fill a gap in it. */
 export type EntryStatus =
@@ -20,9 +21,20 @@ type JournalJsonPlan = {
 };
 
 export function planJournalJson(journal: Journal, file: JournalJsonFile): JournalJsonPlan {
-  const match = matcher(journal);
-  const used = new Set<number>();
-  const statuses = file.trades.map(({ trade }) => match(trade, used));
+  const trades = file.trades.map(({ trade }) => trade);
+  const found = matchTrades(journal, trades);
+  const isRemoved = removedFinder(journal);
+  const statuses = trades.map((trade, index): EntryStatus => {
+    const match = found.get(index);
+    if (match === undefined) return { kind: isRemoved(trade) ? 'deleted' : 'new' };
+    if (match.isDeleted) return { kind: 'deleted' };
+    return {
+      kind: 'existing',
+      id: match.id,
+      stop: !match.hasStop && trade.stopPrice !== null,
+      target: !match.hasTarget && (trade.targetPrice ?? null) !== null,
+    };
+  });
   const existing = statuses.filter((status) => status.kind === 'existing');
   return {
     statuses,
@@ -40,38 +52,15 @@ export function planJournalJson(journal: Journal, file: JournalJsonFile): Journa
   };
 }
 
-type Candidate = { id: number; symbol: string; isDeleted: number; hasStop: number; hasTarget: number };
-
-/** `used` holds the journal's trades that earlier entries of the file stand for. */
-function matcher(journal: Journal): (trade: ImportedTrade, used: Set<number>) => EntryStatus {
-  const candidates = journal.prepare<[string, string, string, string], Candidate>(
-    `SELECT id, symbol, deleted_at IS NOT NULL AS isDeleted,
-       coalesce(stop_override, imported_stop) IS NOT NULL AS hasStop,
-       coalesce(target_override, imported_target) IS NOT NULL AS hasTarget
-     FROM trades WHERE account = ? AND direction = ? AND entry_time BETWEEN ? AND ?
-     ORDER BY isDeleted, id`,
-  );
+/** Whether the trader once removed the trade for good. */
+function removedFinder(journal: Journal): (trade: ImportedTrade) => boolean {
   const removed = journal.prepare<[string, string, string, string, string, string]>(
     `SELECT 1 FROM removed_trades
      WHERE account = ? AND direction = ? AND symbol IN (?, ?) AND entry_time BETWEEN ? AND ?`,
   );
-  return ({ account, direction, symbol, entryTime, stopPrice, targetPrice }, used) => {
-    const window = entryWindow(entryTime);
+  return ({ account, direction, symbol, entryTime }) => {
     const market = marketRoot(symbol);
-    const found = candidates
-      .all(account, direction, ...window)
-      .find((candidate) => !used.has(candidate.id) && marketRoot(candidate.symbol) === market);
-    if (found === undefined) {
-      const micro = microOf(market)?.root ?? market;
-      return { kind: removed.get(account, direction, market, micro, ...window) ? 'deleted' : 'new' };
-    }
-    used.add(found.id);
-    if (found.isDeleted) return { kind: 'deleted' };
-    return {
-      kind: 'existing',
-      id: found.id,
-      stop: !found.hasStop && stopPrice !== null,
-      target: !found.hasTarget && (targetPrice ?? null) !== null,
-    };
+    const micro = microOf(market)?.root ?? market;
+    return removed.get(account, direction, market, micro, ...entryWindow(entryTime)) !== undefined;
   };
 }

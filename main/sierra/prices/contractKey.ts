@@ -12,6 +12,12 @@ export function contractKey(contract: string): string | undefined {
   return root && month && year ? `${root} ${month} ${year.at(-1)}` : undefined;
 }
 
+/** Whether two contracts can be of one month, whatever they are of. Some names tell none. */
+export function isSameMonth(a: string, b: string): boolean {
+  const [one, other] = [contractKey(a), contractKey(b)];
+  return one === undefined || other === undefined || monthOf(one) === monthOf(other);
+}
+
 /** The keys of the other contract months of the roots, nearest month first and the earlier one of two as near. */
 export function otherMonths(ownKey: string, roots: readonly string[], keys: Iterable<string>): string[] {
   const own = monthOf(ownKey);

@@ -4,7 +4,7 @@ import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../../store/database';
 import { STUDY_SOURCE } from '../../store/storedFills';
 import { readExits } from '../../store/tradeExits';
-import { contractKey } from '../prices/contractKey';
+import { isSameMonth } from '../prices/contractKey';
 import type { ShotDescription, ShotEvent } from './shotDescription';
 
 /** The study and a Trades list can tell the same fill's time a little differently. */
@@ -54,12 +54,6 @@ export function findShotTrades(
     const ofMonth = trades.filter((trade) => isSameMonth(trade.contract, contract));
     return fill && nearest(ofMonth, event, fill)?.id;
   });
-}
-
-/** The roots are equal already, though a micro's contract can be that of its full size. Some names tell no month. */
-function isSameMonth(a: string, b: string): boolean {
-  const [one, other] = [a, b].map((contract) => contractKey(contract)?.replace(/^\S+ /, ''));
-  return one === undefined || other === undefined || one === other;
 }
 
 function nearest(trades: readonly ShownTrade[], event: ShotEvent, fill: FillWindow): ShownTrade | undefined {
