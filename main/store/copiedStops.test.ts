@@ -82,7 +82,7 @@ it('copies stops after any history as if all of them were copied anew', () => {
     () => resetTradeEdits(journal, anyId()),
     () => removeTrades([anyId(), anyId()]),
     () => removeTrades(idsIn().slice(-1)),
-    () => moveStudyTimes(journal, 'UTC', pick(['Etc/GMT-1', 'Etc/GMT+1'])),
+    () => moveStudyTimes(journal, pick(['Etc/GMT-1', 'UTC', 'Etc/GMT+1'])),
     () => {
       journal.close();
       journal = open();

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import { PC_ZONE } from '../../shared/time/zoneTime';
 import { type Journal, migrate, openDatabase, SCHEMA_VERSION } from './database';
 import { MIGRATIONS } from './migrations/migrations';
 
@@ -142,6 +143,24 @@ it.each([
   migrate(journal);
   expect(journal.prepare('SELECT path, fingerprint, unwanted FROM known_lists').raw().all()).toEqual(expected);
   expect(journal.prepare('SELECT count(*) FROM app_settings').pluck().get()).toBe(0);
+});
+
+it.each([
+  { name: 'the one that is set', stored: '{"platformZone":"America/Chicago"}', zone: 'America/Chicago' },
+  { name: "this PC's", stored: '{"platformZone":""}', zone: PC_ZONE },
+])('names the time zone of the trades that the study reported: $name', ({ stored, zone }) => {
+  const journal = journalOfVersion(32);
+  insert(journal, 'app_settings', { key: 'tradingDay', value: stored });
+  for (const source_file of ['trades.txt', 'Sierra Chart study']) {
+    insert(journal, 'trades', { ...TRADE, trade_key: source_file, source_file });
+  }
+  const { account, symbol, direction, quantity, entry_price, entry_time } = TRADE;
+  const removed = { account, symbol, direction, quantity, entry_price, entry_time, removed_at: '' };
+  for (const from_study of [0, 1])
+    insert(journal, 'removed_trades', { ...removed, trade_key: `${from_study}`, from_study });
+  migrate(journal);
+  const zones = 'SELECT time_zone FROM trades UNION ALL SELECT time_zone FROM removed_trades';
+  expect(journal.prepare(zones).pluck().all()).toEqual([null, zone, null, zone]);
 });
 
 it('gives days that had only tags a record of their own, and keeps screenshots and lists', () => {

@@ -74,21 +74,27 @@ export function purgeTrades(journal: Journal, ids: readonly number[], remember =
   });
 }
 
-type RememberedRow = FillColumns & { tradeKey: string; sourceFile: string; originalJson: string | null };
+type RememberedRow = FillColumns & {
+  tradeKey: string;
+  sourceFile: string;
+  timeZone: string | null;
+  originalJson: string | null;
+};
 
 function rememberTrades(journal: Journal, idList: string): void {
   const removedAt = new Date().toISOString();
   const trades = journal
     .prepare<[string], RememberedRow>(
       `SELECT trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
-        entry_time AS entryTime, source_id AS sourceId, source_file AS sourceFile, original_json AS originalJson
+        entry_time AS entryTime, source_id AS sourceId, source_file AS sourceFile, time_zone AS timeZone,
+        original_json AS originalJson
       FROM trades
       WHERE deleted_at IS NOT NULL AND platform <> 'manual' AND id IN (SELECT value FROM json_each(?))`,
     )
     .all(idList);
   const remember = journal.prepare(`INSERT INTO removed_trades (trade_key, account, symbol, direction, quantity,
-      entry_price, entry_time, removed_at, source_id, from_study)
-    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT (trade_key) DO NOTHING`);
+      entry_price, entry_time, removed_at, source_id, from_study, time_zone)
+    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT (trade_key) DO NOTHING`);
   for (const trade of trades) {
     // The next import brings the trade as it first came, not as the trader corrected it.
     const { account, symbol, direction, quantity, entryPrice, entryTime } = importedFields(trade.originalJson) ?? trade;
@@ -104,6 +110,7 @@ function rememberTrades(journal: Journal, idList: string): void {
       removedAt,
       trade.sourceId,
       fromStudy,
+      trade.timeZone,
     );
   }
 }

@@ -4,6 +4,7 @@ import type { ImportedTrade, SaveResult } from '../../shared/trades/trade';
 import { syncAccounts } from './accountSync';
 import { fillCopiedStops } from './copiedStops';
 import type { Journal } from './database';
+import { platformZone } from './platformZone';
 import { readRemovedTrades, removedMatches } from './removedTrades';
 import { getCommissionSettings } from './settings';
 import { STUDY_SOURCE, type StoredTradeFill, storedMatcher } from './storedFills';
@@ -69,12 +70,14 @@ function insertTrade(
   importedAt: string,
 ): (key: string, trade: ImportedTrade) => boolean {
   const rates = getCommissionSettings(journal);
+  // The study reports moments, which its trades show on the clock of this zone; a list holds the platform's own times.
+  const timeZone = sourceFile === STUDY_SOURCE ? platformZone(journal) : null;
   // Only a known key may be passed over: "INSERT OR IGNORE" would also hide a value that the table refuses.
   const statement = journal.prepare(`INSERT INTO trades (trade_key, platform, account, symbol, contract, is_sim,
       direction, entry_time, exit_time, quantity, entry_price, exit_price, exits_json, gross_pnl, commission,
       max_open_profit, max_open_loss, imported_stop, imported_target, note, source_file, imported_at, reported_symbol,
-      source_id, rate_commission)
-    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
+      source_id, rate_commission, time_zone)
+    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
     ON CONFLICT (trade_key) DO NOTHING`);
   return (key, trade) => {
     const { account, symbol, quantity, commission: importedCommission } = trade;
@@ -104,6 +107,7 @@ function insertTrade(
       trade.reportedSymbol ?? null,
       trade.sourceId ?? null,
       rateCommission({ account, symbol, quantity, importedCommission }, rates),
+      timeZone,
     );
     return changes === 1;
   };

@@ -8,8 +8,8 @@ import { isSessions } from '../../../shared/time/sessionTimes';
 import { isTradingDaySettings } from '../../../shared/time/tradingDay';
 import { isRiskSettings } from '../../../shared/trades/risk';
 import { isSymbolGrouping } from '../../../shared/trades/symbolGrouping';
-import { platformZone } from '../../sierra/platformZone';
 import { moveStudyTimes } from '../../store/moveStudyTimes';
+import { platformZone } from '../../store/platformZone';
 import { applyRetention } from '../../store/retention';
 import {
   getAccountLogos,
@@ -58,10 +58,11 @@ export function registerSettingHandlers(services: Services & ScreenshotFiles): v
   handle(IPC_CHANNELS.getTradingDay, () => getTradingDay(journal));
   handle(IPC_CHANNELS.setTradingDay, (settings) => {
     if (!isTradingDaySettings(settings)) throw new Error('Invalid trading day settings');
-    const zoneBefore = platformZone(journal);
+    const isCorrected = settings.platformZone !== getTradingDay(journal).platformZone;
     inTransaction(journal, () => {
       setTradingDay(journal, settings);
-      moveStudyTimes(journal, zoneBefore, platformZone(journal));
+      // Left as it is, "This PC" may have become another zone with the PC; its trades were right where they were made.
+      if (isCorrected) moveStudyTimes(journal, platformZone(journal));
     });
     return getTradingDay(journal);
   });

@@ -2,8 +2,8 @@ import { DAY_MS } from '../../../shared/time/days';
 import { instantInZone, localTimeInZone } from '../../../shared/time/zoneTime';
 import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../../store/database';
+import { platformZone } from '../../store/platformZone';
 import { foldersFound } from '../dataFolders';
-import { platformZone } from '../platformZone';
 import {
   candidateFiles,
   contractKeyOfFile,

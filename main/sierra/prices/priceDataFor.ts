@@ -8,7 +8,7 @@ import type {
   RefusedPnlPath,
 } from '../../../shared/trades/excursions';
 import type { Journal } from '../../store/database';
-import { platformZone } from '../platformZone';
+import { platformZone } from '../../store/platformZone';
 import type { ExcursionRow } from './excursionRows';
 import { measureTrade } from './measureTrade';
 import { clockOffset, gapOnClock, pathOnClock } from './platformClock';

@@ -14,7 +14,7 @@ import { validTime } from '../../../shared/trades/draft';
 import { whenFree } from '../../platform/fileSteps';
 import { pause } from '../../platform/pause';
 import type { Journal } from '../../store/database';
-import { platformZone } from '../platformZone';
+import { platformZone } from '../../store/platformZone';
 import { sendReplayCommand } from './commandsFile';
 import { bestDepth, depthMessage, depthSpans } from './marketDepth';
 import { type ReplayAnswer, readReplayAnswer, replayAnswerFile } from './replayAnswer';

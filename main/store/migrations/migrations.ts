@@ -5,6 +5,7 @@ import { backfillImportedStops } from './importedStops';
 import { fixMicroLabels } from './microLabels';
 import { keySessionsById } from './sessionRecords';
 import { seedSessionLists, seedTagLists } from './starterLists';
+import { nameStudyZones } from './studyZones';
 
 type Migration = string | ((journal: Journal) => void);
 
@@ -251,4 +252,10 @@ export const MIGRATIONS: readonly Migration[] = [
     FROM app_settings AS setting, json_each(CASE WHEN json_valid(setting.value) THEN setting.value ELSE '[]' END)
     WHERE setting.key = 'skippedLists';
   DELETE FROM app_settings WHERE key = 'skippedLists';`,
+  // 33
+  (journal) => {
+    journal.exec(`ALTER TABLE trades ADD COLUMN time_zone TEXT;
+      ALTER TABLE removed_trades ADD COLUMN time_zone TEXT;`);
+    nameStudyZones(journal);
+  },
 ];
