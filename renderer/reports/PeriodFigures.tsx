@@ -9,18 +9,14 @@ import { classNames } from '../kit/styles/classNames';
 import styles from './PeriodFigures.module.css';
 import { usePeriodTitles } from './usePeriodTitles';
 
-type PeriodFiguresProps = {
-  kind: PeriodKind;
-  period: PeriodSummary;
-  /** How many of the period's trades the figures come from; null when from all. */
-  coverage: string | null;
-};
+type PeriodFiguresProps = { kind: PeriodKind; period: PeriodSummary };
 
 /** What a period came to, and the figures behind it. */
-export function PeriodFigures({ kind, period, coverage }: PeriodFiguresProps) {
+export function PeriodFigures({ kind, period }: PeriodFiguresProps) {
   const inUnit = useResultUnit();
   const { format } = inUnit;
   const { title } = usePeriodTitles(kind);
+  const coverage = useMemo(() => inUnit.coverage(period.trades), [period.trades, inUnit]);
   const leftOut = useMemo(() => breakevenLeftOut(period.trades, inUnit), [period.trades, inUnit]);
   const { net, previous, expectancy, maxDrawdown } = period;
   const orNone = (value: number | null, write = format) => (value === null ? '—' : write(value));
@@ -45,7 +41,7 @@ export function PeriodFigures({ kind, period, coverage }: PeriodFiguresProps) {
           tone={maxDrawdown > 0 ? 'pnl-negative' : undefined}
         />
         <Figure label="Days won / lost" value={`${period.winningDays} / ${period.losingDays}`} />
-        <Figure label="Trading days" value={String(period.days.length)} />
+        <Figure label="Trading days" value={String(period.tradingDays)} />
       </dl>
     </section>
   );

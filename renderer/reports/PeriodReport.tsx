@@ -15,8 +15,6 @@ import { WhatWorked } from './WhatWorked';
 type PeriodReportProps = {
   kind: PeriodKind;
   period: PeriodSummary;
-  /** How many of the period's trades it tells of; null when of all. */
-  coverage: string | null;
   show: ShowTrades;
   /** Missing where there is no neighbour. */
   onOlder?: () => void;
@@ -26,10 +24,10 @@ type PeriodReportProps = {
 };
 
 /** One month or week in full. */
-export function PeriodReport({ kind, period, coverage, show, onOlder, onNewer, tools }: PeriodReportProps) {
-  const { key, trades, days } = period;
+export function PeriodReport({ kind, period, show, onOlder, onNewer, tools }: PeriodReportProps) {
+  const { key, trades, counted, days } = period;
   const title = usePeriodTitles(kind).title(key);
-  const openDay = (place: number) => show('Day', 'day', dayGroups(trades), place);
+  const openDay = (place: number) => show('Day', 'day', dayGroups(counted), place);
   return (
     <article aria-label={title} className={`card ${styles.report}`}>
       <header className={styles.head}>
@@ -50,11 +48,11 @@ export function PeriodReport({ kind, period, coverage, show, onOlder, onNewer, t
         />
         <div className={styles.tools}>{tools}</div>
       </header>
-      <PeriodFigures kind={kind} period={period} coverage={coverage} />
+      <PeriodFigures kind={kind} period={period} />
       <div className={styles.halves}>
         <section>
           <h3>Running result</h3>
-          <RunningResult title={title} trades={trades} show={show} />
+          <RunningResult title={title} trades={counted} show={show} />
         </section>
         <section>
           <h3>Each day</h3>
@@ -63,7 +61,7 @@ export function PeriodReport({ kind, period, coverage, show, onOlder, onNewer, t
       </div>
       <div className={styles.thirds}>
         <BestAndWorstDay best={period.bestDay} worst={period.worstDay} onOpen={(day) => openDay(days.indexOf(day))} />
-        <WhatWorked trades={trades} show={show} />
+        <WhatWorked trades={trades} counted={counted} show={show} />
       </div>
     </article>
   );

@@ -1,6 +1,5 @@
 import { useMemo, useState } from 'react';
-import { type PeriodKind, periodKeyOf, periodSummaries } from '../../shared/edge/periodSummaries';
-import { entryDay } from '../../shared/time/tradingDay';
+import { type PeriodKind, periodSummaries } from '../../shared/edge/periodSummaries';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { TradeFilter } from '../../shared/trades/tradeFilter';
 import { useWithInHand } from '../journal/inHand';
@@ -34,13 +33,13 @@ const TRADE_LIST: readonly SegmentedOption<TradeListPlace>[] = [
 
 /** The trades cut into months or weeks: all of them in a chart and a list, and one in full. */
 export function PeriodReports({ kind, trades, filter }: PeriodReportsProps) {
-  const { unit, counted, value, coverage } = useResultUnit();
+  const { counted, value } = useResultUnit();
   const { weekStart } = useDisplay();
   const [prefs, setPrefs] = usePeriodReportPrefs();
   const [chosenKey, choose] = useState<string | null>(null);
   const { show, tradesWindow } = useTradesWindow(trades);
   const periods = useMemo(
-    () => periodSummaries(counted(trades), kind, weekStart, value),
+    () => periodSummaries(trades, kind, weekStart, { counted, value }),
     [counted, trades, kind, weekStart, value],
   );
 
@@ -52,10 +51,6 @@ export function PeriodReports({ kind, trades, filter }: PeriodReportsProps) {
   const period = periods[index];
   const shownKey = period?.key;
   const listed = useWithInHand(trades, period?.trades ?? NO_TRADES, shownKey);
-  const covered = useMemo(() => {
-    if (unit === 'dollars') return null;
-    return coverage(trades.filter((trade) => periodKeyOf(entryDay(trade), kind, weekStart) === shownKey));
-  }, [unit, coverage, trades, kind, weekStart, shownKey]);
   if (!period) return <NoResults />;
 
   const { key } = period;
@@ -79,7 +74,6 @@ export function PeriodReports({ kind, trades, filter }: PeriodReportsProps) {
           <PeriodReport
             kind={kind}
             period={period}
-            coverage={covered}
             show={show}
             onOlder={stepTo(index + 1)}
             onNewer={stepTo(index - 1)}

@@ -8,19 +8,25 @@ import { useDimensions } from '../journal/useDimensions';
 import type { ShowTrades } from '../trades/windows/useTradesWindow';
 import { GroupList } from './GroupList';
 
-type WhatWorkedProps = { trades: readonly StoredTrade[]; show: ShowTrades };
+type WhatWorkedProps = {
+  /** All of the period's: a trade's place in its day is counted among them. */
+  trades: readonly StoredTrade[];
+  /** Those that have a result. */
+  counted: readonly StoredTrade[];
+  show: ShowTrades;
+};
 
 const MIN_TRADES = 3;
 const LISTED = 3;
 
 /** The groups of trades that gained and lost most surely in a period. */
-export function WhatWorked({ trades, show }: WhatWorkedProps) {
+export function WhatWorked({ trades, counted, show }: WhatWorkedProps) {
   const { value, format } = useResultUnit();
   const dimensions = useDimensions(trades);
   const { best, worst } = useMemo(() => {
-    const groups = dimensions.flatMap((dimension) => edgeGroups(trades, dimension, value, MIN_TRADES));
-    return rankGroups(groups, trades.length, LISTED);
-  }, [dimensions, trades, value]);
+    const groups = dimensions.flatMap((dimension) => edgeGroups(counted, dimension, value, MIN_TRADES));
+    return rankGroups(groups, counted.length, LISTED);
+  }, [dimensions, counted, value]);
 
   const list = (title: string, groups: readonly EdgeGroup[], empty: string) => {
     const open = (place: number) => {

@@ -6,7 +6,7 @@ import { TEST_JOURNAL } from '../../shared/stats/testJournal';
 import { testTrade } from '../../shared/stats/testTrade';
 import { DEFAULT_TRADING_DAY, setTradingDay } from '../../shared/time/tradingDay';
 import type { WeekStart } from '../../shared/time/weeks';
-import { DEFAULT_RISK_SETTINGS, netPnl, setRiskSettings } from '../../shared/trades/risk';
+import { DEFAULT_RISK_SETTINGS, setRiskSettings } from '../../shared/trades/risk';
 import { emptyTagFilter, type TradeFilter } from '../../shared/trades/tradeFilter';
 import { applyFilter } from '../journal/filter/applyFilter';
 import { pageResultUnit } from '../journal/resultUnit';
@@ -45,20 +45,23 @@ describe.each<{ kind: PeriodKind; weekStart: WeekStart; unit: 'dollars' | 'r'; p
   it('has the figures of the dashboard filtered to it', () => {
     setRiskSettings({ ...DEFAULT_RISK_SETTINGS, breakevenTolerance: 5 });
     const { counted, value } = pageResultUnit(unit, 'net');
-    const summaries = periodSummaries(counted(JOURNAL), kind, weekStart, value);
+    const summaries = periodSummaries(JOURNAL, kind, weekStart, { counted, value });
     expect(summaries).toHaveLength(periods);
     for (const summary of summaries) {
       const filter = filterOf(kind, kind === 'month' ? `${summary.key}-01` : summary.key);
-      const shown = counted(applyFilter(JOURNAL, filter, undefined, weekStart));
-      const { netPnl, winRate, profitFactor, expectancy, averageWinner, averageLoser, maxDrawdown } = performanceStats(
+      const all = applyFilter(JOURNAL, filter, undefined, weekStart);
+      const shown = counted(all);
+      const { netPnl, profitFactor, expectancy, averageWinner, averageLoser, maxDrawdown } = performanceStats(
         shown,
         value,
       );
+      const { trades, winRate, tradingDays } = performanceStats(all);
       const { winningDays, losingDays } = consistencyStats(shown, value);
-      expect(summary.trades).toHaveLength(shown.length);
+      expect(summary.trades).toHaveLength(trades);
+      expect(summary.counted).toHaveLength(shown.length);
       expect(summary).toMatchObject({
         net: netPnl,
-        ...{ winRate, profitFactor, expectancy, averageWinner, averageLoser, maxDrawdown },
+        ...{ winRate, tradingDays, profitFactor, expectancy, averageWinner, averageLoser, maxDrawdown },
         ...{ winningDays, losingDays },
       });
     }
@@ -75,7 +78,7 @@ it('holds a period against the one before it that has trades, breakeven results 
     ],
     'month',
     'monday',
-    netPnl,
+    pageResultUnit('dollars', 'net'),
   );
   expect(march).toMatchObject({ key: '2025-03', worstDay: null, previous: { key: '2025-01', net: -108 } });
   expect(march?.bestDay).toEqual({ day: '2025-03-04', result: 50, trades: 1 });

@@ -5,6 +5,7 @@ import type { DayResult } from '../stats/dailyResults';
 import { type PerformanceStats, performanceStats } from '../stats/performanceStats';
 import { tradesByDay } from '../stats/tradesByDay';
 import type { ValueFunction } from '../stats/valueFunction';
+import { winRate } from '../stats/winRate';
 import { entryDay } from '../time/tradingDay';
 import { type WeekStart, weekKeyOf } from '../time/weeks';
 import type { StoredTrade } from '../trades/trade';
@@ -18,15 +19,22 @@ export type PeriodDay = DayResult & { trades: number };
 
 type PeriodFigures = Pick<
   PerformanceStats,
-  'winRate' | 'profitFactor' | 'expectancy' | 'averageWinner' | 'averageLoser' | 'maxDrawdown'
+  'profitFactor' | 'expectancy' | 'averageWinner' | 'averageLoser' | 'maxDrawdown'
 >;
+
+/** What a trade comes to, and which trades have a result: in R only those with a risk. */
+type Results = { counted: (trades: readonly StoredTrade[]) => StoredTrade[]; value: ValueFunction };
 
 /** A month or a week of trades. */
 export type PeriodSummary = PeriodFigures & {
   /** YYYY-MM, or the Monday that names the week. */
   key: string;
-  /** In exit order. */
+  /** All of them, in exit order; how many there are, how many won and on how many days is told of all. */
   trades: StoredTrade[];
+  winRate: number | null;
+  tradingDays: number;
+  /** Those that have a result, in exit order. The other figures and the days come from them. */
+  counted: StoredTrade[];
   /** Of winners and losers; breakeven trades add nothing. */
   net: number;
   days: PeriodDay[];
@@ -44,45 +52,49 @@ export function periodKeyOf(day: string, kind: PeriodKind, weekStart: WeekStart)
   return kind === 'month' ? day.slice(0, 7) : weekKeyOf(day, weekStart);
 }
 
-/** The periods that have trades, newest first. */
+/** The periods that have a result, newest first. */
 export function periodSummaries(
   trades: readonly StoredTrade[],
   kind: PeriodKind,
   weekStart: WeekStart,
-  value: ValueFunction,
+  { counted, value }: Results,
 ): PeriodSummary[] {
   const periods = groupBy(trades, (trade) => periodKeyOf(entryDay(trade), kind, weekStart));
   let previous: PeriodSummary['previous'] = null;
   return [...periods]
     .sort(([a], [b]) => compareText(a, b))
     .map(([key, inPeriod]) => {
-      const summary = summaryOf(key, inPeriod, value, previous);
-      previous = { key, net: roundCents(sumOf(inPeriod.map(value))) };
+      const trades = byExitTime(inPeriod);
+      return { key, trades, counted: counted(trades) };
+    })
+    .filter((period) => period.counted.length > 0)
+    .map((period) => {
+      const summary = summaryOf(period, value, previous);
+      previous = { key: period.key, net: roundCents(sumOf(period.counted.map(value))) };
       return summary;
     })
     .reverse();
 }
 
 function summaryOf(
-  key: string,
-  inPeriod: readonly StoredTrade[],
+  period: Pick<PeriodSummary, 'key' | 'trades' | 'counted'>,
   value: ValueFunction,
   previous: PeriodSummary['previous'],
 ): PeriodSummary {
-  const trades = byExitTime(inPeriod);
-  const { netPnl, winRate, profitFactor, expectancy, averageWinner, averageLoser, maxDrawdown } = performanceStats(
-    trades,
+  const { trades, counted } = period;
+  const { netPnl, profitFactor, expectancy, averageWinner, averageLoser, maxDrawdown } = performanceStats(
+    counted,
     value,
   );
-  const days = [...tradesByDay(trades)]
+  const days = [...tradesByDay(counted)]
     .map(([day, inDay]) => ({ day, result: sumCents(inDay.map(value)), trades: inDay.length }))
     .sort((a, b) => compareText(a.day, b.day));
   const { best, worst } = bestAndWorstDay(days) ?? { best: null, worst: null };
   return {
-    key,
-    trades,
+    ...period,
+    winRate: winRate(trades),
+    tradingDays: tradesByDay(trades).size,
     net: netPnl,
-    winRate,
     profitFactor,
     expectancy,
     averageWinner,

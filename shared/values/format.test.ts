@@ -67,6 +67,11 @@ describe('numbers', () => {
     [formatPercent(0.125), '12.5%'],
     [formatPercent(-0.0625), '-6.3%'],
     [wholePercent(0.625), '63%'],
+    // Halves go up, as in sums.
+    [formatCurrency((-5.1 - 5.15) / 2), '-$5.12'],
+    [formatCurrency((5.1 + 5.15) / 2), '$5.13'],
+    [formatCurrencyWhole(-12.5), '-$12'],
+    [formatR(-1.125), '-1.12R'],
     // Less than what is shown has no sign.
     [formatCurrency(-0.004), '$0.00'],
     [formatCurrency(-0.006), '-$0.01'],

@@ -1,4 +1,5 @@
 import { writeDate, writeTime } from '../time/dateFormat';
+import { roundCents } from './money';
 
 // Number formatters are made once and kept: making one costs far more than using it.
 // The sign is that of what is shown: -0.004 is "$0.00".
@@ -9,12 +10,14 @@ const wholeCurrency = new Intl.NumberFormat('en-US', { ...dollars, maximumFracti
 const plain = new Intl.NumberFormat('en-US', { maximumFractionDigits: 2, signDisplay });
 const prices = new Map<number, Intl.NumberFormat>();
 
+// Half a cent is shown as sums are rounded: the formatter by itself would round that of a loss the other way.
+
 export function formatCurrency(value: number): string {
-  return currency.format(value);
+  return currency.format(roundCents(value));
 }
 
 export function formatCurrencyWhole(value: number): string {
-  return wholeCurrency.format(value);
+  return wholeCurrency.format(Math.round(value));
 }
 
 /** A price with the contract's decimals, and up to two more where an average needs them. */
@@ -44,7 +47,7 @@ export function formatRatio(value: number): string {
 }
 
 export function formatR(value: number): string {
-  return `${fixed(value, 2)}R`;
+  return `${roundCents(value).toFixed(2)}R`;
 }
 
 export function formatRShort(value: number): string {
