@@ -53,6 +53,8 @@ it('links a passed evaluation to the funded account it became, and tells one sto
   await page.locator('[role=radiogroup] ::-p-text(Live)').click();
   await press(page, 'Link');
   expect(await textOf('From evaluation to funded')).toContain('Cost$150.00Payouts$0.00Net profit-$150.00');
+  // 2,500 above the size that it got with its rules.
+  expect(await ask(page, 'getCommissionSetup')).toContain('"balance":52500');
   await press(page, 'Next account');
   await press(page, 'Next account');
   expect(await textOf('From evaluation to funded')).toContain('Evaluation EvalFunded Live');

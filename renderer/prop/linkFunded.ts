@@ -1,25 +1,33 @@
 import { kestrune } from '../../bridge/client';
-import type { Account } from '../../shared/accounts/accounts';
+import type { Account, AccountCommand } from '../../shared/accounts/accounts';
 import { fundedRulesFor } from '../../shared/prop/fundedRulesFor';
 import type { PropAccountReport } from '../../shared/prop/propAccountReports';
-import type { PropRules } from '../../shared/prop/propRules';
 
 /**
  * Links an evaluation to the funded account it became, or to none; an account without a firm's rules gets those of the
- * next stage. Answers why the back end refused, or null.
+ * next stage, and its size as the starting balance where it has none. Answers why the back end refused, or null.
  */
 export async function linkFunded(
   evaluation: PropAccountReport,
   funded: string | null,
   accounts: readonly Account[],
 ): Promise<string | null> {
-  const refusal = await setRules(evaluation.name, { ...evaluation.rules, fundedAccount: funded });
-  const isNew = accounts.some(({ name, prop }) => name === funded && prop === null);
-  if (refusal !== null || funded === null || !isNew) return refusal;
-  return setRules(funded, fundedRulesFor(evaluation.rules, await kestrune.getPropPresets()));
+  const refusal = await edit({
+    type: 'setProp',
+    name: evaluation.name,
+    rules: { ...evaluation.rules, fundedAccount: funded },
+  });
+  const fresh = accounts.find(({ name, prop }) => name === funded && prop === null);
+  if (refusal !== null || !fresh) return refusal;
+
+  const { name, initialBalance } = fresh;
+  const rules = fundedRulesFor(evaluation.rules, await kestrune.getPropPresets());
+  const refusedRules = await edit({ type: 'setProp', name, rules });
+  if (refusedRules !== null || initialBalance !== 0) return refusedRules;
+  return edit({ type: 'setInitialBalance', name, amount: rules.size });
 }
 
-async function setRules(name: string, rules: PropRules): Promise<string | null> {
-  const answer = await kestrune.editAccount({ type: 'setProp', name, rules });
+async function edit(command: AccountCommand): Promise<string | null> {
+  const answer = await kestrune.editAccount(command);
   return answer.ok ? null : answer.message;
 }

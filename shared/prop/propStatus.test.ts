@@ -17,7 +17,7 @@ describe('the drawdown threshold', () => {
       name: 'eod, an open loss one cent below, closed in profit',
       days: [[{ net: 50, low: -2000.01 }]],
       threshold: 48_050,
-      room: 2000,
+      room: 0, // A failed account has none, whatever its balance.
       breach: DAY_1,
     },
     { name: 'eod, after a gain', days: [[1000], [-2000]], threshold: 49_000, room: 0 },
@@ -276,6 +276,11 @@ describe('payouts', () => {
     { name: 'after a loss', rules: { lockAt: null }, days: [[-300]], next: { available: 0 } },
   ])('the next one: $name', ({ rules, days, next }) => {
     expect(propStatus(fundedRules(rules), testDays(...days)).nextPayout).toMatchObject(next);
+  });
+
+  it('is none once the account has failed, though it made a profit afterwards', () => {
+    const status = propStatus(fundedRules(), testDays([-2000.01], [9000]));
+    expect(status).toMatchObject({ breachDay: DAY_1, profit: 6999.99, room: 0, nextPayout: null });
   });
 });
 

@@ -27,7 +27,7 @@ export type PropStatus = {
   /** Above the size, payouts taken out. */
   profit: number;
   threshold: number;
-  /** What is left above the threshold; negative below it. */
+  /** What is left above the threshold: negative below it, and never more than 0 once the account has failed. */
   room: number;
   /** Today's loss and what is left of the daily limit; null without one. */
   daily: { lost: number; limit: number; room: number } | null;
@@ -47,7 +47,7 @@ export type PropStatus = {
   trading: PropTrading;
   firstDay: string | null;
   lastDay: string | null;
-  /** Of a funded account. */
+  /** Of a funded account that hasn't failed. */
   nextPayout: NextPayout | null;
   /** Of an evaluation: the day it was passed. */
   passedDay: string | null;
@@ -64,13 +64,15 @@ export function propStatus(
   const { account, days, contractBreaches, closest, drawdownBreach } = replayAccount(rules, counted);
   const { balance, threshold, lock } = account;
   const profit = roundCents(balance - rules.size);
-  const room = roundCents(balance - threshold);
 
   const dailyLimitDays = days
     .map((day) => ({ day: day.day, loss: lossOf(day) }))
     .filter(({ loss }) => reachesDailyLimit(rules, loss));
   const dailyBreach = rules.dailyLossBreaches ? (dailyLimitDays[0]?.day ?? null) : null;
   const breachDay = earlier(drawdownBreach, dailyBreach);
+  const aboveThreshold = roundCents(balance - threshold);
+  // A failed account has nothing left to trade with, whatever it made afterwards.
+  const room = breachDay === null ? aboveThreshold : Math.min(0, aboveThreshold);
   const cycle = cycleOf(rules, days);
   const checks = propChecks(
     rules,
@@ -100,7 +102,10 @@ export function propStatus(
     trading: tradingOf(counted),
     firstDay: days[0]?.day ?? null,
     lastDay: days.at(-1)?.day ?? null,
-    nextPayout: rules.phase === 'funded' ? payoutAt(rules, rules.payouts.length + 1, balance, cycle.profit) : null,
+    nextPayout:
+      rules.phase === 'funded' && breachDay === null
+        ? payoutAt(rules, rules.payouts.length + 1, balance, cycle.profit)
+        : null,
     passedDay: passedDay(rules, days, breachDay),
   };
 }

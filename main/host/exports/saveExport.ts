@@ -1,6 +1,7 @@
 import { writeFile } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import type { ExportOutcome, SavedFile } from '../../../bridge/operations';
+import { localDay } from '../../../shared/time/days';
 import { setTradingDay } from '../../../shared/time/tradingDay';
 import { PC_ZONE } from '../../../shared/time/zoneTime';
 import { setRiskSettings } from '../../../shared/trades/risk';
@@ -33,7 +34,7 @@ export async function saveExport(
 ): Promise<ExportOutcome<SavedFile>> {
   const options: SavePathOptions = {
     title,
-    defaultPath: join(host.folders.downloads, `${name}${new Date().toISOString().slice(0, 10)}.${extension}`),
+    defaultPath: join(host.folders.downloads, `${name}${localDay(new Date())}.${extension}`),
     filters: [{ name: type, extensions: [extension] }],
   };
   const path = await (ask ? ask(options) : host.dialogs.savePath(options));

@@ -22,9 +22,9 @@ import type { OverviewProps } from './overviewProps';
 import { ReturnBadge } from './ReturnBadge';
 
 export const BalanceCard = memo(function BalanceCard(props: OverviewProps) {
-  const { trades, counted, balance, returnShare, show, openDay, onSetBalance } = props;
+  const { trades, counted, writeTotal, balance, returnShare, show, openDay, onSetBalance } = props;
   const resultUnit = useResultUnit();
-  const { unit, value, format, coverage } = resultUnit;
+  const { unit, value, coverage } = resultUnit;
   const [by, setBy] = usePersistentState<BalanceBy>('ui.dashboardBalanceBy', 'trade', isBalanceBy);
   const [range, setRange] = usePersistentState<BalanceRange>('ui.dashboardBalanceRange', 'all', isBalanceRange);
   const start = unit === 'r' ? 0 : balance.start;
@@ -76,7 +76,7 @@ export const BalanceCard = memo(function BalanceCard(props: OverviewProps) {
       }
     >
       <p className={styles.result}>
-        <b className="headline">{format(points.at(-1)?.value ?? start)}</b>
+        <b className="headline">{writeTotal(points.at(-1)?.value ?? start)}</b>
         {unit === 'dollars' && start > 0 && (
           <span className="muted" data-find={dashKey('Starting balance')}>
             Base {formatCurrency(start)}

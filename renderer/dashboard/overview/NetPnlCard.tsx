@@ -18,6 +18,7 @@ export const NetPnlCard = memo(function NetPnlCard({
   trades,
   inDollars,
   inUnit,
+  writeTotal,
   balance,
   returnShare,
   onSetBalance,
@@ -45,7 +46,7 @@ export const NetPnlCard = memo(function NetPnlCard({
         </span>
       }
     >
-      <b className={classNames('headline', pnlClass(netPnl))}>{signed(netPnl, format)}</b>
+      <b className={classNames('headline', pnlClass(netPnl))}>{signed(netPnl, writeTotal)}</b>
       {leftOut && <p className="muted small">{leftOut}</p>}
       {note && <p className="muted small">{note}</p>}
       <dl className="facts">

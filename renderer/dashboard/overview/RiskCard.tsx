@@ -16,8 +16,15 @@ import styles from './RiskCard.module.css';
 import { RATINGS, RATIO_ISSUE_TEXT, rateRatio, ratioHint } from './ratings';
 import { runGroup } from './tradeSpans';
 
-export const RiskCard = memo(function RiskCard({ counted, inDollars, inUnit, balance, show }: OverviewProps) {
-  const { unit, value, format } = useResultUnit();
+export const RiskCard = memo(function RiskCard({
+  counted,
+  inDollars,
+  inUnit,
+  writeTotal,
+  balance,
+  show,
+}: OverviewProps) {
+  const { unit, value } = useResultUnit();
   const start = unit === 'r' ? 0 : balance.start;
   const { max, maxShare, maxTrades, current, currentShare, currentTrades } = useMemo(
     () => drawdowns(counted, start, value),
@@ -50,10 +57,10 @@ export const RiskCard = memo(function RiskCard({ counted, inDollars, inUnit, bal
       >
         <b className={classNames('headline', max > 0 && 'fall')}>
           {maxShare === null ? (
-            fallText(max, format)
+            fallText(max, writeTotal)
           ) : (
             <>
-              {formatPercent(0 - maxShare)} <small className={styles.amount}>({fallText(max, format)})</small>
+              {formatPercent(0 - maxShare)} <small className={styles.amount}>({fallText(max, writeTotal)})</small>
             </>
           )}
         </b>
@@ -72,7 +79,7 @@ export const RiskCard = memo(function RiskCard({ counted, inDollars, inUnit, bal
           label="Current drawdown"
           hint="How far the latest result is below its highest so far."
           note={currentShare === null ? undefined : formatPercent(currentShare)}
-          value={fallText(current, format)}
+          value={fallText(current, writeTotal)}
           tone={current > 0 ? 'pnl-negative' : undefined}
           onOpen={
             currentTrades.length === 0

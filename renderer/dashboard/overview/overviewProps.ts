@@ -21,6 +21,8 @@ export type OverviewProps = {
   inDollars: Figures;
   /** Of the counted trades, in the page's unit. */
   inUnit: Figures;
+  /** Writes what the counted trades came to: a dash when there are none, as in R before any trade has a risk. */
+  writeTotal: (result: number) => string;
   balance: StartingBalance;
   /** What was made on the starting balances; null in R, and while there are none. */
   returnShare: number | null;

@@ -24,7 +24,7 @@ type OverviewInputs = Pick<PageProps, 'allTrades' | 'filter' | 'today' | 'openSe
 /** The figures that several cards share, each worked out once for every change of what it comes from. */
 export function useOverview(inputs: OverviewInputs): OverviewProps {
   const { trades, accounts, counted, show, allTrades, filter, today, openSettings } = inputs;
-  const { unit, rMode, value } = useResultUnit();
+  const { unit, rMode, value, format } = useResultUnit();
 
   const byDay = useMemo(() => tradesByDay(trades), [trades]);
   const days = useMemo(() => dailyResults(counted, value), [counted, value]);
@@ -39,6 +39,8 @@ export function useOverview(inputs: OverviewInputs): OverviewProps {
         : { performance: performanceStats(counted, value), stats: dashboardStats(counted, rMode, value) },
     [unit, inDollars, counted, value, rMode],
   );
+  const hasResults = counted.length > 0;
+  const writeTotal = useCallback((result: number) => (hasResults ? format(result) : '—'), [hasResults, format]);
   const balance = useMemo(() => startingBalance(accounts, trades), [accounts, trades]);
   const limitDays = useMemo(
     () => limitDaysOf(propHealth(accounts, allTrades ?? [], filter.accounts, today)),
@@ -57,6 +59,7 @@ export function useOverview(inputs: OverviewInputs): OverviewProps {
     days,
     inDollars,
     inUnit,
+    writeTotal,
     balance,
     returnShare: unit === 'dollars' && balance.start > 0 ? balance.net / balance.start : null,
     limitDays,

@@ -104,7 +104,7 @@ function TradingRows({ trading }: { trading: PropOverview['trading'] }) {
     <dl className="facts">
       <Row
         label="Net P&L"
-        hint="Every trade in these accounts, after commissions."
+        hint="Every trade in these accounts since the day entered as “Account started”, after commissions."
         note={`${formatCurrency(trading.grossPnl)} gross`}
         value={formatCurrency(netPnl)}
         tone={pnlClass(netPnl)}

@@ -9,25 +9,25 @@ it.each([
     name: 'in percent',
     prefs: DEFAULT_PREFS,
     start: 25_000,
-    texts: ['10% of the balance', '1.3%', '$313 of $25,000.00', ' ($313 of $25,000.00)'], // 312.50
+    texts: ['10% of the balance', '1.25%', '$313 of $25,000.00', ' ($313 of $25,000.00)'], // 312.50
   },
   {
     name: 'in percent of an unknown balance',
     prefs: DEFAULT_PREFS,
     start: null,
-    texts: ['10% of the balance', '1.3%', '', ''],
+    texts: ['10% of the balance', '1.25%', '', ''],
   },
   {
     name: 'in dollars',
     prefs: DOLLARS,
     start: 25_000,
-    texts: ['$2,000.00 (8.0% of $25,000.00)', '$313', '1.3% of $25,000.00', ' ($313 of $25,000.00)'],
+    texts: ['$2,000.00 (8.0% of $25,000.00)', '$313', '1.25% of $25,000.00', ' ($313 of $25,000.00)'],
   },
   {
     name: 'in more dollars than there are',
     prefs: { ...DOLLARS, drawdownDollars: 60_000 },
     start: null,
-    texts: ['$60,000.00 (99.0% of $50,000.00)', '$625', '1.3% of $50,000.00 (default balance)', ''],
+    texts: ['$60,000.00 (99.0% of $50,000.00)', '$625', '1.25% of $50,000.00 (default balance)', ''],
   },
 ])('writes risks $name', ({ prefs, start, texts }) => {
   const limit = riskLimit(prefs, start);

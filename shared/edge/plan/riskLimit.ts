@@ -1,4 +1,4 @@
-import { formatCurrency, formatCurrencyWhole, formatPercent, wholePercent } from '../../values/format';
+import { formatCurrency, formatCurrencyWhole, formatPercent, formatRatio, wholePercent } from '../../values/format';
 import type { InsightsPrefs } from './insightsPrefs';
 
 /** Serves where the trades' accounts have no starting balance. */
@@ -34,20 +34,20 @@ export function riskLimit(prefs: LimitPrefs, start: number | null): RiskLimit {
       balance,
       share: prefs.drawdownLimit,
       text: `${wholePercent(prefs.drawdownLimit)} of the balance`,
-      riskText: formatPercent,
+      riskText: riskPercent,
       riskNote: ofStart,
       shareOfStart,
     };
   }
   const share = Math.min(prefs.drawdownDollars / balance, HIGHEST_LIMIT);
-  const ofBalance = (share: number) => `${formatPercent(share)} of ${formatCurrency(balance)}`;
   return {
     unit: prefs.drawdownUnit,
     balance,
     share,
-    text: `${formatCurrency(prefs.drawdownDollars)} (${ofBalance(share)})`,
+    text: `${formatCurrency(prefs.drawdownDollars)} (${formatPercent(share)} of ${formatCurrency(balance)})`,
     riskText: (risk) => wholeDollars(balance * risk),
-    riskNote: (risk) => `${ofBalance(risk)}${start === null ? ' (default balance)' : ''}`,
+    riskNote: (risk) =>
+      `${riskPercent(risk)} of ${formatCurrency(balance)}${start === null ? ' (default balance)' : ''}`,
     shareOfStart,
   };
 }
@@ -65,6 +65,11 @@ export function inDrawdownUnit(
   }
   const percent = Math.round(share * 100) / 100;
   return { ...prefs, drawdownUnit: unit, drawdownLimit: Math.min(0.5, Math.max(0.01, percent)) };
+}
+
+/** Risks are small shares of the balance: with one decimal, 0.45% would read as a tenth less than its money. */
+export function riskPercent(share: number): string {
+  return `${formatRatio(share * 100)}%`;
 }
 
 /** "about -$300" for so many R, or nothing while the usual risk isn't known. */

@@ -45,7 +45,7 @@ it.each([
     },
     findings: FOUND,
     lines: [
-      '1.3% of the balance ($625 of $50,000.00) | Why: a 50.0% chance of falling 10% of the balance from a high in the next 100 trades; you risked about $200.00 a trade.',
+      '1.25% of the balance ($625 of $50,000.00) | Why: a 50.0% chance of falling 10% of the balance from a high in the next 100 trades; you risked about $200.00 a trade.',
       'At most 1 | Why: stopping after 1 made $180.00 more than taking every trade.',
       'Stop for the day at −1.5R | about -$300 at your usual risk | Why: stopping at −1.5R made +6.71R more than no limit.',
       'Stop for the day at +2R | about $400 at your usual risk | Why: stopping at +2R made +1R more than trading on.',
@@ -57,7 +57,7 @@ it.each([
     rules: NO_RULES,
     findings: FOUND,
     lines: [
-      'As you traded | Why: the suggested 1.3% a trade did no better here than your own sizing (see Risk per trade under Timing & size).',
+      'As you traded | Why: the suggested 1.25% a trade did no better here than your own sizing (see Risk per trade under Timing & size).',
       "No limit needed | Why: stopping after 1 didn't make the plan better than how you traded.",
       "No limit needed | Why: stopping at −1.5R made +6.71R more than no limit, but it didn't make the plan better than how you traded.",
       "Keep trading | Why: stopping at +2R made +1R more than trading on, but it didn't make the plan better than how you traded.",

@@ -5,7 +5,7 @@ import type { SizingSuggestion } from '../sizing';
 import type { StopAfter } from '../stopAfterRows';
 import { type PayingPartial, payingDayRule, payingLimit } from './offers';
 import { tradesLacking } from './riskLacking';
-import { inMoney, type RiskLimit } from './riskLimit';
+import { inMoney, type RiskLimit, riskPercent } from './riskLimit';
 import type { PlanRules } from './tradingPlan';
 
 /** One rule of the plan, and why it is as it is. */
@@ -46,7 +46,7 @@ function riskLine(share: number, { sizing, measured, minTrades, limit, usualRisk
   if (!sizing) return { value: `Needs ${tradesLacking(measured, minTrades) ?? 'trades with a risk'}` };
   if (share > 0) {
     const inDollars = `${limit.riskText(share)} a trade (${limit.riskNote(share)})`;
-    const inPercent = `${formatPercent(share)} of the balance${limit.shareOfStart(share)}`;
+    const inPercent = `${riskPercent(share)} of the balance${limit.shareOfStart(share)}`;
     const usual = usualRisk === null ? '' : `; you risked about ${formatCurrency(usualRisk)} a trade`;
     const chance = `a ${formatPercent(sizing.chanceOfLimit)} chance of falling ${limit.text} from a high`;
     return {
