@@ -109,8 +109,9 @@ const QUIET = [
   '--disable-background-mode',
   '--disable-component-update',
   '--hide-crash-restore-bubble',
-  // Every request of the page is answered by the program: the browser itself has nothing to look for outside.
-  '--host-resolver-rules=MAP * ~NOTFOUND',
+  // Every request of the page is answered by the program: the browser itself has nothing to look for outside. Nobody
+  // listens there; a flag that kept it from looking up names would put a warning across the window.
+  '--proxy-server=127.0.0.1:9',
 ];
 
 // The browser refuses to run sandboxed as root; the second flag hides its bar about that.
