@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { IPC_CHANNELS } from '../bridge/channels';
 import { requestPath } from '../bridge/wire';
+import { MAX_SESSION_NOTES_LENGTH } from '../shared/trades/sessions';
 import { ask, type Journey, PICTURE, press, see, startJourney } from './journey';
 
 /** The starter lists' "Reviewed news". */
@@ -71,6 +72,20 @@ it('keeps a note whose window is closed in the middle of it', async () => {
   await journey.restart();
   await openSession();
   await expect.poll(() => textIn(NOTES)).toContain('. Then stopped');
+});
+
+it('takes as much text as can be stored, and says that the rest was left out', async () => {
+  const { page } = journey;
+  await press(page, 'Next day');
+  await expect.poll(() => textIn(NOTES)).toBe('');
+  await page.locator(NOTES).click();
+  await page.keyboard.sendCharacter('x'.repeat(MAX_SESSION_NOTES_LENGTH + 1));
+  await see(page, 'Saved · Full: 100,000 characters fit in here. Anything beyond was left out.');
+  await press(page, 'Previous day');
+  await expect.poll(() => textIn(NOTES)).toContain('. Then stopped');
+  await press(page, 'Next day');
+  await expect.poll(async () => (await textIn(NOTES)).length).toBe(MAX_SESSION_NOTES_LENGTH);
+  await press(page, 'Previous day');
 });
 
 it('offers no box to write in before the stored record could be read', async () => {

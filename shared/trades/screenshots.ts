@@ -26,6 +26,8 @@ export type GalleryCovers = {
 export const MAX_SCREENSHOT_IDS = 10_000;
 export const MAX_ADDED_FILES = 50;
 
+export const MAX_CAPTION_LENGTH = 5_000;
+
 /** Exactly one owner; whether the trade or day exists is looked up later. */
 export function isScreenshotOwner(value: unknown): value is ScreenshotOwner {
   if (!isRecord(value) || Object.keys(value).length !== 1) return false;

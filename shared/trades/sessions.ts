@@ -23,7 +23,8 @@ export type SessionTagChange = { day: string; tagId: number; selected: boolean; 
 /** A week is named by its Monday. */
 export type WeeklyNote = { week: string; notes: string };
 
-const MAX_SESSION_NOTES_LENGTH = 100_000;
+/** Of a day's and of a week's notes. */
+export const MAX_SESSION_NOTES_LENGTH = 100_000;
 
 const MONDAY = 1;
 

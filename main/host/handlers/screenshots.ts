@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import {
   MAX_ADDED_FILES,
+  MAX_CAPTION_LENGTH,
   MAX_SCREENSHOT_IDS,
   type Screenshot,
   type ScreenshotAddResult,
@@ -26,8 +27,6 @@ import {
 import type { Services } from '../services';
 import type { ScreenshotFiles } from './needs';
 import { screenshotParent } from './screenshotParent';
-
-const MAX_CAPTION_LENGTH = 5_000;
 
 /** The screenshots of trades and days, and the import of a folder of automatic ones. */
 export function registerScreenshotHandlers(services: Services & ScreenshotFiles): void {

@@ -1,4 +1,5 @@
 import { kestrune } from '../../../bridge/client';
+import { MAX_SESSION_NOTES_LENGTH } from '../../../shared/trades/sessions';
 import type { TagGroup, TagGroupKind } from '../../../shared/trades/tags';
 import { useJournal } from '../../journal/journal';
 import { useLoaded } from '../../kit/background/useLoaded';
@@ -80,6 +81,7 @@ export function SessionRecordEditor({ day, onSaved }: SessionRecordEditorProps) 
             label="Session notes"
             placeholder="How did the session go? Plan, mistakes, lessons…"
             rows={10}
+            maxLength={MAX_SESSION_NOTES_LENGTH}
           />
         </section>
       </div>

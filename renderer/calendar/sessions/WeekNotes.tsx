@@ -1,4 +1,5 @@
 import { kestrune } from '../../../bridge/client';
+import { MAX_SESSION_NOTES_LENGTH } from '../../../shared/trades/sessions';
 import { useLoaded } from '../../kit/background/useLoaded';
 import { NotesBox } from '../../kit/fields/NotesBox';
 import { NotLoaded } from '../../kit/messages/NotLoaded';
@@ -26,6 +27,7 @@ export function WeekNotes({ week, onSaved }: WeekNotesProps) {
         label="Weekly notes"
         placeholder="How did the week go? What worked, what to change next week…"
         rows={10}
+        maxLength={MAX_SESSION_NOTES_LENGTH}
       />
     </section>
   );

@@ -2,6 +2,7 @@ import { kestrune } from '../../../bridge/client';
 import { MAX_DASHBOARD_NOTES } from '../../../shared/settings/dashboardNotes';
 import { useLoaded } from '../../kit/background/useLoaded';
 import { ChartBox } from '../../kit/charts/ChartBox';
+import { fullText } from '../../kit/fields/fullText';
 import { STATUS_TEXT, useAutosavedText } from '../../kit/fields/useAutosavedText';
 import type { ChartPaneProps } from '../charts/chartPanes';
 import styles from './NotesPane.module.css';
@@ -29,12 +30,18 @@ function Notes({ stored }: { stored: string }) {
     stored,
     save: kestrune.setDashboardNotes,
   });
+  const full = fullText(text, MAX_DASHBOARD_NOTES);
   return (
     <div className={styles.pane}>
       <textarea {...FIELD} value={text} onChange={(event) => change(event.target.value)} onBlur={flush} />
       {status === 'failed' && (
         <p role="alert" className="small error">
           {STATUS_TEXT.failed}
+        </p>
+      )}
+      {full !== null && (
+        <p role="status" className="small muted">
+          {full}
         </p>
       )}
     </div>

@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react';
 import { classNames } from '../styles/classNames';
+import { fullText } from './fullText';
 import styles from './NotesBox.module.css';
 import { type AutosavedTextOptions, STATUS_TEXT, useAutosavedText } from './useAutosavedText';
 
@@ -10,12 +11,14 @@ type NotesBoxProps = AutosavedTextOptions &
   };
 
 /** A text area that saves itself, with a line below that says how far it is. */
-export function NotesBox({ textKey, stored, save, label, ...rest }: NotesBoxProps) {
+export function NotesBox({ textKey, stored, save, label, maxLength, ...rest }: NotesBoxProps) {
   const { text, status, change, flush } = useAutosavedText({ textKey, stored, save });
+  const full = fullText(text, maxLength);
   return (
     <>
       <textarea
         {...rest}
+        maxLength={maxLength}
         aria-label={label}
         value={text}
         onChange={(event) => change(event.target.value)}
@@ -23,6 +26,7 @@ export function NotesBox({ textKey, stored, save, label, ...rest }: NotesBoxProp
       />
       <p role="status" className={classNames(styles.status, 'small', status === 'failed' ? 'error' : 'muted')}>
         {STATUS_TEXT[status]}
+        {full !== null && ` · ${full}`}
       </p>
     </>
   );

@@ -1,4 +1,4 @@
-import type { Screenshot } from '../../../shared/trades/screenshots';
+import { MAX_CAPTION_LENGTH, type Screenshot } from '../../../shared/trades/screenshots';
 import { useAutosavedText } from '../../kit/fields/useAutosavedText';
 
 type CaptionInputProps = { shot: Screenshot; onSave: (caption: string) => Promise<void> };
@@ -17,6 +17,7 @@ export function CaptionInput({ shot, onSave }: CaptionInputProps) {
       placeholder="Note for this screenshot"
       title={failed ? "Couldn't save. Click outside the box to try again." : text || undefined}
       aria-invalid={failed || undefined}
+      maxLength={MAX_CAPTION_LENGTH}
       value={text}
       onChange={(event) => change(event.target.value)}
       onBlur={flush}
