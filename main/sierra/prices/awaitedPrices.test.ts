@@ -103,6 +103,27 @@ it.each<{ name: string; contract?: string; steps: Step[] }>([
     ],
   },
   {
+    name: 'one install is closed shortly before its exit',
+    steps: [
+      { at: '3 15:30:01', files: { 'ESU24.scid': ['3 15:29:30'], 'other/ESU24-CME.scid': ['3 15:29:57'] } },
+      {
+        at: '3 15:31',
+        files: { 'other/ESU24-CME.scid': ['3 15:30:58'] },
+        looks: true,
+        figures: ['ESU24-CME.scid', 'open'],
+      },
+    ],
+  },
+  {
+    name: 'its file ends shortly before its exit, and only a neighbouring month goes on',
+    steps: [
+      { at: '3 15:31', files: { 'ESU24.scid': ['3 15:29:30'], 'ESZ24.scid': ['3 15:30:58'] } },
+      { at: '3 15:32', files: { 'ESZ24.scid': ['3 15:31:58'] }, looks: true },
+      { at: '3 15:34', files: { 'ESZ24.scid': ['3 15:33:58'] } },
+      { at: '3 15:35', files: { 'ESZ24.scid': ['3 15:34:58'] }, looks: true, figures: ['ESZ24.scid', 'open'] },
+    ],
+  },
+  {
     name: 'a holiday week follows, with the program closed',
     steps: [
       { at: '3 15:30:01', files: { 'ESU24.scid': ['3 15:29:59'] } },

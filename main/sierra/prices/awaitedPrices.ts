@@ -4,6 +4,7 @@ import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../../store/database';
 import { platformZone } from '../../store/platformZone';
 import { foldersFound } from '../dataFolders';
+import { LATEST_WRITING_MS } from './priceDataFor';
 import {
   candidateFiles,
   contractKeyOfFile,
@@ -67,7 +68,10 @@ function waitsOf(trades: readonly UnfinishedTrade[], index: PriceFileIndex, zone
   return trades.flatMap(({ id, file, checked, openUntil, ...times }) => {
     const [entryTime = 0, exitTime = 0] = [times.entryTime, times.exitTime].map((time) => instantInZone(time, zone));
     const measuring = { id, entryTime, moment: exitTime, notBefore: 0 };
-    if (file === null || checked === null) return [{ ...measuring, paths: all }];
+    if (file === null || checked === null) {
+      // Once more when a file that ended shortly before the exit can be taken for closed.
+      return [0, exitTime + LATEST_WRITING_MS].map((notBefore) => ({ ...measuring, notBefore, paths: all }));
+    }
 
     const month = contractKeyOfFile(file) ?? '';
     const isOwn = months.includes(month);

@@ -5,8 +5,9 @@ import type { TimedTrade } from './timedTrade';
 
 /** Finds the best and the worst open profit of a trade, of the contracts still open at each price. */
 export class ExcursionTracker {
-  /** Whether any price came while the position was open. */
-  hasPrices = false;
+  /** The highest and the lowest price while the position was open. */
+  high = Number.NEGATIVE_INFINITY;
+  low = Number.POSITIVE_INFINITY;
   private best = 0;
   private worst = 0;
   private readonly position: OpenPosition;
@@ -22,7 +23,8 @@ export class ExcursionTracker {
   add({ time, high, low }: PriceBar): void {
     this.position.moveTo(time);
     if (this.isClosed) return;
-    this.hasPrices = true;
+    this.high = Math.max(this.high, high);
+    this.low = Math.min(this.low, low);
     const profits = [this.position.openProfit(high), this.position.openProfit(low)];
     this.best = Math.max(this.best, ...profits);
     this.worst = Math.min(this.worst, ...profits);

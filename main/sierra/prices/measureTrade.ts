@@ -3,7 +3,7 @@ import { PnlPathBuilder } from './pnlPathBuilder';
 import { PostExitTracker } from './postExitTracker';
 import type { PostExitWindow } from './postExitWindow';
 import { priceBars, type Stretches } from './priceBars';
-import { type PriceReader, priceReader } from './priceReader';
+import { isAtEntry, type PriceReader, priceReader } from './priceReader';
 import { readScidRange } from './readScidRange';
 import type { ScidFile } from './scidFile';
 import type { TimedTrade } from './timedTrade';
@@ -12,12 +12,14 @@ type TradeMeasures = { excursion: ExcursionTracker; postExit: PostExitTracker; p
 
 /**
  * Runs through the prices from the entry to the end of the trade's tracking. Undefined when the file is of another
- * price level or holds nothing from the time when the trade was open.
+ * price level or holds nothing from the time when the trade was open. The first price tells the level, but not in a file
+ * of the trade's own month: scaled in far apart, a trade has its average entry anywhere among the prices until its exit.
  */
 export async function measureTrade(
   file: ScidFile,
   trade: TimedTrade,
   window: PostExitWindow,
+  isOwnMonth: boolean,
 ): Promise<TradeMeasures | undefined> {
   const stretches = stretchesOf(trade, window.until);
   const excursion = new ExcursionTracker(trade);
@@ -26,17 +28,17 @@ export async function measureTrade(
   const end = Math.max(trade.entryTime, trade.exitTime, window.until) + 1;
   let priceOf: PriceReader | undefined;
   reading: for await (const block of readScidRange(file, trade.entryTime, end)) {
-    priceOf ??= priceReader(block, trade);
+    priceOf ??= priceReader(block, trade, isOwnMonth);
     if (!priceOf) break;
     for (const bar of priceBars(block, trade, stretches, priceOf)) {
       excursion.add(bar);
       postExit.add(bar);
       path.add(bar);
       // No later price changes a trade that was stopped out.
-      if (excursion.isClosed && postExit.hasStopped) break reading;
+      if (excursion.isClosed && (postExit.hasStopped || !isAtEntry(excursion, trade))) break reading;
     }
   }
-  return excursion.hasPrices ? { excursion, postExit, path } : undefined;
+  return isAtEntry(excursion, trade) ? { excursion, postExit, path } : undefined;
 }
 
 /** A path has two points for each of these parts of the trade's time, however many prices there were. */

@@ -194,6 +194,21 @@ describe('the price file', () => {
     expect((await found({})).excursion.file).toBe('ESH25.scid');
   });
 
+  it('holds a trade scaled in far from its first price, among the prices until its exit', async () => {
+    // 1 contract at 5800 and 1 at 5760.
+    const scaledIn = {
+      entryPrice: 5780,
+      exits: [{ quantity: 2, price: 5770, time: `${DAY}10:01:00` }],
+      grossPnl: -1000,
+    };
+    const records = prices(['10:00:00', 5800], ['10:00:30', 5750], ['10:01:00', 5770], ['12:00:00', 5800]);
+    writePriceFile(join(folder, 'ESH25.scid'), records);
+    expect(await measured(scaledIn)).toMatchObject({ ok: false, reason: 'no-prices' });
+    writePriceFile(join(folder, 'ESZ24.scid'), records);
+    expect((await found(scaledIn)).excursion).toMatchObject({ mfe: 2000, mae: -3000 }); // 20 and 30 points * 50 * 2
+    expect(await measured({ ...scaledIn, entryPrice: 5730 })).toMatchObject({ ok: false, reason: 'no-prices' });
+  });
+
   it('is told of when it does not cover the trade', async () => {
     writePriceFile(join(folder, 'ESZ24.scid'), prices(['08:00:00', 5800], ['10:00:59', 5800]));
     writePriceFile(join(folder, 'ESH25.scid'), prices(['11:00:00', 5800]));

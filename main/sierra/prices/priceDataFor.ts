@@ -13,7 +13,14 @@ import type { ExcursionRow } from './excursionRows';
 import { measureTrade } from './measureTrade';
 import { clockOffset, gapOnClock, pathOnClock } from './platformClock';
 import { type PostExitWindow, postExitWindow } from './postExitWindow';
-import { candidateFiles, filesOfMonths, indexPriceFolders, ownMonths, type PriceFileIndex } from './priceFileIndex';
+import {
+  candidateFiles,
+  contractKeyOfFile,
+  filesOfMonths,
+  indexPriceFolders,
+  ownMonths,
+  type PriceFileIndex,
+} from './priceFileIndex';
 import { type Landmarks, openScid } from './scidFile';
 import { timedTrade } from './timedTrade';
 
@@ -35,11 +42,11 @@ export async function openPriceSource(journal: Journal, folders: readonly string
   return { ...settings, index: await indexPriceFolders(folders), landmarks: new Map() };
 }
 
-const WRITING_MS = 5 * 60_000;
+/** Sierra Chart writes its price files some seconds late; one that doesn't go on for this long was closed. */
+export const LATEST_WRITING_MS = 5 * 60_000;
 
-/** Sierra Chart writes its price files some seconds late. */
 function isJustBehind(last: number, exitTime: number): boolean {
-  return last < exitTime && exitTime - last < WRITING_MS && Date.now() - exitTime < WRITING_MS;
+  return last < exitTime && exitTime - last < LATEST_WRITING_MS && Date.now() - exitTime < LATEST_WRITING_MS;
 }
 
 /**
@@ -61,9 +68,13 @@ export async function priceDataFor(
   const own = filesOfMonths(index, ownMonths(row.contract));
   const gap: PriceGap = { from: trade.entryTime, to: Math.max(trade.entryTime, trade.exitTime) };
   let found: PriceData | undefined;
+  /** The contract month whose prices may come with the next writing; those of a less likely one are no match for them. */
+  let awaited: string | undefined;
   let heldUntil = Number.NEGATIVE_INFINITY;
   for (const path of paths) {
-    if (found && !own.includes(path)) break;
+    const name = win32.basename(path);
+    const month = contractKeyOfFile(name);
+    if ((found && !own.includes(path)) || (awaited !== undefined && month !== awaited)) break;
     const known = landmarks.get(path) ?? new Map();
     landmarks.set(path, known);
     // Sierra Chart keeps prices for a while only: years of older trades would have every file opened again and again.
@@ -73,16 +84,14 @@ export async function priceDataFor(
     try {
       const { span } = file;
       if (!span) continue;
-      const name = win32.basename(path);
       const holdsTime = span.first <= gap.from && span.last >= gap.to;
       const isBehind = isJustBehind(span.last, gap.to);
-      if (gap.file === undefined || isBehind || (holdsTime && own.includes(path))) {
+      if (awaited === undefined && (gap.file === undefined || isBehind || (holdsTime && own.includes(path)))) {
         Object.assign(gap, { file: name, ...span });
       }
-      // The prices of a less likely file are no match for those that come with the next writing.
-      if (isBehind) break;
-      if (!holdsTime || span.last < heldUntil + WRITING_MS) continue;
-      const measures = await measureTrade(file, trade, window);
+      if (isBehind) awaited = month;
+      if (!holdsTime || span.last < heldUntil + LATEST_WRITING_MS) continue;
+      const measures = await measureTrade(file, trade, window, own.includes(path));
       if (!measures) continue;
       found = {
         ok: true,

@@ -5,12 +5,17 @@ import type { TimedTrade } from './timedTrade';
 /** Turns a price as a file stores it into the real one. */
 export type PriceReader = (stored: number) => number;
 
-/** Reads the prices of a file whose first record is at the trade's entry price; undefined for another price level. */
-export function priceReader(block: PriceBlock, { entryPrice, spec }: TimedTrade): PriceReader | undefined {
+/**
+ * Undefined for another price level: where the file isn't of the trade's own month, its first record has to be at the entry
+ * price.
+ */
+export function priceReader(block: PriceBlock, trade: TimedTrade, isOwnMonth: boolean): PriceReader | undefined {
+  const { entryPrice, spec } = trade;
   const first = firstPrices(block);
   if (!first) return undefined;
   const scale = priceScale(first.high, entryPrice);
-  if (scale === undefined || !isAtEntry(first.high / scale, first.low / scale, entryPrice)) return undefined;
+  if (scale === undefined) return undefined;
+  if (!isOwnMonth && !isAtEntry({ high: first.high / scale, low: first.low / scale }, trade)) return undefined;
   const ticksPerPoint = 1 / spec.tickSize;
   return (stored) => exactPrice(stored / scale, ticksPerPoint);
 }
@@ -34,7 +39,8 @@ function priceScale(stored: number, entryPrice: number): number | undefined {
 
 const ENTRY_TOLERANCE = 0.002;
 
-function isAtEntry(high: number, low: number, entryPrice: number): boolean {
+/** Whether the trade's entry price lies among the prices, or next to them. */
+export function isAtEntry({ high, low }: { high: number; low: number }, { entryPrice }: TimedTrade): boolean {
   const isNear = (price: number) => Math.abs(price - entryPrice) <= entryPrice * ENTRY_TOLERANCE;
   return isNear(high) || isNear(low) || (low <= entryPrice && entryPrice <= high);
 }
