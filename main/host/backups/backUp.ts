@@ -9,17 +9,9 @@ import { removeOldBackups } from './removeOldBackups';
 /** Makes a backup and removes those beyond the number that the trader keeps. */
 export async function backUp(place: JournalPlace, kind: BackupKind): Promise<StoredBackup> {
   const { journal } = place;
-  const made = await createBackup(journal, {
-    backupFolder: backupRoot(place),
-    kind,
-    screenshotsFolder: screenshotsFolder(),
-  });
-  try {
-    if (hasItsName(made)) await removeOldBackups(journal, made);
-  } catch (error) {
-    // The new backup is whole all the same. A damaged journal can't tell which backups are its own.
-    console.error('Removing old backups failed', error);
-  }
+  const backupFolder = backupRoot(place);
+  const made = await createBackup(journal, { backupFolder, kind, screenshotsFolder: screenshotsFolder() });
+  if (hasItsName(made)) await removeOldBackups(journal, backupFolder, made);
   forgetProblem();
   return made;
 }

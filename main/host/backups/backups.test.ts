@@ -3,7 +3,6 @@ import {
   existsSync,
   lstatSync,
   mkdirSync,
-  mkdtempSync,
   readdirSync,
   readFileSync,
   renameSync,
@@ -14,12 +13,11 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { copyFile, cp, rename, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BackupKind } from '../../../shared/settings/backup';
-import { loadMediaFolder, saveMediaFolder } from '../../screenshots/mediaFolder';
+import { saveMediaFolder } from '../../screenshots/mediaFolder';
 import { saveTrades } from '../../store/saveTrades';
 import {
   getAutoImport,
@@ -31,7 +29,7 @@ import {
   setBackupSettings,
   setDashboardNotes,
 } from '../../store/settings';
-import { importedTrade, saveTestTrade } from '../../store/testJournal';
+import { importedTrade } from '../../store/testJournal';
 import { listTrades } from '../../store/trades';
 import { type OpenJournal, openJournal } from '../openJournal';
 import { markStaged } from './applyStagedRestore';
@@ -42,9 +40,9 @@ import { backupsDone, inBackupTurn } from './backupTurn';
 import { backupFolderName, createBackup } from './createBackup';
 import { isDailyBackupDue, startDailyBackups } from './dailyBackups';
 import type { JournalPlace } from './ownBackups';
-import { pruneBackups } from './pruneBackups';
 import { restore } from './restore';
 import { BackupError, stageRestore } from './stageRestore';
+import { attachPicture, closeTestPlace, openTestPlace } from './testPlace';
 
 vi.mock('node:fs', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs')>();
@@ -68,34 +66,18 @@ let opened: OpenJournal;
 let place: JournalPlace;
 
 beforeEach(async () => {
-  root = mkdtempSync(join(tmpdir(), 'kestrune-backups-'));
-  const data = join(root, 'data');
-  mkdirSync(join(data, 'screenshots'), { recursive: true });
-  loadMediaFolder(data);
-  backups = join(root, 'Kestrune Backups');
-  const folders = { data, backups, home: root, temp: root, downloads: root };
-  opened = openJournal(folders);
-  place = { journal: opened.journal, folders };
-  await backupsDone();
+  ({ root, backups, opened, place } = await openTestPlace());
 });
 afterEach(async () => {
   vi.useRealTimers();
   vi.mocked(rename).mockReset();
-  await backupsDone();
-  opened.close();
-  rmSync(root, { recursive: true, force: true });
+  await closeTestPlace({ root, opened });
 });
 
 const shots = () => readdirSync(join(place.folders.data, 'screenshots')).sort();
 const isOpenToOthers = (path: string) => process.platform !== 'win32' && (statSync(path).mode & 0o077) !== 0;
 const addShot = (name: string) => writeFileSync(join(place.folders.data, 'screenshots', name), name);
-/** Writes a screenshot file that the journal names. */
-function attachShot(name: string): void {
-  addShot(name);
-  place.journal
-    .prepare(`INSERT INTO screenshots (trade_id, file_name, captured_at, position, added_at) VALUES (?, ?, '', 0, '')`)
-    .run(saveTestTrade(place.journal), name);
-}
+const attachShot = (name: string) => attachPicture(place.journal, join(place.folders.data, 'screenshots'), name);
 
 describe('backing up', () => {
   it('copies the journal and the screenshots, and nothing else', async () => {
@@ -127,92 +109,6 @@ describe('backing up', () => {
     expect(await nameOf('before-change')).toBe('Kestrune 2024-11-05 09-03-07 before change');
   });
 
-  it('keeps the newest of each group and leaves other folders alone', async () => {
-    vi.useFakeTimers({ toFake: ['Date'] });
-    mkdirSync(join(backups, 'Holiday pictures'), { recursive: true });
-    for (const [hour, kind] of (['manual', 'daily', 'before-restore', 'before-change'] as BackupKind[]).entries()) {
-      vi.setSystemTime(new Date(2024, 10, 5, hour));
-      await backUp(place, kind);
-    }
-    expect((await listBackups(backups)).map(({ kind }) => kind)).toEqual(['before-change', 'daily']);
-    expect(existsSync(join(backups, 'Holiday pictures'))).toBe(true);
-  });
-
-  it('keeps the last copies of the screenshots while their folder is gone', async () => {
-    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 10, 5) });
-    attachShot(SHOT);
-    const { name } = await backUp(place, 'daily');
-    rmSync(join(place.folders.data, 'screenshots'), { recursive: true });
-    for (const day of [6, 7]) {
-      vi.setSystemTime(new Date(2024, 10, day));
-      await backUp(place, 'daily');
-    }
-    expect((await listBackups(backups)).map((backup) => backup.name)).toEqual(['Kestrune 2024-11-07 00-00-00', name]);
-  });
-
-  const withoutId = (manifest: string) =>
-    writeFileSync(manifest, readFileSync(manifest, 'utf8').replace(/"journal": ".*"/, '"journal": null'));
-  it.each([
-    { name: 'lost', lose: (database: string) => rmSync(database) },
-    { name: 'emptied by a power cut', lose: (database: string) => writeFileSync(database, '') },
-    {
-      name: 'emptied, from before journals had ids',
-      lose(database: string, manifest: string) {
-        writeFileSync(database, '');
-        withoutId(manifest);
-      },
-    },
-  ])('keeps the last backup of a journal that was $name', async ({ lose }) => {
-    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 10, 5) });
-    saveTestTrade(place.journal);
-    const { name } = await backUp(place, 'daily');
-    opened.close();
-    lose(join(place.folders.data, 'kestrune.db'), join(backups, name, 'backup.json'));
-    opened = openJournal(place.folders);
-    place = { ...place, journal: opened.journal };
-    for (const day of [6, 7]) {
-      vi.setSystemTime(new Date(2024, 10, day));
-      for (let count = 0; count < 3; count += 1) saveTestTrade(place.journal);
-      await backUp(place, 'daily');
-    }
-    expect((await listBackups(backups)).map((backup) => backup.name)).toEqual(['Kestrune 2024-11-07 00-00-00', name]);
-  });
-
-  it('never removes the backup just made, nor keeps one for a date that is still to come', async () => {
-    vi.useFakeTimers({ toFake: ['Date'] });
-    const backUpIn = async (year: number) => {
-      vi.setSystemTime(new Date(year, 10, 5));
-      return (await backUp(place, 'daily')).name;
-    };
-    setBackupSettings(place.journal, { autoDaily: true, folder: null, keep: 2 });
-    const names = [await backUpIn(2031), await backUpIn(2024), await backUpIn(2023)];
-    expect((await listBackups(backups)).map(({ name }) => name)).toEqual([names[0], names[2]]);
-    expect(await backUpIn(2025)).toBe((await listBackups(backups))[0]?.name);
-  });
-
-  it('goes on when an old one can’t be deleted', async () => {
-    vi.spyOn(console, 'error').mockImplementation(() => {});
-    const { name } = await backUp(place, 'daily');
-    const [last] = await readBackups(backups);
-    if (last === undefined) throw new Error('No backup was made');
-    // No system takes such a path.
-    const stuck = { ...last, name: 'stuck', folder: '\0' };
-    await pruneBackups([stuck, last], { keep: 0, made: '', spared: [], now: Date.now() });
-    expect(existsSync(join(backups, name))).toBe(false);
-  });
-
-  it('waits for old ones that are held together, not one after another', async () => {
-    vi.spyOn(console, 'error').mockImplementation(() => {});
-    const last = await backUp(place, 'daily');
-    const held = ['1', '2', '3'].map((name) => ({ ...last, name, folder: join(backups, name) }));
-    fakeTime();
-    vi.mocked(rename).mockRejectedValue(Object.assign(new Error('uploading'), { code: 'EBUSY' }));
-    const done = vi.fn();
-    void pruneBackups(held, { keep: 0, made: '', spared: [], now: Date.now() }).then(done);
-    await vi.advanceTimersByTimeAsync(3000);
-    expect(done).toHaveBeenCalled();
-  });
-
   it('takes the leftovers of one that was cut off along, as soon as they can be deleted', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     const leftover = 'Kestrune 2024-11-05 09-30-12.partial';
@@ -229,30 +125,6 @@ describe('backing up', () => {
     mkdirSync(join(backups, underWay), { recursive: true });
     await backUp(place, 'daily');
     expect(readdirSync(backups)).toContain(underWay);
-  });
-
-  it('keeps a finished backup whose folder is held, and names it later; older ones wait for that', async () => {
-    fakeTime();
-    vi.spyOn(console, 'warn').mockImplementation(() => {});
-    const keep = (count: number) => setBackupSettings(place.journal, { autoDaily: true, folder: null, keep: count });
-    keep(2);
-    const backUpOn = async (day: number) => {
-      vi.setSystemTime(new Date(2024, 10, day));
-      return (await backUp(place, 'manual')).name;
-    };
-    const older = [await backUpOn(5), await backUpOn(6)];
-    keep(1);
-    vi.mocked(rename).mockRejectedValueOnce(new Error('uploading'));
-    const name = await backUpOn(7);
-    expect(readdirSync(backups)).toEqual([...older, `${name}.partial`]);
-    expect((await listBackups(backups))[0]?.name).toBe(name);
-
-    const stop = startDailyBackups(place);
-    vi.advanceTimersByTime(30_000);
-    stop();
-    await backupsDone();
-    expect(readdirSync(backups)).toEqual([...older, name]);
-    expect((await backUp(place, 'manual')).name).toBe(readdirSync(backups).join());
   });
 
   it('is no backup when a part of it goes meanwhile, with its drive or as a leftover', async () => {
@@ -452,17 +324,6 @@ describe('restoring', () => {
     await restoreNow(name);
     expect(getDashboardNotes(place.journal)).toBe('before');
     expect((await listBackups(backups)).map(({ kind }) => kind)).toContain('before-restore');
-  });
-
-  it('keeps the journal as it was before the first of two restores', async () => {
-    const { name } = await backUp(place, 'manual');
-    setDashboardNotes(place.journal, 'today');
-    await restoreNow(name);
-    await restoreNow(name);
-    await backUp(place, 'daily');
-    const [, first] = (await listBackups(backups)).filter(({ kind }) => kind === 'before-restore');
-    await restoreNow(first?.name ?? '');
-    expect(getDashboardNotes(place.journal)).toBe('today');
   });
 
   it.each([

@@ -6,6 +6,7 @@ import { giveName, hasItsName, type StoredBackup } from './backupFolder';
 import { tryBackup } from './backupProblem';
 import { inBackupTurn } from './backupTurn';
 import { backupRoot, type JournalPlace, ownBackups } from './ownBackups';
+import { removeOldBackups } from './removeOldBackups';
 
 const CHECK_EVERY_MS = 60 * 60 * 1000;
 /** When the PC wakes up, or has just been started, some drives are there only after a moment. */
@@ -16,9 +17,10 @@ export function startDailyBackups(place: JournalPlace): () => void {
   let failedAt: number | null = null;
 
   async function check(): Promise<void> {
-    const own = await tryBackup(() => ownBackups(place.journal, backupRoot(place)));
+    const backupFolder = backupRoot(place);
+    const own = await tryBackup(() => ownBackups(place.journal, backupFolder));
     if (!own.ok) return;
-    for (const backup of own.value) if (!hasItsName(backup)) await giveName(backup, 0);
+    if (await nameHeld(own.value)) await removeOldBackups(place.journal, backupFolder);
 
     const now = Date.now();
     if (!getBackupSettings(place.journal).autoDaily) return;
@@ -36,6 +38,15 @@ export function startDailyBackups(place: JournalPlace): () => void {
     clearTimeout(next);
     clearInterval(hourly);
   };
+}
+
+/** Names the backups whose folders were held until now; answers whether there were any. */
+async function nameHeld(backups: readonly StoredBackup[]): Promise<boolean> {
+  let hasNamed = false;
+  for (const backup of backups) {
+    if (!hasItsName(backup) && hasItsName(await giveName(backup, 0))) hasNamed = true;
+  }
+  return hasNamed;
 }
 
 /** A backup made by hand counts too; a safety copy doesn't. */

@@ -1,11 +1,10 @@
-import { dirname, join } from 'node:path';
-import { DAY_MS } from '../../../shared/time/days';
-import { exists } from '../../sierra/files/isThere';
 import type { Journal } from '../../store/database';
 import { getBackupSettings } from '../../store/settings';
-import { hasItsName, SCREENSHOTS, type StoredBackup } from './backupFolder';
+import { hasItsName, type StoredBackup } from './backupFolder';
+import { keptAfterRestores } from './beforeRestores';
+import { beyondKept, deleteBackups } from './deleteBackups';
+import { lastWithPictures } from './lastWithPictures';
 import { ownBackups } from './ownBackups';
-import { pruneBackups } from './pruneBackups';
 
 /** The names of the backups that something is done with, or will be next. */
 const wanted: string[] = [];
@@ -20,33 +19,23 @@ export async function withBackup(name: string, work: () => Promise<void>): Promi
   }
 }
 
-/** Removes the backups beyond the number that the trader keeps, once another was made, but none that may be missed. */
-export async function removeOldBackups(journal: Journal, made: StoredBackup): Promise<void> {
-  const backups = (await ownBackups(journal, dirname(made.folder))).filter(hasItsName);
-  // Made while the screenshots' drive was gone, it must not push out the last one that holds them.
-  const lastShots = namesScreenshots(journal) ? await firstWithScreenshots([made, ...backups]) : undefined;
-  const { keep } = getBackupSettings(journal);
-  const spared = [...wanted, lastShots, ...earlierThatDay(made, backups)];
-  await pruneBackups(backups, { keep, made: made.name, spared, now: Date.now() });
-}
-
 /**
- * Whoever restores twice, since the first backup was the wrong one, may want the journal as it was before both, until a
- * large change builds on the last.
+ * Removes the backups beyond the number that the trader keeps, once another was made or has got its name, but none that
+ * may be missed. `made` is the newest whatever the clock says.
  */
-function earlierThatDay(made: StoredBackup, backups: readonly StoredBackup[]): string[] {
-  if (made.kind === 'before-change') return [];
-  const dayBefore = Date.parse(made.createdAt) - DAY_MS;
-  return backups
-    .filter(({ kind, createdAt }) => kind === 'before-restore' && Date.parse(createdAt) > dayBefore)
-    .map(({ name }) => name);
-}
-
-function namesScreenshots(journal: Journal): boolean {
-  return journal.prepare('SELECT 1 FROM screenshots LIMIT 1').get() !== undefined;
-}
-
-async function firstWithScreenshots(backups: readonly StoredBackup[]): Promise<string | undefined> {
-  const holdThem = await Promise.all(backups.map(({ folder }) => exists(join(folder, SCREENSHOTS))));
-  return backups.find((_, place) => holdThem[place])?.name;
+export async function removeOldBackups(journal: Journal, backupFolder: string, made?: StoredBackup): Promise<void> {
+  try {
+    const backups = (await ownBackups(journal, backupFolder)).filter(hasItsName);
+    const now = Date.now();
+    const kept = keptAfterRestores(backups, now);
+    const old = beyondKept(backups, { keep: getBackupSettings(journal).keep, made: made?.name, now }).filter(
+      (backup) => !kept.includes(backup) && !wanted.includes(backup.name),
+    );
+    const staying = backups.filter((backup) => !old.includes(backup));
+    const last = await lastWithPictures(journal, { old, staying, now });
+    await deleteBackups(old.filter((backup) => !last.includes(backup)));
+  } catch (error) {
+    // The new backup is whole all the same. A damaged journal can't tell which backups are its own.
+    console.error('Removing old backups failed', error);
+  }
 }

@@ -1,0 +1,181 @@
+import { cpSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { rename } from 'node:fs/promises';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { BackupKind } from '../../../shared/settings/backup';
+import { setBackupSettings } from '../../store/settings';
+import { saveTestTrade } from '../../store/testJournal';
+import { openJournal } from '../openJournal';
+import { backUp } from './backUp';
+import { listBackups, readBackups } from './backupFolder';
+import { backupsDone } from './backupTurn';
+import { startDailyBackups } from './dailyBackups';
+import { deleteBackups } from './deleteBackups';
+import { attachPicture, closeTestPlace, openTestPlace, type TestPlace } from './testPlace';
+
+vi.mock('node:fs/promises', async (importOriginal) => {
+  const fs = await importOriginal<typeof import('node:fs/promises')>();
+  return { ...fs, rename: vi.fn(fs.rename) };
+});
+
+let test: TestPlace;
+beforeEach(async () => {
+  test = await openTestPlace();
+  vi.useFakeTimers({ toFake: ['Date'] });
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  vi.mocked(rename).mockReset();
+  await closeTestPlace(test);
+});
+
+const keep = (count: number) => setBackupSettings(test.place.journal, { autoDaily: true, folder: null, keep: count });
+
+/** Answers the name of a backup made at that moment. */
+async function backUpAt(moment: Date, kind: BackupKind = 'daily'): Promise<string> {
+  vi.setSystemTime(moment);
+  return (await backUp(test.place, kind)).name;
+}
+const backUpOn = (day: number, kind?: BackupKind) => backUpAt(new Date(2024, 10, day), kind);
+const namesLeft = async () => (await listBackups(test.backups)).map(({ name }) => name);
+
+it('keeps the newest of each group and leaves other folders alone', async () => {
+  mkdirSync(join(test.backups, 'Holiday pictures'), { recursive: true });
+  const kinds: BackupKind[] = ['manual', 'before-change', 'daily', 'before-change'];
+  for (const [hour, kind] of kinds.entries()) await backUpAt(new Date(2024, 10, 5, hour), kind);
+  expect((await listBackups(test.backups)).map(({ kind }) => kind)).toEqual(['before-change', 'daily']);
+  expect(existsSync(join(test.backups, 'Holiday pictures'))).toBe(true);
+});
+
+const pictures = [1, 2, 3].map((number) => `ESZ24_Sim1_20241105_093012_shot_${number}_ks0000000${number}.png`);
+const attach = (name = '') => attachPicture(test.place.journal, test.pictures, name);
+
+it.each([
+  { name: 'the whole folder', lose: () => rmSync(test.pictures, { recursive: true }) },
+  { name: 'some of them', lose: () => rmSync(join(test.pictures, pictures[0] ?? '')) },
+  { name: 'what some of them held', lose: () => writeFileSync(join(test.pictures, pictures[0] ?? ''), '') },
+  {
+    name: 'one that waits in the bin',
+    lose() {
+      test.place.journal.exec(`UPDATE screenshots SET deleted_at = '2024-11-05T12:00:00.000Z'`);
+      rmSync(join(test.pictures, pictures[0] ?? ''));
+    },
+  },
+])('keeps the last backup that holds the pictures after $name went, until they are back', async ({ lose }) => {
+  for (const name of pictures.slice(0, 2)) attach(name);
+  const whole = await backUpOn(5);
+  lose();
+  mkdirSync(test.pictures, { recursive: true });
+  attach(pictures[2]);
+  await backUpOn(6);
+  const newest = await backUpOn(7);
+  expect(await namesLeft()).toEqual([newest, whole]);
+
+  cpSync(join(test.backups, whole, 'screenshots'), test.pictures, { recursive: true });
+  const next = await backUpOn(8);
+  expect(await namesLeft()).toEqual([next]);
+});
+
+it('keeps the journal from before the first of several restores for 30 days, the others for one', async () => {
+  const restoresAt = (hour: number) => backUpAt(new Date(2024, 10, 5, hour), 'before-restore');
+  const first = await restoresAt(9);
+  const second = await restoresAt(10);
+  const third = await restoresAt(11);
+  const changed = await backUpAt(new Date(2024, 10, 5, 12), 'before-change');
+  expect(await namesLeft()).toEqual([changed, third, second, first]);
+  const nextDay = await backUpOn(7, 'before-change');
+  expect(await namesLeft()).toEqual([nextDay, first]);
+  const nextMonth = await backUpOn(36, 'before-change');
+  expect(await namesLeft()).toEqual([nextMonth]);
+});
+
+it('keeps what was photographed between two restores as long', async () => {
+  await backUpAt(new Date(2024, 10, 5, 9), 'before-restore');
+  attach(pictures[0]);
+  const second = await backUpAt(new Date(2024, 10, 5, 16), 'before-restore');
+  // What the second restore takes from the journal.
+  test.place.journal.exec('DELETE FROM screenshots');
+  rmSync(join(test.pictures, pictures[0] ?? ''));
+  await backUpOn(7, 'before-change');
+  expect(await namesLeft()).toContain(second);
+  await backUpOn(36, 'before-change');
+  expect(await namesLeft()).not.toContain(second);
+});
+
+const withoutId = (manifest: string) =>
+  writeFileSync(manifest, readFileSync(manifest, 'utf8').replace(/"journal": ".*"/, '"journal": null'));
+it.each([
+  { name: 'lost', lose: (database: string) => rmSync(database) },
+  { name: 'emptied by a power cut', lose: (database: string) => writeFileSync(database, '') },
+  {
+    name: 'emptied, from before journals had ids',
+    lose(database: string, manifest: string) {
+      writeFileSync(database, '');
+      withoutId(manifest);
+    },
+  },
+])('keeps the last backup of a journal that was $name', async ({ lose }) => {
+  const { folders } = test.place;
+  saveTestTrade(test.place.journal);
+  const name = await backUpOn(5);
+  test.opened.close();
+  lose(join(folders.data, 'kestrune.db'), join(test.backups, name, 'backup.json'));
+  test.opened = openJournal(folders);
+  test.place = { folders, journal: test.opened.journal };
+  for (const day of [6, 7]) {
+    for (let count = 0; count < 3; count += 1) saveTestTrade(test.place.journal);
+    await backUpOn(day);
+  }
+  expect(await namesLeft()).toEqual(['Kestrune 2024-11-07 00-00-00', name]);
+});
+
+it('never removes the backup just made, nor keeps one for a date that is still to come', async () => {
+  const backUpIn = (year: number) => backUpAt(new Date(year, 10, 5));
+  keep(2);
+  const names = [await backUpIn(2031), await backUpIn(2024), await backUpIn(2023)];
+  expect(await namesLeft()).toEqual([names[0], names[2]]);
+  expect(await backUpIn(2025)).toBe((await namesLeft())[0]);
+});
+
+it('names a finished backup later whose folder is held; older ones wait for that', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  keep(2);
+  const older = [await backUpOn(5), await backUpOn(6)];
+  keep(1);
+  vi.mocked(rename).mockImplementation(async () => {
+    throw new Error('uploading');
+  });
+  const name = await backUpOn(7);
+  expect(readdirSync(test.backups)).toEqual([...older, `${name}.partial`]);
+  expect((await namesLeft())[0]).toBe(name);
+
+  vi.mocked(rename).mockReset();
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'setInterval', 'clearTimeout', 'clearInterval'] });
+  const stop = startDailyBackups(test.place);
+  vi.advanceTimersByTime(30_000);
+  stop();
+  await backupsDone();
+  expect(readdirSync(test.backups)).toEqual([name]);
+});
+
+it('goes on when an old one can’t be deleted', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const name = await backUpOn(5);
+  const [last] = await readBackups(test.backups);
+  if (last === undefined) throw new Error('No backup was made');
+  // No system takes such a path.
+  await deleteBackups([{ ...last, name: 'stuck', folder: '\0' }, last]);
+  expect(existsSync(join(test.backups, name))).toBe(false);
+});
+
+it('waits for old ones that are held together, not one after another', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const last = await backUp(test.place, 'daily');
+  const held = ['1', '2', '3'].map((name) => ({ ...last, name, folder: join(test.backups, name) }));
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout'] });
+  vi.mocked(rename).mockRejectedValue(Object.assign(new Error('uploading'), { code: 'EBUSY' }));
+  const done = vi.fn();
+  void deleteBackups(held).then(done);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(done).toHaveBeenCalled();
+});
