@@ -16,12 +16,17 @@ export function logFolder(dataFolder: string): string {
 }
 
 /** Opens the log; from here on it also takes every reported error and warning, and what nothing else catches. */
-export function startLog(dataFolder: string, versions: Versions): void {
+export function openLog(dataFolder: string): void {
   const folder = logFolder(dataFolder);
   mkdirSync(folder, { recursive: true });
   currentFile = join(folder, 'kestrune.log');
   if (!mirrored) mirrorReports();
   mirrored = true;
+}
+
+/** Begins the record of a run. A copy that only shows the running one leaves none. */
+export function startLog(dataFolder: string, versions: Versions): void {
+  openLog(dataFolder);
   writeLog('info', `Kestrune started · ${versionLine(versions)}`);
 }
 

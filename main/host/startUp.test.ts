@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { StartError } from '../platform/startError';
+import { recentLog, writeLog } from './log';
 import { startKestrune } from './startUp';
 
 let folder = '';
@@ -22,6 +23,30 @@ it.each([
   mkdirSync(dirname(join(folder, file)), { recursive: true });
   writeFileSync(join(folder, file), '');
   await expect(startKestrune({ dataFolder, headless: true })).rejects.toThrow(StartError);
+});
+
+const driver = vi.hoisted(() => ({ missing: null as Error | null }));
+vi.mock('better-sqlite3', async (load) => {
+  const { default: Driver } = await load<typeof import('better-sqlite3')>();
+  return {
+    default: new Proxy(Driver, {
+      construct(_driver, values) {
+        if (driver.missing !== null) throw driver.missing;
+        return Reflect.construct(Driver, values);
+      },
+    }),
+  };
+});
+
+it('opens the log before a part of the program is missed, and says which one', async () => {
+  driver.missing = new Error('Cannot find module win32-x64.node');
+  try {
+    await expect(startKestrune({ dataFolder: folder, headless: true })).rejects.toBe(driver.missing);
+  } finally {
+    driver.missing = null;
+  }
+  writeLog('error', 'the cause');
+  expect(recentLog(folder)).toEqual([expect.stringMatching(/ERROR the cause$/)]);
 });
 
 vi.mock('./startUpSteps', async (load) => {

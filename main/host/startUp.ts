@@ -1,12 +1,12 @@
-import { mkdirSync } from 'node:fs';
 import type { Page } from 'puppeteer-core';
 import { IPC_CHANNELS } from '../../bridge/channels';
 import { encode } from '../../bridge/codec';
 import { createDesktopHost, type DesktopHostOptions } from '../platform/desktopHost';
+import { isHeld } from '../platform/fileSteps';
 import type { SystemFolders } from '../platform/host';
 import { type CopyRequests, type SingleCopy, takeSingleCopy } from '../platform/singleCopy';
 import { StartError } from '../platform/startError';
-import { makeDataFolder } from '../platform/systemFolders';
+import { makeDataFolder, systemFolders } from '../platform/systemFolders';
 import { loadMediaFolder, screenshotsFolder } from '../screenshots/mediaFolder';
 import { deleteScreenshotFiles } from '../screenshots/screenshotFiles';
 import { recomputeExcursions } from '../sierra/prices/excursionJob';
@@ -18,7 +18,7 @@ import { applyWindowSettings } from './applyWindowSettings';
 import { appVersions } from './appVersions';
 import { backUpBeforeChange } from './backups/backUpBeforeChange';
 import { createBridgeServer } from './bridgeServer';
-import { logFolder, startLog } from './log';
+import { openLog, startLog } from './log';
 import { createMainWindow } from './mainWindow';
 import { type OpenJournal, openJournal } from './openJournal';
 import { programLife } from './programLife';
@@ -35,8 +35,10 @@ type RunningKestrune = {
 
 /** Starts the program; null when another copy runs on the same data folder, which then comes to the front. */
 export async function startKestrune(options: DesktopHostOptions = {}): Promise<RunningKestrune | null> {
+  const { data } = systemFolders(options.dataFolder);
+  // Before anything else can fail: the trader is referred to the log.
+  openDataFolder(data);
   const host = createDesktopHost(options);
-  const { data } = host.folders;
   const life = programLife(host);
   const copy = await takeDataFolder(data, life);
   if (copy === null) return null;
@@ -124,14 +126,26 @@ function tryService(step: 'Starting' | 'Stopping', work: () => unknown): unknown
   }
 }
 
+/** Makes the data folder and opens the log in it. */
+function openDataFolder(folder: string): void {
+  try {
+    makeDataFolder(folder);
+    openLog(folder);
+  } catch (cause) {
+    throw unwritable(folder, cause);
+  }
+}
+
 /** Makes the data folder this copy's own. */
 async function takeDataFolder(folder: string, requests: CopyRequests): Promise<SingleCopy | null> {
   try {
-    makeDataFolder(folder);
-    mkdirSync(logFolder(folder), { recursive: true });
     return await takeSingleCopy(folder, requests);
   } catch (cause) {
-    if (cause instanceof StartError) throw cause;
-    throw new StartError(`Kestrune can't write to its data folder ${folder}.`, { cause });
+    if (!isHeld(cause)) throw cause;
+    throw unwritable(folder, cause);
   }
+}
+
+function unwritable(folder: string, cause: unknown): StartError {
+  return new StartError(`Kestrune can't write to its data folder ${folder}.`, { cause });
 }
