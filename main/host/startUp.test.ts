@@ -1,6 +1,7 @@
 import { chmodSync, existsSync, mkdirSync, mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
+import type BetterSqlite3 from 'better-sqlite3';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { StartError } from '../platform/startError';
 import { recentLog, writeLog } from './log';
@@ -27,7 +28,7 @@ it.each([
 
 const driver = vi.hoisted(() => ({ missing: null as Error | null }));
 vi.mock('better-sqlite3', async (load) => {
-  const { default: Driver } = await load<typeof import('better-sqlite3')>();
+  const { default: Driver } = await load<{ default: typeof BetterSqlite3 }>();
   return {
     default: new Proxy(Driver, {
       construct(_driver, values) {

@@ -16,9 +16,11 @@ beforeEach(() => {
 });
 afterEach(() => rmSync(folder, { recursive: true, force: true }));
 
-function updates(release: { version: string; signedWith?: typeof keys.privateKey; sent?: BodyInit }) {
+type Served = { version: string; signedWith?: typeof keys.privateKey; sent?: BodyInit; feed?: BodyInit };
+
+function updates(release: Served) {
   const key = (release.signedWith ?? keys.privateKey).export({ type: 'pkcs8', format: 'pem' }).toString();
-  const feed = signRelease(release.version, 'setup.exe', Buffer.from(INSTALLER), key);
+  const entry = signRelease(release.version, 'setup.exe', Buffer.from(INSTALLER), key);
   const installed: string[] = [];
   const client = feedUpdateClient({
     feed: {
@@ -29,7 +31,9 @@ function updates(release: { version: string; signedWith?: typeof keys.privateKey
     folder,
     replaceProgram: async (installer) => void installed.push(installer),
     load: async (address) =>
-      String(address).endsWith('feed.json') ? Response.json(feed) : new Response(release.sent ?? INSTALLER),
+      new Response(
+        String(address).endsWith('feed.json') ? (release.feed ?? JSON.stringify(entry)) : (release.sent ?? INSTALLER),
+      ),
   });
   return { client, installed };
 }
@@ -63,18 +67,30 @@ it('installs what was signed, and keeps nothing else', async () => {
   expect(existsSync(good.installed[0] ?? '')).toBe(false);
 });
 
-it('ends a download that never ends, and keeps nothing of it', async () => {
+/** What never ends, in parts as large as a packed answer can give. */
+function endless() {
   const part = new Uint8Array(16_000_000);
-  let isEnded = false;
-  const sent = new ReadableStream({
+  const sent = { isEnded: false };
+  const body = new ReadableStream({
     pull: (stream) => stream.enqueue(part),
     cancel() {
-      isEnded = true;
+      sent.isEnded = true;
     },
   });
-  const { client } = updates({ version: '2.0.0', sent });
+  return { sent, body };
+}
+
+it('ends a download that never ends, and keeps nothing of it', async () => {
+  const { sent, body } = endless();
+  const { client } = updates({ version: '2.0.0', sent: body });
   await client.check();
   await expect(client.download(() => {})).rejects.toThrow('larger than any installer');
-  expect(isEnded).toBe(true);
+  expect(sent.isEnded).toBe(true);
   expect(readdirSync(folder)).toEqual([]);
+});
+
+it('ends a check whose answer never ends', async () => {
+  const { sent, body } = endless();
+  await expect(updates({ version: '2.0.0', feed: body }).client.check()).rejects.toThrow('larger than any feed');
+  expect(sent.isEnded).toBe(true);
 });

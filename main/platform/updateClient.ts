@@ -1,6 +1,7 @@
 import { createWriteStream } from 'node:fs';
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
+import { json } from 'node:stream/consumers';
 import { pipeline } from 'node:stream/promises';
 import { versionAtLeast } from '../../shared/settings/versionAtLeast';
 import { discardFile, removeFile } from './fileSteps';
@@ -24,8 +25,8 @@ type UpdateClientOptions = {
   load?: typeof fetch;
 };
 
-/** Several times the size of an installer. */
-const MAX_INSTALLER_BYTES = 100_000_000;
+/** Many times the size of a feed, and several times that of an installer. */
+const MAX_BYTES = { feed: 100_000, installer: 100_000_000 };
 
 /** Updates over a signed feed: nothing is kept, let alone run, that the feed's key has not signed. */
 export function feedUpdateClient({
@@ -60,7 +61,7 @@ export function feedUpdateClient({
       // What an earlier run has downloaded is installed by now, or out of date; at worst it is left for the next check.
       await rm(folder, { recursive: true, force: true }).catch(() => {});
       const answer = await loaded(load, feed.address);
-      const release = readRelease(await answer.json(), feed);
+      const release = readRelease(await json(partsOf(answer, 'feed')), feed);
       found = versionAtLeast(version, release.version) ? null : release;
       return found?.version ?? null;
     },
@@ -68,13 +69,11 @@ export function feedUpdateClient({
     async download(progress) {
       if (found === null) throw new Error('No update was found yet');
       const answer = await loaded(load, found.installer);
-      if (answer.body === null) throw new Error('The update is empty');
       const total = Number(answer.headers.get('content-length'));
-      const parts = partsOf(answer.body, (received) => {
-        if (received > MAX_INSTALLER_BYTES) throw new Error('The update is larger than any installer');
+      const report = (received: number) => {
         if (total > 0) progress(Math.min(100, (100 * received) / total));
-      });
-      await keep(parts);
+      };
+      await keep(partsOf(answer, 'installer', report));
       await refuseChanged();
     },
 
@@ -85,11 +84,13 @@ export function feedUpdateClient({
   };
 }
 
-async function* partsOf(body: ReadableStream<Uint8Array>, count: (received: number) => void) {
+/** The answer as it arrives, unpacked; one that is larger than any such file is broken off. */
+async function* partsOf({ body }: Response, file: keyof typeof MAX_BYTES, report = (_received: number) => {}) {
   let received = 0;
-  for await (const part of body) {
+  for await (const part of body ?? []) {
     received += part.length;
-    count(received);
+    if (received > MAX_BYTES[file]) throw new Error(`The update's ${file} is larger than any ${file}`);
+    report(received);
     yield part;
   }
 }
