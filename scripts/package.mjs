@@ -1,8 +1,11 @@
 // Makes the installer for traders' Windows PCs, on Linux and on Windows alike.
 import { copyFileSync, existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
-import { build, installSystem, NODE, onPath, prepare, QUIET, ROOT, run, runPackage } from './prepare.mjs';
+import { updateProblem } from './package/updateSettings.mjs';
+import { build, installSystem, NODE, onPath, prepare, QUIET, ROOT, run, runPackage, stop } from './prepare.mjs';
 
+const problem = updateProblem(process.env);
+if (problem !== null) stop(problem);
 prepare();
 const makensis = installerMaker();
 const packages = windowsPackages();

@@ -144,7 +144,7 @@ function changed(path, pick) {
   return times.length === 0 ? 0 : pick(...times);
 }
 
-function stop(message) {
+export function stop(message) {
   console.error(message);
   process.exit(1);
 }

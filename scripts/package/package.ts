@@ -14,10 +14,6 @@ import { programIcon } from './programIcon';
 const [, , packages = '', makensis = ''] = process.argv;
 const { KESTRUNE_FEED_ADDRESS: feedAddress, KESTRUNE_SIGNING_KEY: signingKey } = process.env;
 
-if (!feedAddress !== !signingKey || (feedAddress && new URL(feedAddress).protocol !== 'https:')) {
-  throw new Error('Updates need both KESTRUNE_FEED_ADDRESS, which begins with https, and KESTRUNE_SIGNING_KEY.');
-}
-
 const PROGRAM = join('dist', 'installed');
 const INSTALLER = 'KestruneSetup.exe';
 const ICON = join('dist', 'kestrune.ico');
