@@ -416,6 +416,9 @@ describe('restoring', () => {
     writeFileSync(manifest, text.replace(/"schemaVersion": \d+/, '"schemaVersion": 9999'));
     await expect(stageRestore(place, name)).rejects.toThrow('newer version of Kestrune');
     writeFileSync(manifest, text);
+    // What a newer program has used, an older one backs up under its own number.
+    new BetterSqlite3(join(folder, 'kestrune.db')).exec('PRAGMA user_version = 9999').close();
+    await expect(stageRestore(place, name)).rejects.toThrow('newer version of Kestrune');
 
     const damages: ((file: string) => void)[] = [
       (file) => writeFileSync(file, 'not a database'),

@@ -29,9 +29,7 @@ export class BackupError extends Error {}
 export async function stageRestore(place: JournalPlace, name: string, from = backupRoot(place)): Promise<void> {
   const backup = (await readBackups(from)).find((candidate) => candidate.name === name);
   if (backup === undefined) throw new BackupError(GONE);
-  if (backup.schemaVersion > SCHEMA_VERSION) {
-    throw new BackupError('This backup was made by a newer version of Kestrune. Update Kestrune first.');
-  }
+  refuseNewer(backup.schemaVersion);
   const { staging } = journalPaths(place.folders.data);
   await removeFolder(staging);
   await mkdir(staging, { recursive: true });
@@ -57,6 +55,11 @@ export async function stageRestore(place: JournalPlace, name: string, from = bac
     await needBackup(backup);
     throw isDriveFull(error) ? new BackupError(FULL) : error;
   }
+}
+
+function refuseNewer(schemaVersion: number): void {
+  if (schemaVersion <= SCHEMA_VERSION) return;
+  throw new BackupError('This backup was made by a newer version of Kestrune. Update Kestrune first.');
 }
 
 /** Another PC may have removed it meanwhile; or its drive was taken away, and then the backup folder is missing too. */
@@ -89,8 +92,11 @@ async function fetchDatabase(from: string, to: string): Promise<void> {
  */
 async function openSound(file: string, schemaVersion: number): Promise<Journal | null> {
   try {
+    const version = await inThread(soundVersion, file);
     // An emptied file would pass for a new journal.
-    if ((await inThread(soundVersion, file)) < schemaVersion) return null;
+    if (version < schemaVersion) return null;
+    // The number that a backup tells is that of the program that made it, which may have been too old for its journal.
+    refuseNewer(version);
     const database = new BetterSqlite3(file);
     try {
       dropTriggersAndViews(database);
@@ -99,7 +105,7 @@ async function openSound(file: string, schemaVersion: number): Promise<Journal |
     }
     return openDatabase(file);
   } catch (error) {
-    if (isDriveFull(error)) throw error;
+    if (error instanceof BackupError || isDriveFull(error)) throw error;
     return null;
   }
 }
