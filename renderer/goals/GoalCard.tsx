@@ -1,6 +1,6 @@
 import { Pencil, Trash2 } from 'lucide-react';
 import type { GoalProgress } from '../../shared/goals/goalStatus';
-import { ruleText } from '../../shared/goals/goalTexts';
+import { goalTitle, ruleText } from '../../shared/goals/goalTexts';
 import { pnlClass } from '../journal/pnlClass';
 import { IconButton } from '../kit/buttons/IconButton';
 import { onePress } from '../kit/buttons/onePress';
@@ -24,7 +24,8 @@ type GoalCardProps = {
 /** A goal in the list of all goals. */
 export function GoalCard({ progress, today, featured, onFeature, onEdit, onDelete }: GoalCardProps) {
   const { goal, status, fraction, current } = progress;
-  const { title, type } = goal;
+  const { type } = goal;
+  const title = goalTitle(goal, today);
   return (
     <li aria-current={featured || undefined} className={styles.goal}>
       <p>

@@ -1,10 +1,11 @@
 import { TriangleAlert } from 'lucide-react';
 import type { GoalProgress } from '../../shared/goals/goalStatus';
+import { goalTitle } from '../../shared/goals/goalTexts';
 import styles from './GoalWarnings.module.css';
 import { cardFigures } from './progressTexts';
 
 /** The goals that fall behind. */
-export function GoalWarnings({ warnings }: { warnings: readonly GoalProgress[] }) {
+export function GoalWarnings({ warnings, today }: { warnings: readonly GoalProgress[]; today: string }) {
   if (warnings.length === 0) return null;
   return (
     <div role="status" className={styles.warnings}>
@@ -12,7 +13,7 @@ export function GoalWarnings({ warnings }: { warnings: readonly GoalProgress[] }
       <div>
         {warnings.map((progress) => (
           <p key={progress.goal.id}>
-            <b>{progress.goal.title}</b> {progress.status === 'broken' ? 'was breached' : 'is behind pace'}:{' '}
+            <b>{goalTitle(progress.goal, today)}</b> {progress.status === 'broken' ? 'was breached' : 'is behind pace'}:{' '}
             {cardFigures(progress)}
           </p>
         ))}

@@ -77,7 +77,7 @@ export function GoalsView({ goals, onChange, trades, context, isFiltered }: Goal
           Add goal
         </Button>
       </header>
-      <GoalWarnings warnings={measured.filter((progress) => needsWarning(progress, today))} />
+      <GoalWarnings warnings={measured.filter((progress) => needsWarning(progress, today))} today={today} />
       <div className={classNames(styles.row, !featured && styles.single)}>
         {featured && <FeaturedGoal key={featured.id} goal={featured} {...shown} />}
         <GoalList

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Goal } from './goals';
 import { goalProblem, readTarget } from './goalTarget';
-import { accountsPhrase, defaultTitle, goalSummary, propFigure, ruleText } from './goalTexts';
+import { accountsPhrase, defaultTitle, goalSummary, goalTitle, propFigure, ruleText } from './goalTexts';
 import { testGoal } from './testGoal';
 
 it.each<{ goal: Partial<Goal>; rule: string; summary: string }>([
@@ -41,6 +41,16 @@ it('names accounts, figures and goals without a title', () => {
   ]);
   expect(propFigure('propReturn', 12.5)).toBe('12.5%');
   expect(defaultTitle('profit', 'quarter', '2026-08-05')).toBe('Q3 2026 P&L');
+});
+
+it.each([
+  { goal: {}, today: '2026-12-31', shown: 'December P&L' },
+  { goal: {}, today: '2026-09-30', shown: 'October P&L' }, // It hasn't begun.
+  { goal: { repeat: false }, today: '2026-12-31', shown: 'October P&L' },
+  { goal: { title: 'August P&L' }, today: '2026-12-31', shown: 'August P&L' }, // The trader's own.
+])('calls the goal $shown on $today', ({ goal, today, shown }) => {
+  const october = { title: 'October P&L', type: 'profit', period: 'month', start: '2026-10-01', repeat: true } as const;
+  expect(goalTitle({ ...october, ...goal }, today)).toBe(shown);
 });
 
 it.each([

@@ -6,6 +6,7 @@ import type { Goal, GoalPeriod, GoalType, PropGoalType } from './goals';
 type Amount = Pick<Goal, 'unit'>;
 type Target = Pick<Goal, 'type' | 'target' | 'unit'>;
 type Term = Pick<Goal, 'period' | 'start' | 'end' | 'repeat'>;
+type Named = Pick<Goal, 'title' | 'type' | 'period' | 'start' | 'repeat'>;
 
 /** An amount in the goal's unit. */
 export function goalMoney({ unit }: Amount, value: number): string {
@@ -181,6 +182,17 @@ export function defaultTitle(type: GoalType, period: GoalPeriod, start: string):
     case 'year':
       return `${start.slice(0, 4)} P&L`;
   }
+}
+
+/** Whether the trader gave the goal its name. */
+export function hasOwnTitle({ title, type, period, start }: Named): boolean {
+  return title !== defaultTitle(type, period, start);
+}
+
+/** The goal's name today: one that the trader left to the program tells of the period that a repeating goal is in. */
+export function goalTitle(goal: Named, today: string): string {
+  const { title, type, period, start, repeat } = goal;
+  return repeat && today > start && !hasOwnTitle(goal) ? defaultTitle(type, period, today) : title;
 }
 
 /** An account without trades has no display name; its own name stands in. */

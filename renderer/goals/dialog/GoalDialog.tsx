@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { PERIOD_OPTIONS, TARGET_HINT, TARGET_LABEL } from '../../../shared/goals/goalKinds';
 import { type Goal, isDailyRule, isMoneyGoal, isWholeGoal } from '../../../shared/goals/goals';
 import { goalProblem } from '../../../shared/goals/goalTarget';
-import { accountsLabel, accountsPhrase, defaultTitle, goalSummary } from '../../../shared/goals/goalTexts';
+import { accountsLabel, accountsPhrase, goalSummary, goalTitle } from '../../../shared/goals/goalTexts';
 import { useAccountChoices } from '../../journal/accountChoices';
 import { TickList } from '../../journal/filter/TickList';
 import { Button, buttonClass } from '../../kit/buttons/Button';
@@ -91,7 +91,7 @@ export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogP
               {...marks}
               type="text"
               maxLength={80}
-              placeholder={defaultTitle(type, period, start)}
+              placeholder={goalTitle(goal, today)}
               value={draft.title}
               onChange={({ target }) => set({ title: target.value })}
             />

@@ -13,6 +13,13 @@ it('lets the start follow the period until it is chosen', () => {
   expect(withPeriod(chosen, 'year', TODAY).start).toBe('2026-03-05');
 });
 
+it('leaves the name to the program again when a goal without one of its own is edited', () => {
+  const goal = testGoal({ title: 'October P&L', type: 'profit', period: 'month', start: '2025-10-01', repeat: true });
+  expect(draftOf(goal, TODAY).title).toBe('');
+  expect(goalOf(draftOf(goal, TODAY), goal.id, goal)).toEqual(goal);
+  expect(draftOf({ ...goal, title: 'Rent' }, TODAY).title).toBe('Rent');
+});
+
 it.each(GOAL_TYPES)('makes a goal about %s that can be stored', (type) => {
   const goal = goalOf({ ...draftOf(undefined, TODAY), type, target: '5' }, 'x');
   expect(isGoal(goal)).toBe(true);

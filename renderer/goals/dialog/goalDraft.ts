@@ -1,7 +1,7 @@
 import { periodOf } from '../../../shared/goals/goalPeriods';
 import { type Goal, type GoalPeriod, isMoneyGoal } from '../../../shared/goals/goals';
 import { readTarget } from '../../../shared/goals/goalTarget';
-import { defaultTitle } from '../../../shared/goals/goalTexts';
+import { defaultTitle, hasOwnTitle } from '../../../shared/goals/goalTexts';
 
 /** A goal as it stands in the dialog: the target as typed. */
 export type GoalDraft = Omit<Goal, 'id' | 'target' | 'end'> & {
@@ -11,7 +11,8 @@ export type GoalDraft = Omit<Goal, 'id' | 'target' | 'end'> & {
 };
 
 export function draftOf(goal: Goal | undefined, today: string): GoalDraft {
-  if (goal) return { ...goal, target: String(goal.target), startChosen: true };
+  if (goal)
+    return { ...goal, title: hasOwnTitle(goal) ? goal.title : '', target: String(goal.target), startChosen: true };
   return {
     title: '',
     type: 'profit',

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { goalPace } from '../../../shared/goals/goalPace';
 import { goalProgress } from '../../../shared/goals/goalProgress';
 import { clamp } from '../../../shared/goals/goalStatus';
-import { goalMoney, signedMoney } from '../../../shared/goals/goalTexts';
+import { goalMoney, goalTitle, signedMoney } from '../../../shared/goals/goalTexts';
 import { wholePercent } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
 import { ProgressBar } from '../../kit/messages/ProgressBar';
@@ -19,7 +19,8 @@ export function FeaturedGoal(props: ShownGoalProps) {
   const { goal, trades, context } = props;
   const progress = useMemo(() => goalProgress(goal, trades, context), [goal, trades, context]);
   const pace = useMemo(() => goalPace(goal, trades, context), [goal, trades, context]);
-  const { title, target } = goal;
+  const { target } = goal;
+  const title = goalTitle(goal, context.today);
   const { dayNumber, totalDays } = pace;
   const current = progress.current ?? 0;
   const hasPace = totalDays > 1;

@@ -1,5 +1,6 @@
 import { useCallback, useMemo } from 'react';
 import type { GoalPace } from '../../../shared/goals/goalPace';
+import { goalTitle } from '../../../shared/goals/goalTexts';
 import { ChartFitHint } from '../../kit/charts/ChartFitHint';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { EChart } from '../../kit/charts/EChart';
@@ -60,7 +61,7 @@ export function PaceChart({ goal, trades, context, show, pace }: ShownGoalProps 
         <span className="accent">Result</span>
         <span className="gain dotted">Target pace</span>
         <span className="dashed">Required from here</span>
-        <ExpandChart title={`${goal.title}: pace`} hint={PACE_HINT}>
+        <ExpandChart title={`${goalTitle(goal, today)}: pace`} hint={PACE_HINT}>
           {chart}
         </ExpandChart>
       </div>

@@ -1,7 +1,7 @@
 import { useCallback, useMemo } from 'react';
 import { goalHistory } from '../../../shared/goals/goalHistory';
 import { stepPeriod } from '../../../shared/goals/goalPeriods';
-import { goalMoney } from '../../../shared/goals/goalTexts';
+import { goalMoney, goalTitle } from '../../../shared/goals/goalTexts';
 import { goalTrades } from '../../../shared/goals/goalTrades';
 import { addDays } from '../../../shared/time/tradingDay';
 import { group } from '../../../shared/trades/tradeGroup';
@@ -22,7 +22,7 @@ export function GoalHistory({ goal, trades, context, show }: ShownGoalProps) {
   const history = useMemo(() => goalHistory(goal, trades, context), [goal, trades, context]);
   const build = useCallback((colors: ChartColors) => historyOption(colors, goal, history), [goal, history]);
   const name = HISTORY_TITLE[period];
-  const title = `${name} history · ${goal.title}`;
+  const title = `${name} history · ${goalTitle(goal, context.today)}`;
   const hits = history.filter(({ reached }) => reached).length;
 
   const open = (place: number) => {
