@@ -29,6 +29,7 @@ const TRADES_LIST: ReturnType<Operations['importSierraTradesList']> = {
     fileName: 'TradesList 2026-06-10.txt',
     tradesFound: 43,
     added: 7,
+    inBin: 0,
     duplicates: 33,
     blocked: 2,
     reimported: 0,

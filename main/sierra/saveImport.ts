@@ -8,6 +8,7 @@ import { inTransaction } from '../store/transaction';
 import { importedIds } from './importedIds';
 
 type SavedImport = SaveResult & {
+  /** Without those that joined their deleted account in the bin. */
   addedIds: number[];
   /** Deleted trades that were cleared for the batch to bring back. */
   reimported: number;

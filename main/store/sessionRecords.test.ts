@@ -15,7 +15,7 @@ import {
   setSessionTag,
 } from './sessionRecords';
 import { applyTagCommand } from './tagCommands';
-import { listTagGroups } from './tagLists';
+import { groupUsage, listTagGroups, tagUsage } from './tagLists';
 import { openTestJournal } from './testJournal';
 import { getWeeklyNote, listNotedWeeks, saveWeeklyNote } from './weeklyNotes';
 
@@ -137,4 +137,12 @@ it('drops the weekly note that was emptied', () => {
   ]);
   saveWeeklyNote(journal, '2024-06-03', '  ');
   expect([listNotedWeeks(journal), getWeeklyNote(journal, '2024-06-03')]).toEqual([['2024-06-10'], '']);
+});
+
+it('counts the days that carry an item or any of a list, since deleting it takes it off them', () => {
+  select('Bullish');
+  setSessionTag(journal, { day: '2024-06-04', tagId: tagId('Bearish'), selected: true, score: null });
+  setSessionTag(journal, { day: '2024-06-05', tagId: tagId('Bearish'), selected: true, score: null });
+  const list = listTagGroups(journal).find(({ kind }) => kind === 'bias');
+  expect([tagUsage(journal, tagId('Bearish')), groupUsage(journal, list?.id ?? 0)]).toEqual([2, 3]);
 });

@@ -82,23 +82,29 @@ export function assertCategory(kind: TagGroupKind, refusal: string): asserts kin
   if (!isCategoryKind(kind)) throw new TagError(refusal);
 }
 
-/** How many trades carry the item, those in the Deleted bin included. */
+/** How many trades or trading days carry the item, those in the Deleted bin included. */
 export function tagUsage(journal: Journal, tagId: number): number {
-  return count(journal, 'SELECT count(*) FROM trade_tags WHERE tag_id = ?', tagId);
+  return count(
+    journal,
+    `SELECT (SELECT count(*) FROM trade_tags WHERE tag_id = :id)
+       + (SELECT count(*) FROM session_tags WHERE tag_id = :id)`,
+    tagId,
+  );
 }
 
-/** How many trades carry any item of the list, deleted items and trades included. */
+/** How many trades or trading days carry any item of the list, deleted items, trades and days included. */
 export function groupUsage(journal: Journal, groupId: number): number {
   return count(
     journal,
-    `SELECT count(DISTINCT trade_id) FROM trade_tags
-     WHERE tag_id IN (SELECT id FROM tags WHERE group_id = ?)`,
+    `WITH items AS (SELECT id FROM tags WHERE group_id = :id)
+     SELECT (SELECT count(DISTINCT trade_id) FROM trade_tags WHERE tag_id IN items)
+       + (SELECT count(DISTINCT session_id) FROM session_tags WHERE tag_id IN items)`,
     groupId,
   );
 }
 
 function count(journal: Journal, sql: string, id: number): number {
-  return journal.prepare<[number], number>(sql).pluck().get(id) ?? 0;
+  return journal.prepare<[{ id: number }], number>(sql).pluck().get({ id }) ?? 0;
 }
 
 function toGroup(row: GroupRow): FoundGroup {

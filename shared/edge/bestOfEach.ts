@@ -2,6 +2,7 @@ import type { TagGroup } from '../trades/tags';
 import type { Dimension } from './dimension';
 import type { EdgeGroup } from './edgeGroups';
 import { singular } from './rTexts';
+import { tagDimensionId } from './tagDimensions';
 
 type Highlight = {
   /** The dimension's id. */
@@ -27,7 +28,7 @@ export function bestOfEach(
   groups: ReadonlyMap<string, readonly EdgeGroup[]>,
   tagGroups: readonly TagGroup[],
 ): Highlight[] {
-  const strategies = new Set(tagGroups.filter(({ kind }) => kind === 'strategy').map(({ id }) => `tag:${id}`));
+  const strategies = new Set(tagGroups.filter(({ kind }) => kind === 'strategy').map(({ id }) => tagDimensionId(id)));
   const strategy = dimensions.find(({ id }) => strategies.has(id));
   const own = strategy ? [{ dimension: strategy.id, label: `Best ${singular(strategy.title)}` }] : [];
   return [...own, ...HIGHLIGHTS].map(({ dimension, label }) => {

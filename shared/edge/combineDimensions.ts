@@ -36,7 +36,7 @@ export function combineDimensions(parts: readonly Dimension[]): Dimension {
 }
 
 /** What the keys of the parts can have been: one of them may itself hold the separator. */
-function waysToCut(pieces: readonly string[], parts: number): string[][] {
+export function waysToCut(pieces: readonly string[], parts: number): string[][] {
   if (parts === 1) return [[pieces.join(KEY_SEPARATOR)]];
   return pieces.slice(1).flatMap((_, place) => {
     const first = pieces.slice(0, place + 1).join(KEY_SEPARATOR);

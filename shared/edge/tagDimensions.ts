@@ -4,6 +4,10 @@ import type { Dimension } from './dimension';
 
 const NONE: readonly string[] = [];
 
+export function tagDimensionId(groupId: number): string {
+  return `tag:${groupId}`;
+}
+
 /** The trader's tag lists that have items; a trade with two items of one list counts under both. */
 export function tagDimensions(groups: readonly TagGroup[]): Dimension[] {
   const lists = groups.filter(({ tags }) => tags.length > 0);
@@ -28,7 +32,7 @@ export function tagDimensions(groups: readonly TagGroup[]): Dimension[] {
     return found;
   };
   return lists.map(({ id, name }, list) => ({
-    id: `tag:${id}`,
+    id: tagDimensionId(id),
     title: name,
     keysOf: ({ tags }) => namesIn(tags)[list] ?? NONE,
     testFor: (key) => {

@@ -37,6 +37,8 @@ export type ImportSummary = {
   fileName: string;
   tradesFound: number;
   added: number;
+  /** Of the added ones, those whose account is deleted: they wait with it in the bin. */
+  inBin: number;
   duplicates: number;
   /** Left out because the trader deleted them or removed them for good. */
   blocked: number;
@@ -62,16 +64,23 @@ export function countPendingTrades(lists: readonly PendingImport[]): number {
 }
 
 /**
- * `fileName` is what brought the trades, be it several lists; `leftOut` counts damaged positions; `returned` is a
- * watched folder that was missing and is there again.
+ * `fileName` is what brought the trades, be it several lists; `inBin` counts those whose account is deleted, `leftOut`
+ * damaged positions; `returned` is a watched folder that was missing and is there again.
  */
 export type AutoImportResult =
-  | { ok: true; at: string; fileName: string; added: number; leftOut?: number; returned?: string }
+  | { ok: true; at: string; fileName: string; added: number; inBin?: number; leftOut?: number; returned?: string }
   | { ok: false; at: string; message: string };
 
 /** What the trader reads of trades that came in by themselves. */
-export function importedText({ added, fileName }: { added: number; fileName: string }): string {
-  return `${plural(added, 'new trade')} imported from ${fileName}.`;
+export function importedText(result: { added: number; fileName: string; inBin?: number }): string {
+  const { added, fileName, inBin = 0 } = result;
+  const imported = `${plural(added, 'new trade')} imported from ${fileName}.`;
+  if (inBin === 0) return imported;
+  const [one, many] = [
+    'trade is in Settings → Deleted with its account',
+    'trades are in Settings → Deleted with theirs',
+  ];
+  return `${imported} ${plural(inBin, one, many)}.`;
 }
 
 export type AutoImportState = { settings: AutoImportSettings; last: AutoImportResult | null };

@@ -277,7 +277,10 @@ describe('with a question first', () => {
     await pass(2);
     prepare.mockRestore();
     expect(results).toMatchObject([
-      { ok: false, message: 'Something went wrong while importing automatically. No trades were changed.' },
+      {
+        ok: false,
+        message: 'list.txt: Something went wrong while importing automatically. No trades were changed.',
+      },
     ]);
     expect(listTrades(journal)).toEqual([]);
   });

@@ -270,7 +270,7 @@ async function takeFile(
     } else {
       file.due = performance.now() + FINISHED_MS;
       console.error('Auto-import failed', error);
-      run.failures.push(FAILED);
+      run.failures.push(`${basename(path)}: ${FAILED}`);
     }
   }
 }

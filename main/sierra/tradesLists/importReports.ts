@@ -5,6 +5,8 @@ import { plural } from '../../../shared/values/format';
 export type ImportedList = {
   fileName: string;
   added: number;
+  /** Those whose account is deleted. */
+  inBin: number;
   /** Damaged positions. */
   leftOut: number;
 };
@@ -63,6 +65,7 @@ function sumUp(lists: readonly ImportedList[]): ImportedList | undefined {
   return {
     fileName: plural(lists.length, 'Trades list'),
     added: sumOf(lists.map(({ added }) => added)),
+    inBin: sumOf(lists.map(({ inBin }) => inBin)),
     // Saved day after day, they all hold the same damaged positions.
     leftOut: Math.max(...lists.map(({ leftOut }) => leftOut)),
   };

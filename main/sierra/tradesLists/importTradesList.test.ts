@@ -53,6 +53,7 @@ describe('importSierraFile', () => {
       fileName: 'TradesList.txt',
       tradesFound: 2,
       added: 2,
+      inBin: 0,
       duplicates: 0,
       blocked: 0,
       reimported: 0,
@@ -181,4 +182,12 @@ it('calls no trade new that its deleted account keeps out', () => {
   deleteAccount(journal, 'Sim1');
   expect(newTradeKeys(journal, readTradesList(journal, path))).toHaveLength(0);
   expect(importSierraFile(journal, path, after)).toMatchObject({ added: 0, reimported: 0, blocked: 2 });
+});
+
+it('tells how many trades joined their deleted account in the bin', () => {
+  importSierraFile(journal, save([row('04')]), after);
+  deleteAccount(journal, 'Sim1');
+  const other = row('06').replace('Sim1', 'Live');
+  expect(importSierraFile(journal, save([row('04'), row('05'), other]), after)).toMatchObject({ added: 2, inBin: 1 });
+  expect(listTrades(journal)).toHaveLength(1);
 });

@@ -61,6 +61,7 @@ export function importSierraFile(
     fileName,
     tradesFound: trades.length,
     added: saved.added,
+    inBin: saved.added - saved.addedIds.length,
     duplicates: saved.duplicates,
     blocked: saved.blocked,
     reimported: saved.reimported,

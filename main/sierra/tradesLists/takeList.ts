@@ -27,8 +27,8 @@ export function takeList(
     if (!list.isCutOff && list.damagedSkipped === 0) rememberList(journal, file);
   };
   if (file.isWanted || !getAutoImport(journal).confirm) {
-    const { added } = importSierraFile(journal, path, afterImport, list, remember);
-    return { fileName, added, leftOut: list.damagedSkipped };
+    const { added, inBin } = importSierraFile(journal, path, afterImport, list, remember);
+    return { fileName, added, inBin, leftOut: list.damagedSkipped };
   }
   const newTrades = newTradeKeys(journal, list);
   if (newTrades.length > 0) {

@@ -29,12 +29,13 @@ export function ImportDialog({ outcome, onClose }: ImportDialogProps) {
 }
 
 function ImportSummaryView({ summary }: { summary: ImportSummary }) {
-  const { fileName, added, duplicates, blocked, reimported, openPositionsSkipped, warnings } = summary;
+  const { fileName, added, inBin, duplicates, blocked, reimported, openPositionsSkipped, warnings } = summary;
   return (
     <>
       <p className={styles.note}>{fileName}</p>
       <dl className="facts">
         <Count label="New trades added" count={added} />
+        {inBin > 0 && <Count label="Of these in Deleted, with their account" count={inBin} />}
         <Count label="Already in your journal" count={duplicates} />
         {blocked > 0 && <Count label="Deleted earlier, not imported again" count={blocked} />}
         {reimported > 0 && <Count label="Deleted earlier, imported again as new" count={reimported} />}

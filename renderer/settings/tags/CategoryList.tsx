@@ -2,12 +2,13 @@ import { Trash2 } from 'lucide-react';
 import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { TagGroup } from '../../../shared/trades/tags';
-import { plural, tradeCount } from '../../../shared/values/format';
+import { plural } from '../../../shared/values/format';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { TickBox } from '../../kit/choices/TickBox';
 import { Question } from '../../kit/dialogs/Question';
 import styles from './CategoryList.module.css';
 import { CollapseButton } from './CollapseButton';
+import { carriers } from './carriers';
 import { DragHandle } from './DragHandle';
 import { EditableName } from './EditableName';
 import { SingleChoice } from './SingleChoice';
@@ -26,7 +27,7 @@ type CategoryListProps = {
 
 /** The categories of a checklist, each with its items. */
 export function CategoryList({ categories, picks, collapsed, send }: CategoryListProps) {
-  const [asked, setAsked] = useState<{ id: number; trades: number } | null>(null);
+  const [asked, setAsked] = useState<{ id: number; uses: number } | null>(null);
   const reorder = useIdReorder(
     categories.map(({ id }) => id),
     (groupIds) => send({ type: 'reorderGroups', groupIds }),
@@ -57,7 +58,7 @@ export function CategoryList({ categories, picks, collapsed, send }: CategoryLis
                 icon={Trash2}
                 label={`Delete category ${name}`}
                 title="Delete category"
-                onClick={async () => setAsked({ id, trades: await kestrune.tagUsage({ groupId: id }) })}
+                onClick={async () => setAsked({ id, uses: await kestrune.tagUsage({ groupId: id }) })}
               />
             </div>
             {asked?.id === id && (
@@ -69,7 +70,7 @@ export function CategoryList({ categories, picks, collapsed, send }: CategoryLis
                 }}
                 onCancel={() => setAsked(null)}
               >
-                {deleteQuestion(group, asked.trades)}
+                {deleteQuestion(group, asked.uses)}
               </Question>
             )}
             {collapsed.isHidden(hiddenKey) ? (
@@ -84,8 +85,9 @@ export function CategoryList({ categories, picks, collapsed, send }: CategoryLis
   );
 }
 
-function deleteQuestion({ name, tags }: TagGroup, trades: number): string {
+function deleteQuestion(group: TagGroup, uses: number): string {
+  const { name, tags } = group;
   const items = tags.length > 0 ? ` and its ${plural(tags.length, 'item')}` : '';
-  const leaves = trades > 0 ? ` and leaves ${tradeCount(trades)} until restored` : '';
+  const leaves = uses > 0 ? ` and leaves ${carriers(group, uses)} until restored` : '';
   return `Delete “${name}”${items}? It moves to Settings → Deleted${leaves}.`;
 }

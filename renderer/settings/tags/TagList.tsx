@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
-import { MAX_SENT_NAME_LENGTH, type Tag, type TagGroup } from '../../../shared/trades/tags';
-import { tradeCount } from '../../../shared/values/format';
+import { isDayList, MAX_SENT_NAME_LENGTH, type Tag, type TagGroup } from '../../../shared/trades/tags';
 import { Question } from '../../kit/dialogs/Question';
 import { AddLine } from '../rows/AddLine';
+import { carriers } from './carriers';
 import { TagEntry } from './TagEntry';
 import styles from './TagList.module.css';
 import type { SendTagCommand } from './TagSettings';
@@ -21,16 +21,17 @@ type TagListProps = {
 
 /** The items of one list. */
 export function TagList({ group, gauges = false, placeholder, picks, send }: TagListProps) {
-  const [asked, setAsked] = useState<{ tag: Tag; trades: number } | null>(null);
+  const [asked, setAsked] = useState<{ tag: Tag; uses: number } | null>(null);
   const reorder = useIdReorder(
     group.tags.map(({ id }) => id),
     (tagIds) => send({ type: 'reorderTags', groupId: group.id, tagIds }),
   );
   const askToDelete = async (tag: Tag) => {
-    const trades = await kestrune.tagUsage({ tagId: tag.id });
-    if (trades === 0) await send({ type: 'deleteTag', tagId: tag.id });
-    else setAsked({ tag, trades });
+    const uses = await kestrune.tagUsage({ tagId: tag.id });
+    if (uses === 0) await send({ type: 'deleteTag', tagId: tag.id });
+    else setAsked({ tag, uses });
   };
+  const those = isDayList(group.kind) ? 'days' : 'trades';
   const answer = (command: Parameters<SendTagCommand>[0]) => () => {
     setAsked(null);
     void send(command);
@@ -62,8 +63,8 @@ export function TagList({ group, gauges = false, placeholder, picks, send }: Tag
                 onAnswer={answer({ type: 'deleteTag', tagId: tag.id })}
                 onCancel={() => setAsked(null)}
               >
-                “{tag.name}” is on {tradeCount(asked.trades)}. Retire it to stop offering it but keep it on those
-                trades, or delete it: it moves to Settings → Deleted and leaves those trades until restored.
+                “{tag.name}” is on {carriers(group, asked.uses)}. Retire it to stop offering it but keep it on those{' '}
+                {those}, or delete it: it moves to Settings → Deleted and leaves those {those} until restored.
               </Question>
             )}
           </li>

@@ -6,6 +6,7 @@ import { useLoaded } from '../../kit/background/useLoaded';
 import { AddLine } from '../rows/AddLine';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import { CategoryList } from './CategoryList';
+import { followRename } from './followRename';
 import { SelectionToolbar } from './SelectionToolbar';
 import { SingleChoice } from './SingleChoice';
 import { TagBox } from './TagBox';
@@ -27,6 +28,7 @@ export function TagSettings() {
 
   const send: SendTagCommand = async (command) => {
     const outcome = await kestrune.editTags(command);
+    if (command.type === 'renameTag') followRename(command.tagId, lists.value ?? [], outcome.groups);
     lists.setValue(outcome.groups);
     setRefusal(outcome.ok ? null : outcome.message);
     setNotice(null);
