@@ -2,17 +2,15 @@ import { randomBytes } from 'node:crypto';
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { monitorEventLoopDelay } from 'node:perf_hooks';
-import { setTimeout } from 'node:timers/promises';
 import { backUp } from '../main/host/backups/backUp';
 import { openJournal } from '../main/host/openJournal';
 import { loadMediaFolder, screenshotsFolder } from '../main/screenshots/mediaFolder';
 import { importSierraFile } from '../main/sierra/tradesLists/importTradesList';
-import { makeTrades } from './makeTrades';
+import { timeStandstill } from './standstill';
+import { addRecords, tenYearsOfTrades } from './tenYears';
 import type { Timing } from './timing';
 import { tradesListText } from './tradesListText';
 
-const TRADES = 50_000;
 const PICTURES = 1000;
 const PICTURE_BYTES = 2 ** 20;
 
@@ -26,31 +24,20 @@ export async function benchBackups(): Promise<Timing[]> {
   const { journal, close } = openJournal(folders);
   try {
     const list = join(root, 'TradesList.txt');
-    writeFileSync(list, tradesListText(makeTrades(TRADES)));
+    writeFileSync(list, tradesListText(tenYearsOfTrades()));
     importSierraFile(journal, list, { freeFiles() {}, onAdded() {} });
+    addRecords(journal);
     for (let count = 0; count < PICTURES; count += 1) {
       const name = `session_20241105_shot_${count}_ks${String(count).padStart(8, '0')}.png`;
       writeFileSync(join(screenshotsFolder(), name), randomBytes(PICTURE_BYTES));
     }
-    return await timeStandstill(() => backUp({ journal, folders }, 'manual'));
+    const { ms, standstill } = await timeStandstill(() => backUp({ journal, folders }, 'manual'));
+    return [
+      { name: 'backing up 1 GB of pictures', ms },
+      { name: 'longest standstill while backing up 1 GB of pictures', ms: standstill },
+    ];
   } finally {
     close();
     rmSync(root, { recursive: true, force: true, maxRetries: 5 });
   }
-}
-
-async function timeStandstill(work: () => unknown): Promise<Timing[]> {
-  const delay = monitorEventLoopDelay({ resolution: 1 });
-  delay.enable();
-  // It counts from its first tick.
-  await setTimeout(50);
-  const start = performance.now();
-  await work();
-  const ms = performance.now() - start;
-  await setTimeout(50);
-  delay.disable();
-  return [
-    { name: 'backing up 1 GB of pictures', ms },
-    { name: 'longest standstill while backing up 1 GB of pictures', ms: delay.max / 1e6 },
-  ];
 }

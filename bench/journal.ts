@@ -9,14 +9,12 @@ import { type Journal, openDatabase } from '../main/store/database';
 import { listTrades } from '../main/store/trades';
 import { inTransaction } from '../main/store/transaction';
 import { customRules } from '../shared/prop/firmPresets';
-import { makeTrades } from './makeTrades';
 import { timeKeptReports, timePropAccounts } from './propAccounts';
+import { ACCOUNTS, addRecords, tenYearsOfTrades } from './tenYears';
 import { timePress } from './timePress';
 import { type Timing, timeOnce } from './timing';
 import { tradesListText } from './tradesListText';
 
-const TRADES = 50_000;
-const ACCOUNTS = 30;
 const NOTHING_AFTER: AfterImport = { freeFiles() {}, onAdded() {} };
 
 /** Imports a large Trades list, reads it back and starts the program on it, all in a temporary folder. */
@@ -26,12 +24,12 @@ export async function benchJournal(): Promise<Timing[]> {
   mkdirSync(data);
   try {
     const list = join(folder, 'TradesList.txt');
-    const trades = makeTrades(TRADES).map((trade, place) => ({ ...trade, account: `Eval-${place % ACCOUNTS}` }));
-    writeFileSync(list, tradesListText(trades));
+    writeFileSync(list, tradesListText(tenYearsOfTrades()));
 
     const journal = openDatabase(join(data, 'kestrune.db'));
     const imported = timeOnce('importing a Trades list', () => importSierraFile(journal, list, NOTHING_AFTER));
     const again = timeOnce('importing the same list again', () => importSierraFile(journal, list, NOTHING_AFTER));
+    addRecords(journal);
     const read = timeOnce('reading all trades for the page', () => listTrades(journal));
     const bare = timeBareInserts(journal, join(folder, 'bare.db'));
     for (const { name } of listAccounts(journal)) {

@@ -1,5 +1,6 @@
 import { spawnSync } from 'node:child_process';
 import { benchBackups } from './backups';
+import { benchChanges } from './changes';
 import { timeInsights } from './insights';
 import { benchJournal } from './journal';
 import { benchPrices } from './prices';
@@ -15,6 +16,7 @@ type Part = { title: string; measure: () => Timing[] | Promise<Timing[]> };
 const PARTS: Readonly<Record<string, Part>> = {
   start: { title: 'Start of the program', measure: benchStart },
   journal: { title: 'Journal of 50,000 trades', measure: benchJournal },
+  changes: { title: 'Changes in a journal of ten years', measure: benchChanges },
   saving: { title: 'Saving into a journal of 50,000 trades', measure: timeSaving },
   backups: { title: 'Backup of a journal of 50,000 trades', measure: benchBackups },
   statistics: { title: 'Statistics over 50,000 trades', measure: timeStatistics },

@@ -5,12 +5,11 @@ import { join } from 'node:path';
 import { startKestrune } from '../main/host/startUp';
 import { PROGRAM_FOLDER } from '../main/platform/programFiles';
 import { fileFingerprints } from '../main/sierra/files/fileFingerprints';
-import { importSierraFile } from '../main/sierra/tradesLists/importTradesList';
 import { type Journal, openDatabase } from '../main/store/database';
 import { rememberList } from '../main/store/knownLists';
-import { markSetupDone, setAutoImport } from '../main/store/settings';
+import { setAutoImport } from '../main/store/settings';
 import { DEFAULT_AUTO_IMPORT } from '../shared/settings/autoImport';
-import { makeTrades } from './makeTrades';
+import { makeTenYears, tenYearsOfTrades } from './tenYears';
 import { median, type Timing } from './timing';
 import { tradesListText } from './tradesListText';
 
@@ -24,7 +23,7 @@ export async function benchStart(): Promise<Timing[]> {
   for (const trades of [500, LARGE]) {
     const folder = mkdtempSync(join(tmpdir(), 'kestrune-start-'));
     try {
-      makeJournal(folder, trades);
+      makeTenYears(folder, trades);
       const name = `start until the dashboard's figures, ${trades.toLocaleString('en')} trades`;
       timings.push({ name, ms: await timeStart(join(folder, 'data')) });
       if (trades === LARGE) timings.push(...(await timeWithSavedLists(folder)));
@@ -46,19 +45,9 @@ function timeLoading(): Timing {
   return { name: 'loading the program itself, before all below', ms: median(times) };
 }
 
-function makeJournal(folder: string, trades: number): void {
-  const list = join(folder, 'TradesList.txt');
-  writeFileSync(list, tradesListText(makeTrades(trades)));
-  mkdirSync(join(folder, 'data'));
-  const journal = openDatabase(join(folder, 'data', 'kestrune.db'));
-  importSierraFile(journal, list, { freeFiles() {}, onAdded() {} });
-  markSetupDone(journal);
-  journal.close();
-}
-
 /** The trader saves the year's trades every day, and the program watches that folder. */
 async function timeWithSavedLists(folder: string): Promise<Timing[]> {
-  const year = makeTrades(LARGE).slice(-LARGE / 10);
+  const year = tenYearsOfTrades().slice(-LARGE / 10);
   const lists = join(folder, 'lists');
   mkdirSync(lists);
   for (let day = 1; day <= SAVED_LISTS; day += 1) {
