@@ -1,5 +1,4 @@
 import { IPC_CHANNELS } from '../../bridge/channels';
-import { screenshotsFolder } from '../screenshots/mediaFolder';
 import { renameLegacyScreenshots } from '../screenshots/renameLegacyScreenshots';
 import { serveScreenshots } from '../screenshots/serveScreenshots';
 import { setExcursionNotifier, startPostExitChecks, stopExcursionJob } from '../sierra/prices/excursionJob';
@@ -85,7 +84,6 @@ export const START_UP_STEPS: readonly ((program: Program) => unknown)[] = [
       pushResult: (result) => program.send(IPC_CHANNELS.autoImported, result),
       pushShots: (count) => program.send(IPC_CHANNELS.shotsAttached, count),
       afterImport: afterImport(program),
-      screenshotsFolder,
       listDisplays: () => listDisplays(program.host),
     }),
   ({ journal }) => startPostExitChecks(journal),

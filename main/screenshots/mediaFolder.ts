@@ -1,5 +1,6 @@
-import { existsSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { SCREENSHOTS_FOLDER_GONE } from '../../shared/settings/media';
 import { isText } from '../../shared/values/checks';
 import { discardFile, moveFile } from '../platform/fileSteps';
 import { readJsonRecord } from '../platform/readJsonRecord';
@@ -27,6 +28,17 @@ export function defaultScreenshotsFolder(): string {
 /** The folder that every screenshot file is kept in. */
 export function screenshotsFolder(): string {
   return chosen ?? defaultScreenshotsFolder();
+}
+
+/**
+ * The screenshots folder, for a new picture. Only the default one is made when it is missing. A chosen one lies on a
+ * drive that isn't there at the moment: what is put into another of its name is missing when the drive is back.
+ */
+export function folderForPictures(): string {
+  const folder = screenshotsFolder();
+  if (chosen === null) mkdirSync(folder, { recursive: true });
+  else if (!existsSync(folder)) throw new Error(SCREENSHOTS_FOLDER_GONE);
+  return folder;
 }
 
 /** Keeps another choice of the folder; null for the default. A failure leaves the old one in force. */

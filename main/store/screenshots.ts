@@ -49,6 +49,11 @@ export function addScreenshot(journal: Journal, shot: NewScreenshot, now = new D
   return Number(lastInsertRowid);
 }
 
+/** Takes back a record whose file couldn't be kept. */
+export function dropScreenshot(journal: Journal, fileName: string): void {
+  journal.prepare('DELETE FROM screenshots WHERE file_name = ?').run(fileName);
+}
+
 /** The place of the owner's next screenshot; deleted ones keep theirs, to come back to. */
 export function nextPosition(journal: Journal, parent: ScreenshotParent): number {
   const [where, id] = ownedBy(parent);

@@ -1,5 +1,4 @@
-import { keepScreenshot } from '../../main/screenshots/keepScreenshot';
-import { screenshotsFolder } from '../../main/screenshots/mediaFolder';
+import { writeScreenshot } from '../../main/screenshots/keepScreenshot';
 import type { ScreenshotParent } from '../../main/store/screenshots';
 import { ensureSession } from '../../main/store/sessionRecords';
 import { instantOf, MARKET_ZONE } from '../../shared/time/zoneTime';
@@ -39,7 +38,7 @@ export function addScreenshots({ journal, trades, prices, random }: Sample): voi
     { from, to }: { from: number; to: number },
   ): void {
     const shown: Price[] = (prices.get(contract) ?? []).filter(({ time }) => time >= from && time <= to);
-    keepScreenshot(journal, screenshotsFolder(), chartPicture(symbol, contract, shown, marked), {
+    writeScreenshot(journal, chartPicture(symbol, contract, shown, marked), {
       parent,
       moment: 'shot',
       extension: '.png',

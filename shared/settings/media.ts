@@ -1,9 +1,20 @@
+import { isOneOf } from '../values/checks';
+
 /** The scheme of our own under which the page loads screenshots. */
 export const SCREENSHOT_SCHEME = 'kestrune-shot';
 
 /** The address of a screenshot file for the page. */
 export function screenshotUrl(fileName: string): string {
   return `${SCREENSHOT_SCHEME}://shots/${encodeURIComponent(fileName)}`;
+}
+
+export const SCREENSHOTS_FOLDER_GONE = "The screenshots folder can't be found. Is its drive connected?";
+export const SCREENSHOTS_DRIVE_FULL = 'The drive that holds your screenshots is full.';
+
+/** What keeps every picture out of the screenshots folder, in words for the trader; null for any other failure. */
+export function keepingProblem(error: unknown): string | null {
+  const message = error instanceof Error ? error.message : null;
+  return isOneOf(message, [SCREENSHOTS_FOLDER_GONE, SCREENSHOTS_DRIVE_FULL]) ? message : null;
 }
 
 /** The screenshots folder, as the settings show it. */

@@ -1,6 +1,5 @@
-import { mkdirSync } from 'node:fs';
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import { screenshotsFolder } from '../../screenshots/mediaFolder';
+import { folderForPictures } from '../../screenshots/mediaFolder';
 import { mediaState, removeUnattached } from '../../screenshots/mediaState';
 import { MEDIA_FOLDER_NAME, moveMediaFolder } from '../../screenshots/moveMediaFolder';
 import { askFolder } from '../askPaths';
@@ -24,11 +23,7 @@ export function registerMediaHandlers(services: Services & SafetyBackups): void 
 
   handle(IPC_CHANNELS.useDefaultMediaFolder, () => moveMediaFolder(journal, null, backUpBeforeChange));
 
-  handle(IPC_CHANNELS.openMediaFolder, async () => {
-    const folder = screenshotsFolder();
-    mkdirSync(folder, { recursive: true });
-    await host.shell.openFolder(folder);
-  });
+  handle(IPC_CHANNELS.openMediaFolder, () => host.shell.openFolder(folderForPictures()));
 
   handle(IPC_CHANNELS.removeUnattachedScreenshots, async () => {
     const removed = await removeUnattached(journal);

@@ -31,6 +31,8 @@ let dialogs: ReturnType<typeof answeringHost>;
 let clipboard: Uint8Array | null;
 const deleteScreenshotFiles = vi.fn(async () => {});
 beforeEach(() => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
   deleteScreenshotFiles.mockClear();
   clipboard = null;
   folder = mkdtempSync(join(tmpdir(), 'kestrune-'));
@@ -97,11 +99,42 @@ describe('adding pictures', () => {
     expect(readdirSync(shots).map((name) => readFileSync(join(shots, name), 'utf8'))).toEqual(['pasted', 'char']);
   });
 
-  it('leaves no file behind that it can’t record', async () => {
-    const tradeId = saveTestTrade(journal);
-    journal.exec(`CREATE TRIGGER full BEFORE INSERT ON screenshots BEGIN SELECT RAISE(ABORT, 'disk full'); END`);
-    await expect(ask('addScreenshotFiles', { tradeId }, [file('a.png')])).rejects.toThrow('disk full');
-    expect(readdirSync(shots)).toEqual([]);
+  it('shows what was kept until the drive was full, and leaves no file behind that it can’t record', async () => {
+    const owner = { tradeId: saveTestTrade(journal) };
+    journal.exec(`CREATE TABLE more (filling BLOB);
+      CREATE TRIGGER fill AFTER INSERT ON screenshots WHEN new.position = 2 BEGIN
+        INSERT INTO more VALUES (randomblob(1000000));
+      END`);
+    journal.pragma(`max_page_count = ${journal.pragma('page_count', { simple: true })}`);
+    expect(
+      await ask(
+        'addScreenshotFiles',
+        owner,
+        ['a.png', 'b.png', 'c.png'].map((name) => file(name)),
+      ),
+    ).toMatchObject({
+      screenshots: [{}],
+      problems: ['The drive that holds your screenshots is full. Not added: b.png, c.png.'],
+    });
+    clipboard = Buffer.from('pasted');
+    expect(await ask('pasteScreenshot', owner)).toMatchObject({ screenshots: [{}], problems: [/is full/] });
+    expect(readdirSync(shots)).toHaveLength(1);
+  });
+
+  it('makes no folder in the place of one that the trader chose and that isn’t there', async () => {
+    const owner = { tradeId: saveTestTrade(journal) };
+    const away = join(folder, 'drive', 'Kestrune screenshots');
+    writeFileSync(join(folder, 'media-folder.json'), JSON.stringify({ folder: away }));
+    loadMediaFolder(folder);
+    const gone = "The screenshots folder can't be found. Is its drive connected?";
+    clipboard = Buffer.from('pasted');
+    expect(await ask('pasteScreenshot', owner)).toEqual({ screenshots: [], problems: [gone] });
+    expect(await ask('addScreenshotFiles', owner, [file('a.png')])).toEqual({
+      screenshots: [],
+      problems: [`${gone} Not added: a.png.`],
+    });
+    await expect(ask('openMediaFolder')).rejects.toThrow(gone);
+    expect(existsSync(away)).toBe(false);
   });
 });
 
@@ -125,7 +158,6 @@ it('copies the pictures of the chosen trades out under readable names', async ()
   expect(readFileSync(join(target, 'ES_A_shot_1.png'), 'utf8')).toBe('ks00000001');
   expect(readFileSync(join(target, 'ES_A_shot_1 (2).png'), 'utf8')).toBe('ks00000002');
 
-  vi.spyOn(console, 'error').mockImplementation(() => {});
   dialogs.answer(file('no-folder'));
   expect(await ask('exportScreenshots', ids)).toMatchObject({ status: 'failed' });
 });

@@ -1,5 +1,6 @@
 import { existsSync } from 'node:fs';
 import { IPC_CHANNELS } from '../../../bridge/channels';
+import { keepingProblem } from '../../../shared/settings/media';
 import {
   MAX_ADDED_FILES,
   MAX_CAPTION_LENGTH,
@@ -12,7 +13,6 @@ import { isListOf, isText, isWholeNumber } from '../../../shared/values/checks';
 import { exportScreenshots } from '../../screenshots/exportScreenshots';
 import { importScreenshotFiles } from '../../screenshots/importScreenshotFiles';
 import { keepScreenshot } from '../../screenshots/keepScreenshot';
-import { screenshotsFolder } from '../../screenshots/mediaFolder';
 import { SCREENSHOT_EXTENSIONS } from '../../screenshots/screenshotFiles';
 import { defaultJournalShotFolder, importFolderShots, previewFolderShots } from '../../sierra/folderShots/folderShots';
 import {
@@ -66,13 +66,19 @@ export function registerScreenshotHandlers(services: Services & ScreenshotFiles)
       const problem = 'The clipboard has no image. Take a screenshot (Win+Shift+S), then press Ctrl+V.';
       return { screenshots: listOf(owner), problems: [problem] };
     }
-    keepScreenshot(journal, screenshotsFolder(), image, {
-      parent: screenshotParent(journal, owner, true),
-      moment: 'shot',
-      extension: '.png',
-      capturedAt: new Date().toISOString(),
-    });
-    return { screenshots: listOf(owner), problems: [] };
+    try {
+      await keepScreenshot(journal, image, {
+        parent: screenshotParent(journal, owner, true),
+        moment: 'shot',
+        extension: '.png',
+        capturedAt: new Date().toISOString(),
+      });
+      return { screenshots: listOf(owner), problems: [] };
+    } catch (error) {
+      const problem = keepingProblem(error);
+      if (problem === null) throw error;
+      return { screenshots: listOf(owner), problems: [problem] };
+    }
   });
 
   handle(IPC_CHANNELS.updateScreenshotCaption, (id, caption) => {

@@ -20,6 +20,7 @@ export const promptFiles = {
         bytesRead: fs.readSync(file, bytes, offset, length, position),
       }),
       stat: async () => fs.fstatSync(file),
+      sync: async () => fs.fsyncSync(file),
       close: async () => fs.closeSync(file),
     };
   },

@@ -1,7 +1,6 @@
 import { readFile, stat } from 'node:fs/promises';
 import { extname, join } from 'node:path';
 import { keepScreenshot } from '../../screenshots/keepScreenshot';
-import { screenshotsFolder } from '../../screenshots/mediaFolder';
 import type { Journal } from '../../store/database';
 import { tradeExists } from '../../store/screenshots';
 import { isNotFound } from '../files/readTextFile';
@@ -35,9 +34,10 @@ export async function attachFolderFile(
   }
   const shot = parseFolderShotName(fileName);
   const has = folderFileFinder(journal);
-  const lacking = tradeIds.filter((tradeId) => tradeExists(journal, tradeId) && !has(tradeId, fileName));
-  for (const tradeId of lacking) {
-    keepScreenshot(journal, screenshotsFolder(), bytes, {
+  const attached: number[] = [];
+  for (const tradeId of tradeIds) {
+    if (!tradeExists(journal, tradeId) || has(tradeId, fileName)) continue;
+    await keepScreenshot(journal, bytes, {
       parent: { tradeId },
       moment: shot ? `${shot.event}${shot.fill ?? ''}` : 'shot',
       extension: extname(fileName),
@@ -46,6 +46,7 @@ export async function attachFolderFile(
       caption: shot && folderShotCaption(shot),
       sourceName: fileName,
     });
+    attached.push(tradeId);
   }
-  return lacking;
+  return attached;
 }

@@ -1,9 +1,11 @@
 import { readFile, rm, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { type DisplayInfo, sameMonitor } from '../../../shared/settings/study';
-import { keepScreenshot } from '../../screenshots/keepScreenshot';
+import { completeScreenshot, keepScreenshot } from '../../screenshots/keepScreenshot';
+import { defaultScreenshotsFolder, screenshotsFolder } from '../../screenshots/mediaFolder';
 import type { Journal } from '../../store/database';
 import { platformZone } from '../../store/platformZone';
+import { isThere } from '../files/isThere';
 import { isNotFound } from '../files/readTextFile';
 import { findShotTrades } from './findShotTrades';
 import { namesIn } from './namesIn';
@@ -20,9 +22,9 @@ const EVENT_LABEL: Record<ShotEvent, string> = { entry: 'Entry', scale: 'Scale',
 
 /**
  * What is known of a description, so that one that waits for its trade isn't read again at every look. `lookedAt` is
- * the state of the journal in which its trade wasn't there.
+ * the state of the journal in which its trade wasn't there. `isKept` says that only the study's files are left to delete.
  */
-type SeenShot = { modified: number; shot: ShotDescription; lookedAt?: string };
+type SeenShot = { modified: number; shot: ShotDescription; lookedAt?: string; isKept?: boolean };
 const seen = new Map<string, SeenShot>();
 
 /** A picture that is completely written and whose trade is in the journal. */
@@ -57,44 +59,59 @@ export async function readyShots(
       }
     });
   }
-  if (waiting.length === 0 || signal.aborted) return [];
+  // While the drive of the screenshots folder is away, they wait.
+  if (waiting.length === 0 || !(await hasScreenshotsFolder()) || signal.aborted) return [];
 
   const shots = waiting.map(({ known }) => known.shot);
   const trades = findShotTrades(journal, shots, zone);
-  const isKept = keptShotFinder(journal);
-  const found: (ReadyShot & { isDone: boolean })[] = [];
+  const keptAs = keptShotFinder(journal);
+  const ready: ReadyShot[] = [];
   for (const [index, { path, image, known }] of waiting.entries()) {
     const { shot } = known;
     const tradeId = trades[index];
+    const fileName = tradeId === undefined ? undefined : keptAs(tradeId, shot);
     if (tradeId === undefined) known.lookedAt = state;
-    else found.push({ path, image, shot, tradeId, isDone: isKept(tradeId, shot) });
+    else if (fileName === undefined) ready.push({ path, image, shot, tradeId });
+    else await withFailureLogged(path, () => finishShot(path, image, known, fileName));
   }
-  for (const { path, image } of found.filter(({ isDone }) => isDone)) {
-    await withFailureLogged(path, () => removeStudyFiles(path, image));
-  }
-  return found.filter(({ isDone }) => !isDone);
+  return ready;
+}
+
+async function hasScreenshotsFolder(): Promise<boolean> {
+  const folder = screenshotsFolder();
+  return folder === defaultScreenshotsFolder() || isThere(folder);
 }
 
 /**
- * Tells whether a trade has the picture already: the study's files can be locked, or the program can end before they
- * are deleted.
+ * Finds the picture that a trade has already: the study's files can be locked, or the program can end before they are
+ * deleted.
  */
-function keptShotFinder(journal: Journal): (tradeId: number, shot: ShotDescription) => boolean {
-  const find = journal.prepare('SELECT 1 FROM screenshots WHERE trade_id = ? AND source_name = ? AND captured_at = ?');
-  return (tradeId, { image, taken }) => find.get(tradeId, image, taken) !== undefined;
+function keptShotFinder(journal: Journal): (tradeId: number, shot: ShotDescription) => string | undefined {
+  const find = journal
+    .prepare<[number, string, string], string>(
+      'SELECT file_name FROM screenshots WHERE trade_id = ? AND source_name = ? AND captured_at = ?',
+    )
+    .pluck();
+  return (tradeId, { image, taken }) => find.get(tradeId, image, taken);
+}
+
+/** The record alone doesn't prove that the picture is there. */
+async function finishShot(path: string, image: string, known: SeenShot, fileName: string): Promise<void> {
+  if (!known.isKept) await completeScreenshot(fileName, await readFile(image));
+  known.isKept = true;
+  await removeStudyFiles(path, image);
 }
 
 /** Copies the pictures into the screenshots folder and records them; answers how many that worked for. */
 export async function attachShots(
   journal: Journal,
   shots: readonly ReadyShot[],
-  screenshotsFolder: () => string,
   displays: readonly DisplayInfo[],
   signal: AbortSignal,
 ): Promise<number> {
   let attached = 0;
   for (const shot of shots) {
-    if (!signal.aborted && (await attachShot(journal, shot, screenshotsFolder, displays, signal))) attached += 1;
+    if (!signal.aborted && (await attachShot(journal, shot, displays, signal))) attached += 1;
   }
   return attached;
 }
@@ -102,7 +119,6 @@ export async function attachShots(
 async function attachShot(
   journal: Journal,
   { path, image, shot, tradeId }: ReadyShot,
-  screenshotsFolder: () => string,
   displays: readonly DisplayInfo[],
   signal: AbortSignal,
 ): Promise<boolean> {
@@ -110,7 +126,7 @@ async function attachShot(
   await withFailureLogged(path, async () => {
     const picture = await readFile(image);
     if (signal.aborted) return;
-    keepScreenshot(journal, screenshotsFolder(), picture, {
+    await keepScreenshot(journal, picture, {
       parent: { tradeId },
       moment: shot.event,
       extension: '.png',

@@ -15,6 +15,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { DisplayInfo } from '../../../shared/settings/study';
 import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
 import { DEFAULT_EXCURSION_SETTINGS } from '../../../shared/trades/excursions';
+import { loadMediaFolder } from '../../screenshots/mediaFolder';
 import { type Journal, openDatabase } from '../../store/database';
 import { deleteTrades } from '../../store/deletedTrades';
 import { listScreenshots } from '../../store/screenshots';
@@ -40,7 +41,6 @@ const services = {
   pushResult: vi.fn(),
   pushShots: vi.fn(),
   afterImport: { freeFiles: vi.fn(), onAdded: vi.fn() },
-  screenshotsFolder: () => shots,
   listDisplays: vi.fn<() => Promise<DisplayInfo[]>>(),
 };
 
@@ -54,7 +54,8 @@ beforeEach(() => {
   ]);
   data = mkdtempSync(join(tmpdir(), 'kestrune-'));
   study = join(data, 'Kestrune');
-  shots = join(data, 'pictures');
+  shots = join(data, 'screenshots');
+  loadMediaFolder(data);
   journal = openDatabase(':memory:');
   setExcursionSettings(journal, { ...DEFAULT_EXCURSION_SETTINGS, dataFolder: data });
   setTradingDay(journal, { ...DEFAULT_TRADING_DAY, platformZone: 'America/Chicago' });
@@ -266,6 +267,44 @@ describe('screenshots', () => {
     expect(console.error).toHaveBeenCalledOnce();
     journal.exec('DROP TRIGGER full');
     await pass(1);
+    expect(shotsOfTrade()).toHaveLength(1);
+  });
+
+  it('waits with them while the drive of the chosen folder is away', async () => {
+    const drive = join(data, 'drive');
+    writeFileSync(join(data, 'media-folder.json'), JSON.stringify({ folder: join(drive, 'Kestrune screenshots') }));
+    loadMediaFolder(data);
+    write('fills__ES.jsonl', ...trade());
+    write('shots/shot-1.json', shot);
+    write('shots/shot-1.png', { png: true });
+    await pass(200);
+    expect([existsSync(drive), readdirSync(join(study, 'shots')).length, shotsOfTrade()]).toEqual([false, 2, []]);
+    mkdirSync(join(drive, 'Kestrune screenshots'), { recursive: true });
+    await pass(2);
+    expect(shotsOfTrade()).toHaveLength(1);
+  });
+
+  it.each([
+    { name: 'empty', left: '' },
+    { name: 'missing', left: null },
+    { name: 'cut off', left: '\x89PNG' },
+  ])('deletes no original whose copy a power cut left $name', async ({ left }) => {
+    const picture = '\x89PNG chart IEND\xaeB`\x82';
+    write('fills__ES.jsonl', ...trade());
+    write('shots/shot-1.json', shot);
+    write('shots/shot-1.png');
+    writeFileSync(join(study, 'shots', 'shot-1.png'), picture, 'latin1');
+    await pass(4);
+    const [name = ''] = readdirSync(shots);
+    if (left === null) rmSync(join(shots, name));
+    else writeFileSync(join(shots, name), left, 'latin1');
+    // The program ended before it came to the originals.
+    write('shots/shot-1.json', shot);
+    writeFileSync(join(study, 'shots', 'shot-1.png'), picture, 'latin1');
+    await pass(4);
+    expect(readdirSync(join(study, 'shots'))).toEqual([]);
+    expect(readdirSync(shots)).toEqual([name]);
+    expect(readFileSync(join(shots, name), 'latin1')).toBe(picture);
     expect(shotsOfTrade()).toHaveLength(1);
   });
 

@@ -25,7 +25,6 @@ type StudyServices = {
   /** Tells the page how many screenshots have just been attached. */
   pushShots(count: number): void;
   afterImport: AfterImport;
-  screenshotsFolder(): string;
   listDisplays(): Promise<DisplayInfo[]>;
 };
 
@@ -66,8 +65,7 @@ export function startStudySync(journal: Journal, services: StudyServices): () =>
     const ready = await inTurn(folder, () => readyShots(journal, folder, Date.now(), signal));
     if (ready.length === 0) return;
     const displays = ready.some(({ shot }) => shot.mode === 'desktop') ? await displaysOrNone(services) : [];
-    const { screenshotsFolder } = services;
-    const attached = await inTurn(folder, () => attachShots(journal, ready, screenshotsFolder, displays, signal));
+    const attached = await inTurn(folder, () => attachShots(journal, ready, displays, signal));
     if (attached > 0) services.pushShots(attached);
   };
 

@@ -57,7 +57,6 @@ beforeEach(() => {
     pushResult: (result) => pushed.push(result),
     pushShots: (count) => pushed.push(count),
     afterImport: { onAdded: measureTrades, freeFiles: () => {} },
-    screenshotsFolder,
     listDisplays: async () => [],
   });
 });
@@ -153,12 +152,14 @@ it('works through what a trading day leaves in the Data folder', async () => {
     maxOpenLoss: -100, // 1 point * 50 * 2 contracts
     postExit: { bestPrice: 5006, ticks: 18, dollars: 450, secondsToBest: 360, end: 'cap' }, // 4.5 points * 50 * 2
   });
+  await expect
+    .poll(() => pushed)
+    .toEqual([expect.objectContaining({ ok: true, fileName: 'Sierra Chart', added: 1 }), 1]);
   const [shot, ...others] = (await call(IPC_CHANNELS.listScreenshots, { tradeId: trade?.id })) as Screenshot[];
   expect(others).toEqual([]);
   expect(shot).toMatchObject({ caption: 'Entry · Chart', capturedAt: at('15:30:00.250') });
   expect(readFileSync(join(screenshotsFolder(), shot?.fileName ?? ''), 'utf8')).toBe('the picture');
   expect(readdirSync(join(study, 'shots'))).toEqual([]);
-  expect(pushed).toEqual([expect.objectContaining({ ok: true, fileName: 'Sierra Chart', added: 1 }), 1]);
 
   // The chart writes all its fills again, with a trade that was missing.
   writeStatus();

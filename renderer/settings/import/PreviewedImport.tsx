@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react';
+import { keepingProblem } from '../../../shared/settings/media';
 import { useJournal } from '../../journal/journal';
 import { Button } from '../../kit/buttons/Button';
 import { Dialog } from '../../kit/dialogs/Dialog';
@@ -29,7 +30,7 @@ type PreviewedImportProps<Result> = {
 export function PreviewedImport<Result>(props: PreviewedImportProps<Result>) {
   const { title, doneTitle, source, path, preview, hasWork, runningText, run, failedText, outcome, onClose } = props;
   const { reloadJournal } = useJournal();
-  const [state, setState] = useState<'ready' | 'importing' | 'failed' | { result: Result }>('ready');
+  const [state, setState] = useState<'ready' | 'importing' | { failure: string } | { result: Result }>('ready');
   const importing = state === 'importing';
 
   const start = async () => {
@@ -37,8 +38,8 @@ export function PreviewedImport<Result>(props: PreviewedImportProps<Result>) {
     try {
       setState({ result: await run() });
       reloadJournal();
-    } catch {
-      setState('failed');
+    } catch (error) {
+      setState({ failure: keepingProblem(error) ?? failedText });
     }
   };
   const origin = (
@@ -47,7 +48,7 @@ export function PreviewedImport<Result>(props: PreviewedImportProps<Result>) {
     </p>
   );
 
-  if (typeof state === 'object') {
+  if (typeof state === 'object' && 'result' in state) {
     return (
       <Dialog
         title={doneTitle}
@@ -69,7 +70,7 @@ export function PreviewedImport<Result>(props: PreviewedImportProps<Result>) {
       title={title}
       className={styles.dialog}
       onClose={importing ? undefined : onClose}
-      error={state === 'failed' ? failedText : null}
+      error={typeof state === 'object' ? state.failure : null}
       answers={
         <>
           <Button disabled={importing} onClick={onClose}>
