@@ -192,7 +192,7 @@ export type Operations = {
   getSymbolGrouping(): SymbolGrouping;
   setSymbolGrouping(settings: SymbolGrouping): SymbolGrouping;
   getTradingDay(): TradingDaySettings;
-  setTradingDay(settings: TradingDaySettings): TradingDaySettings;
+  setTradingDay(settings: TradingDaySettings): ChangeOutcome<{ settings: TradingDaySettings }>;
   getSessionTimes(): SessionTime[];
   /** Null goes back to the usual ones. */
   setSessionTimes(sessions: SessionTime[] | null): SessionTime[];

@@ -2,16 +2,17 @@ import { mkdtempSync, rmSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import { DEFAULT_TRADING_DAY } from '../../shared/time/tradingDay';
 import { seededRandom } from '../../shared/values/seededRandom';
 import { doubtAllEntries } from './changedEntries';
 import { fillCopiedStops } from './copiedStops';
 import { type Journal, openDatabase } from './database';
 import { deleteTrades, purgeTrades } from './deletedTrades';
 import { addTrade, editTrade, resetTradeEdits } from './handEntry';
-import { moveStudyTimes } from './moveStudyTimes';
 import { saveTrades } from './saveTrades';
 import { STUDY_SOURCE } from './storedFills';
 import { importedTrade } from './testJournal';
+import { applyZoneCorrection, planZoneCorrection } from './zoneCorrection/correctZone';
 
 let folder: string;
 beforeEach(() => {
@@ -72,6 +73,8 @@ it('copies stops after any history as if all of them were copied anew', () => {
     deleteTrades(journal, ids);
     purgeTrades(journal, ids, false);
   };
+  const correctZone = (platformZone: string) =>
+    applyZoneCorrection(journal, planZoneCorrection(journal, { ...DEFAULT_TRADING_DAY, platformZone }));
   const changeOneValue = () => {
     const [column, values] = pick(Object.entries(VALUES));
     journal.prepare(`UPDATE trades SET ${column} = ? WHERE id = ?`).run(pick<string | number | null>(values), anyId());
@@ -82,7 +85,7 @@ it('copies stops after any history as if all of them were copied anew', () => {
     () => resetTradeEdits(journal, anyId()),
     () => removeTrades([anyId(), anyId()]),
     () => removeTrades(idsIn().slice(-1)),
-    () => moveStudyTimes(journal, pick(['Etc/GMT-1', 'UTC', 'Etc/GMT+1'])),
+    () => correctZone(pick(['Etc/GMT-1', 'UTC', 'Etc/GMT+1'])),
     () => {
       journal.close();
       journal = open();

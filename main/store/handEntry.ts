@@ -127,7 +127,8 @@ function clearPriceExcursion(journal: Journal, id: number): void {
     .run(id);
 }
 
-function replaceCoreFields(journal: Journal, id: number, before: ReplacedFields, fields: CoreFields): void {
+/** Writes what a trade is, and forgets what was worked out from what it was. */
+export function replaceCoreFields(journal: Journal, id: number, before: ReplacedFields, fields: CoreFields): void {
   journal
     .prepare(`UPDATE trades SET account = @account, symbol = @symbol, contract = @contract, direction = @direction,
         entry_time = @entryTime, exit_time = @exitTime, quantity = @quantity, entry_price = @entryPrice,

@@ -5,6 +5,11 @@ import type { Journal } from './database';
  * restore has put another journal in its place.
  */
 export function journalState(journal: Journal): string {
-  const own = journal.prepare("SELECT connection_id() || ' ' || total_changes()").pluck().get();
-  return `${own} ${journal.pragma('data_version', { simple: true })}`;
+  const changes = journal.prepare('SELECT total_changes()').pluck().get();
+  return `${connectionId(journal)} ${changes} ${journal.pragma('data_version', { simple: true })}`;
+}
+
+/** Another text once a restore has put another journal in its place. */
+export function connectionId(journal: Journal): unknown {
+  return journal.prepare('SELECT connection_id()').pluck().get();
 }

@@ -1,4 +1,4 @@
-import type { Direction, ImportedTrade } from '../../shared/trades/trade';
+import type { Direction } from '../../shared/trades/trade';
 import { compareText } from '../../shared/values/compareText';
 import { firstFrom } from '../../shared/values/firstFrom';
 import { addToGroup } from '../../shared/values/groupBy';
@@ -15,7 +15,10 @@ export type FillColumns = {
 };
 export type StoredFill = FillColumns & { fromStudy: boolean };
 
-export type SameTradeFinder<Stored> = (trade: ImportedTrade) => Stored[];
+/** What an incoming trade is compared by; only the study gives an id. */
+export type ImportedFill = Omit<FillColumns, 'sourceId'> & { sourceId?: string | null };
+
+export type SameTradeFinder<Stored> = (trade: ImportedFill) => Stored[];
 
 const ONE_SECOND = 1000;
 const PRICE_TOLERANCE = 0.000001;
@@ -56,7 +59,7 @@ export function sameTradeFinder<Stored extends StoredFill>(
  * the study's and another one's repeat each other; within the study the first fill's id decides, where both have it.
  */
 export function sameFills(
-  trade: Pick<ImportedTrade, 'sourceId'>,
+  trade: Pick<ImportedFill, 'sourceId'>,
   fromStudy: boolean,
   stored: Pick<StoredFill, 'fromStudy' | 'sourceId'>,
 ): boolean {
@@ -67,7 +70,7 @@ export function sameFills(
 }
 
 /** Between which entry times, or with which fills of the study, stored trades can be the same as those of a batch. */
-export function batchSpan(batch: readonly ImportedTrade[]): { from: string; to: string; sourceIds: string } {
+export function batchSpan(batch: readonly ImportedFill[]): { from: string; to: string; sourceIds: string } {
   const entryTimes = batch.map((trade) => trade.entryTime).sort();
   const [from] = entryWindow(entryTimes[0] ?? '');
   const [, to] = entryWindow(entryTimes.at(-1) ?? '');
@@ -84,7 +87,7 @@ function movedTime(time: string, by: number): string {
   return Number.isNaN(instant) ? time : new Date(instant + by).toISOString().slice(0, 23);
 }
 
-function isSamePosition(row: StoredFill, trade: ImportedTrade): boolean {
+function isSamePosition(row: StoredFill, trade: ImportedFill): boolean {
   return (
     row.account === trade.account &&
     row.symbol === trade.symbol &&

@@ -1,7 +1,7 @@
 import type { ImportedTrade } from '../../shared/trades/trade';
 import type { Journal } from './database';
 import { importedFields } from './importedFields';
-import { batchSpan, type FillColumns, type StoredFill, sameTradeFinder } from './sameTrade';
+import { batchSpan, type FillColumns, type ImportedFill, type StoredFill, sameTradeFinder } from './sameTrade';
 
 /** The source file of trades that the companion study reported. */
 export const STUDY_SOURCE = 'Sierra Chart study';
@@ -22,7 +22,7 @@ type FillRow = FillColumns & {
  */
 export function readStoredFills(
   journal: Journal,
-  batch: readonly ImportedTrade[],
+  batch: readonly ImportedFill[],
   fromStudy: boolean,
 ): StoredTradeFill[] {
   const { from, to, sourceIds } = batchSpan(batch);

@@ -54,7 +54,7 @@ function isNumberOrNull(value: unknown): value is number | null {
 }
 
 /** The fields that a correction by hand replaces and a reset restores. */
-const CORE_FIELD_NAMES = [
+export const CORE_FIELD_NAMES = [
   'account',
   'symbol',
   'contract',

@@ -208,6 +208,27 @@ it('keeps the study’s trades on the platform’s clock, so that a Trades list 
   expect(saveTrades(journal, listed, 'trades.txt')).toMatchObject({ added: 0, duplicates: 1, blocked: 1 });
 });
 
+it('joins what came twice because of a wrong time zone after a safety copy, or leaves the zone as it is', async () => {
+  const zone = (platformZone: string) => ask('setTradingDay', { ...DEFAULT_TRADING_DAY, platformZone });
+  await zone('Europe/Berlin');
+  saveTrades(journal, [importedTrade({ entryTime: '2024-06-03T15:30:00', sourceId: '7|x' })], STUDY_SOURCE);
+  saveTrades(journal, [importedTrade()], 'trades.txt');
+  backUp.mockReturnValueOnce({ ok: false, message: 'The disk is full.' });
+  expect(await zone('America/New_York')).toMatchObject({
+    ok: false,
+    message: 'The time zone stays as it was: the backup failed. The disk is full.',
+    settings: { platformZone: 'Europe/Berlin' },
+  });
+  expect(listTrades(journal)).toHaveLength(2);
+
+  expect(await zone('America/New_York')).toMatchObject({ ok: true, settings: { platformZone: 'America/New_York' } });
+  const [trade, ...others] = listTrades(journal);
+  expect(others).toEqual([]);
+  expect(measureTrades).toHaveBeenLastCalledWith([trade?.id]);
+  await zone('Asia/Tokyo');
+  expect(backUp).toHaveBeenCalledTimes(2);
+});
+
 describe('commission changes', () => {
   it('are written after a safety copy, or not at all', async () => {
     const id = saveTestTrade(journal);

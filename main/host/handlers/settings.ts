@@ -8,8 +8,6 @@ import { isSessions } from '../../../shared/time/sessionTimes';
 import { isTradingDaySettings } from '../../../shared/time/tradingDay';
 import { isRiskSettings } from '../../../shared/trades/risk';
 import { isSymbolGrouping } from '../../../shared/trades/symbolGrouping';
-import { moveStudyTimes } from '../../store/moveStudyTimes';
-import { platformZone } from '../../store/platformZone';
 import { applyRetention } from '../../store/retention';
 import {
   getAccountLogos,
@@ -35,14 +33,13 @@ import {
   setRiskSettings,
   setSessionTimes,
   setSymbolGrouping,
-  setTradingDay,
 } from '../../store/settings';
-import { inTransaction } from '../../store/transaction';
 import type { Services } from '../services';
-import type { ScreenshotFiles } from './needs';
+import type { PriceMeasuring, SafetyBackups, ScreenshotFiles } from './needs';
+import { storeTradingDay } from './storeTradingDay';
 
 /** The settings kept in the journal, apart from those of imports, price data, backups and the window. */
-export function registerSettingHandlers(services: Services & ScreenshotFiles): void {
+export function registerSettingHandlers(services: Services & ScreenshotFiles & SafetyBackups & PriceMeasuring): void {
   const { journal, handle, deleteScreenshotFiles } = services;
 
   handle(IPC_CHANNELS.isSetupDone, () => isSetupDone(journal));
@@ -56,15 +53,10 @@ export function registerSettingHandlers(services: Services & ScreenshotFiles): v
   });
 
   handle(IPC_CHANNELS.getTradingDay, () => getTradingDay(journal));
-  handle(IPC_CHANNELS.setTradingDay, (settings) => {
+  handle(IPC_CHANNELS.setTradingDay, async (settings) => {
     if (!isTradingDaySettings(settings)) throw new Error('Invalid trading day settings');
-    const isCorrected = settings.platformZone !== getTradingDay(journal).platformZone;
-    inTransaction(journal, () => {
-      setTradingDay(journal, settings);
-      // Left as it is, "This PC" may have become another zone with the PC; its trades were right where they were made.
-      if (isCorrected) moveStudyTimes(journal, platformZone(journal));
-    });
-    return getTradingDay(journal);
+    const outcome = await storeTradingDay(services, settings);
+    return { ...outcome, settings: getTradingDay(journal) };
   });
 
   handle(IPC_CHANNELS.getSymbolGrouping, () => getSymbolGrouping(journal));

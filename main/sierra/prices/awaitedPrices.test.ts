@@ -52,6 +52,8 @@ type Step = {
   /** What became of files since the last step: their last record and, where it isn't 5000, their level; null: gone. */
   files?: Record<string, [last: string, level?: number] | null>;
   restart?: true;
+  /** Another time zone of the platform. */
+  zone?: string;
   /** Whether the trade is looked at again. */
   looks?: true;
   /** The file of its figures and how its tracking ended; missing without figures. */
@@ -124,6 +126,15 @@ it.each<{ name: string; contract?: string; steps: Step[] }>([
     ],
   },
   {
+    name: 'its time zone is corrected',
+    steps: [
+      { at: '3 16:40', zone: 'America/Chicago', files: { 'ESU24.scid': ['3 16:39'] } },
+      { at: '3 16:41' },
+      { at: '3 16:42', zone: 'UTC', looks: true, figures: ['ESU24.scid', 'cap'] },
+      { at: '3 16:43', figures: ['ESU24.scid', 'cap'] },
+    ],
+  },
+  {
     name: 'a holiday week follows, with the program closed',
     steps: [
       { at: '3 15:30:01', files: { 'ESU24.scid': ['3 15:29:59'] } },
@@ -179,6 +190,7 @@ it.each<{ name: string; contract?: string; steps: Step[] }>([
       else rmSync(join(folder, name));
     }
     if (step.restart) findAwaited = awaitedPrices(journal);
+    if (step.zone) setTradingDay(journal, { ...DEFAULT_TRADING_DAY, platformZone: step.zone });
     const awaited = index === 0 ? [id] : await findAwaited();
     recomputeExcursions(journal, awaited);
     await expect.poll(() => excursionJob().running).toBe(false);

@@ -2,6 +2,7 @@ import { DAY_MS } from '../../../shared/time/days';
 import { instantInZone, localTimeInZone } from '../../../shared/time/zoneTime';
 import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../../store/database';
+import { connectionId } from '../../store/journalState';
 import { platformZone } from '../../store/platformZone';
 import { foldersFound } from '../dataFolders';
 import { LATEST_WRITING_MS } from './priceDataFor';
@@ -21,18 +22,24 @@ type Wait = { id: number; paths: readonly string[]; entryTime: number; moment: n
 
 /** What waited at a time, and the spans of the price files by path. */
 type Holdings = { time: number; waiting: Set<number>; spans: Map<string, NonNullable<ScidFile['span']>> };
+const NOTHING: Holdings = { time: 0, waiting: new Set(), spans: new Map() };
 
 /** By then the contract has expired, and its files go on no more. */
 const CONTRACT_LIFE_MS = 100 * DAY_MS;
 
 /**
  * Answers at each call the trades of which the price files tell more than at the call before, because one is new or has
- * gone on far enough. What was there before brings no trade up again: one that has no prices would be read for ever.
+ * gone on far enough. What was there before brings no trade up again: one that has no prices would be read for ever. It
+ * starts afresh with another journal, and when another time zone has made trades of other moments.
  */
 export function awaitedPrices(journal: Journal): () => Promise<number[]> {
-  let before: Holdings = { time: 0, waiting: new Set(), spans: new Map() };
+  let before = NOTHING;
+  let lookedAt = '';
   return async () => {
     const zone = platformZone(journal);
+    const looksAt = `${connectionId(journal)} ${zone}`;
+    if (looksAt !== lookedAt) before = NOTHING;
+    lookedAt = looksAt;
     const trades = unfinishedTrades(journal, localTimeInZone(Date.now() - CONTRACT_LIFE_MS, zone));
     if (trades.length === 0) return [];
     const index = await indexPriceFolders(foldersFound(journal));

@@ -9,6 +9,7 @@ import { deleteTrades } from '../../store/deletedTrades';
 import { setExcursionSettings, setPostExitSettings, setTradingDay } from '../../store/settings';
 import { openTestJournal, saveTestTrade } from '../../store/testJournal';
 import { getTrade } from '../../store/trades';
+import { applyZoneCorrection, planZoneCorrection } from '../../store/zoneCorrection/correctZone';
 import {
   excursionJob,
   recomputeExcursions,
@@ -238,6 +239,24 @@ it.each([
   vi.advanceTimersByTime(60_000);
   await expect.poll(() => getTrade(journal, id)?.priceExcursion).toMatchObject({ mfe: 100 }); // 2 points * 50
   stop();
+});
+
+it('measures a listed trade anew when its time zone is corrected, and keeps its figures until there are new ones', async () => {
+  const clocks = ['14:00:00', '15:20:00', '15:25:00', '16:20:00', '16:25:00', '17:00:00'];
+  const prices = clocks.map((clock, index) => ({ time: at(clock), price: 5000 + index }));
+  writePriceFile(join(folder, 'ESU24-CME.scid'), prices);
+  const id = saveTrade();
+  recomputeExcursions(journal, [id]);
+  await finished();
+  const measuredIn = async (platformZone: string) => {
+    const settings = { ...DEFAULT_TRADING_DAY, platformZone };
+    recomputeExcursions(journal, applyZoneCorrection(journal, planZoneCorrection(journal, settings)));
+    await finished();
+    const path = await tradePnlPath(journal, id);
+    return [getTrade(journal, id)?.priceExcursion?.mfe, path.ok && Math.max(...path.points.map(([, pnl]) => pnl))];
+  };
+  expect(await measuredIn('Europe/Berlin')).toEqual([100, 100]); // 2 points * 50, from 15:20 UTC: no prices at 13:20
+  expect(await measuredIn('Etc/GMT+1')).toEqual([200, 200]); // 4 points * 50, from 16:20 UTC
 });
 
 it('keeps the P&L path of a finished trade for the time without its prices', async () => {

@@ -1,6 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Direction, TradeExit } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
+import { platformZone } from '../../store/platformZone';
 import { readExits } from '../../store/tradeExits';
 
 /** What of a trade decides its figures from price files. */
@@ -16,19 +17,22 @@ export type ExcursionRow = {
   grossPnl: number;
   exitPrice: number;
   stopPrice: number | null;
+  /** The zone on whose clock its times are. */
+  zone: string;
 };
 
 /** The live trades among the ids, as they are measured. */
 export function excursionRows(journal: Journal, ids: readonly number[]): ExcursionRow[] {
-  const find = journal.prepare<[number], Omit<ExcursionRow, 'exits'> & { exits: string }>(
+  const find = journal.prepare<[number], Omit<ExcursionRow, 'exits' | 'zone'> & { exits: string }>(
     `SELECT id, symbol, contract, direction, entry_time AS entryTime, quantity, entry_price AS entryPrice,
       exits_json AS exits, gross_pnl AS grossPnl, exit_price AS exitPrice,
       COALESCE(stop_override, imported_stop, copied_stop) AS stopPrice
     FROM trades WHERE id = ? AND deleted_at IS NULL`,
   );
+  const zone = platformZone(journal);
   return ids.flatMap((id) => {
     const row = find.get(id);
-    return row ? { ...row, exits: readExits(row.exits) ?? [] } : [];
+    return row ? { ...row, exits: readExits(row.exits) ?? [], zone } : [];
   });
 }
 

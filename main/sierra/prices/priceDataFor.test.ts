@@ -37,12 +37,13 @@ const LONG: ExcursionRow = {
   grossPnl: 200,
   exitPrice: 5802,
   stopPrice: null,
+  zone: 'UTC',
 };
 const WINDOW: PostExitWindow = { until: at('11:01:00'), capEnds: true };
 
 async function measured(trade: Partial<ExcursionRow>, window: Partial<PostExitWindow> = {}) {
   const index = await indexPriceFolders([folder]);
-  const source = { index, zone: 'UTC', windowOf: () => ({ ...WINDOW, ...window }), landmarks };
+  const source = { index, windowOf: () => ({ ...WINDOW, ...window }), landmarks };
   return priceDataFor({ ...LONG, ...trade }, source);
 }
 
@@ -246,8 +247,9 @@ describe('the P&L path', () => {
     );
     const index = await indexPriceFolders([folder]);
     const windowOf = () => ({ until: at('15:02:00'), capEnds: true });
-    const source = { index, zone: 'America/New_York', windowOf, landmarks: new Map() };
-    const data = await priceDataFor({ ...LONG, exits, exitPrice: 5803, grossPnl: 300 }, source);
+    const source = { index, windowOf, landmarks: new Map() };
+    const zone = 'America/New_York';
+    const data = await priceDataFor({ ...LONG, zone, exits, exitPrice: 5803, grossPnl: 300 }, source);
     expect(data.ok && data.path).toEqual({
       ok: true,
       file: 'ESZ24.scid',

@@ -8,7 +8,6 @@ import type {
   RefusedPnlPath,
 } from '../../../shared/trades/excursions';
 import type { Journal } from '../../store/database';
-import { platformZone } from '../../store/platformZone';
 import type { ExcursionRow } from './excursionRows';
 import { measureTrade } from './measureTrade';
 import { clockOffset, gapOnClock, pathOnClock } from './platformClock';
@@ -29,8 +28,6 @@ export type PriceData = { ok: true; excursion: PriceExcursion; postExit: PostExi
 
 export type PriceSource = {
   index: PriceFileIndex;
-  /** The platform's time zone. */
-  zone: string;
   windowOf(exitTime: number): PostExitWindow;
   /** By path, what searching the files for earlier trades has shown. */
   landmarks: Map<string, Landmarks>;
@@ -38,8 +35,8 @@ export type PriceSource = {
 
 /** Lists the price files and reads the settings, once for any number of trades. */
 export async function openPriceSource(journal: Journal, folders: readonly string[]): Promise<PriceSource> {
-  const settings = { zone: platformZone(journal), windowOf: postExitWindow(journal) };
-  return { ...settings, index: await indexPriceFolders(folders), landmarks: new Map() };
+  const windowOf = postExitWindow(journal);
+  return { windowOf, index: await indexPriceFolders(folders), landmarks: new Map() };
 }
 
 /** Sierra Chart writes its price files some seconds late; one that doesn't go on for this long was closed. */
@@ -55,13 +52,13 @@ function isJustBehind(last: number, exitTime: number): boolean {
  */
 export async function priceDataFor(
   row: ExcursionRow,
-  { index, zone, windowOf, landmarks }: PriceSource,
+  { index, windowOf, landmarks }: PriceSource,
 ): Promise<PriceData | RefusedPnlPath> {
   const spec = findContract(row.symbol);
   if (!spec) return { ok: false, reason: 'unknown-product' };
   const paths = candidateFiles(index, row);
   if (paths.length === 0) return { ok: false, reason: 'no-file' };
-  const trade = timedTrade(row, spec, zone);
+  const trade = timedTrade(row, spec);
   if (!trade) return { ok: false, reason: 'no-prices' };
 
   const window = windowOf(trade.exitTime);
@@ -97,7 +94,7 @@ export async function priceDataFor(
         ok: true,
         excursion: { ...measures.excursion.result(), file: name },
         postExit: measures.postExit.result(span.last),
-        path: { ok: true, file: name, ...pathOnClock(measures.path.result(), clockOffset(row, zone)) },
+        path: { ok: true, file: name, ...pathOnClock(measures.path.result(), clockOffset(row)) },
       };
       if (found.postExit.end !== 'open') break;
       heldUntil = span.last;
@@ -105,5 +102,5 @@ export async function priceDataFor(
       await file.handle.close();
     }
   }
-  return found ?? { ok: false, reason: 'no-prices', gap: gapOnClock(gap, clockOffset(row, zone)) };
+  return found ?? { ok: false, reason: 'no-prices', gap: gapOnClock(gap, clockOffset(row)) };
 }

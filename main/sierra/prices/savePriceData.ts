@@ -22,6 +22,8 @@ export function savePriceData(journal: Journal, measured: MeasuredTrade[]): numb
       post_end = @end, post_until = @untilText, post_checked = @checkedText
     WHERE id = @id`);
   const setChecked = journal.prepare('UPDATE trades SET post_checked = ? WHERE id = ? AND post_checked IS NULL');
+  const dropPath = journal.prepare(`DELETE FROM trade_pnl_paths
+    WHERE trade_id = ? AND EXISTS (SELECT 1 FROM trades WHERE id = trade_id AND post_checked IS NULL)`);
   return inTransaction(journal, () => {
     const trades = unchangedTrades(journal, measured);
     const paths: { row: ExcursionRow; path: FoundPnlPath }[] = [];
@@ -32,6 +34,8 @@ export function savePriceData(journal: Journal, measured: MeasuredTrade[]): numb
         continue;
       }
       const { excursion, postExit, path } = data;
+      // One that waited to be measured anew was made at another moment than its path tells of.
+      dropPath.run(row.id);
       setFigures.run({
         ...excursion,
         ...postExit,

@@ -2,7 +2,9 @@ import type { FoundPnlPath } from '../../../shared/trades/excursions';
 import { isRecord } from '../../../shared/values/checks';
 import { parseJson } from '../../../shared/values/parseJson';
 import type { Journal } from '../../store/database';
+import { pnlPathKey } from '../../store/pnlPathKey';
 import type { ExcursionRow } from './excursionRows';
+import { pathFromEntry } from './platformClock';
 
 /** The trade's stored path; undefined when there is none or the trade has changed since. */
 export function savedPnlPath(journal: Journal, row: ExcursionRow): FoundPnlPath | undefined {
@@ -11,7 +13,7 @@ export function savedPnlPath(journal: Journal, row: ExcursionRow): FoundPnlPath 
     .pluck()
     .get(row.id, pnlPathKey(row));
   const path = text === undefined ? undefined : parseJson(text);
-  return isFoundPath(path) ? path : undefined;
+  return isFoundPath(path) ? pathFromEntry(path, row.entryTime) : undefined;
 }
 
 /** Keeps paths, so that they can be drawn when Sierra Chart no longer holds the prices. */
@@ -25,11 +27,6 @@ export function savePnlPaths(
     ON CONFLICT (trade_id) DO UPDATE SET trade_key = excluded.trade_key, path_json = excluded.path_json,
       saved_at = excluded.saved_at`);
   for (const { row, path } of paths) save.run(row.id, pnlPathKey(row), JSON.stringify(path), now.toISOString());
-}
-
-/** Stored paths carry this text, so it must come out the same for ever. */
-function pnlPathKey({ entryTime, entryPrice, quantity, exits, stopPrice }: ExcursionRow): string {
-  return JSON.stringify([entryTime, entryPrice, quantity, exits, stopPrice]);
 }
 
 function isFoundPath(value: unknown): value is FoundPnlPath {

@@ -17,10 +17,10 @@ export type TimedTrade = Omit<ExcursionRow, 'entryTime' | 'exits'> & {
 };
 
 /** Undefined when one of the trade's times can't be read. */
-export function timedTrade(row: ExcursionRow, spec: ContractSpec, zone: string): TimedTrade | undefined {
-  const entryTime = instantInZone(row.entryTime, zone);
+export function timedTrade(row: ExcursionRow, spec: ContractSpec): TimedTrade | undefined {
+  const entryTime = instantInZone(row.entryTime, row.zone);
   const exits = row.exits
-    .map((exit) => ({ ...exit, time: instantInZone(exit.time, zone) }))
+    .map((exit) => ({ ...exit, time: instantInZone(exit.time, row.zone) }))
     .sort((a, b) => a.time - b.time);
   const exitTime = exits.at(-1)?.time;
   if (exitTime === undefined || [entryTime, ...exits.map((exit) => exit.time)].some(Number.isNaN)) return undefined;

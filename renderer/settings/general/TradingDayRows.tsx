@@ -2,8 +2,10 @@ import type { TradingDaySettings } from '../../../shared/time/tradingDay';
 import { SettingRow } from '../../kit/rows/SettingRow';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import { ListRow } from '../rows/ListRow';
+import { useLongWork } from '../rows/longWork';
 import { SwitchRow } from '../rows/SwitchRow';
 import { ZoneOptions } from '../rows/ZoneOptions';
+import { dayChange } from './dayRecords';
 import { START_TIMES, startHelp, startTimeLabel } from './startTimes';
 
 const START_ZONES: readonly { value: TradingDaySettings['startZone']; label: string }[] = [
@@ -18,6 +20,7 @@ type TradingDayRowsProps = {
 
 /** When a trading day starts, and on whose clock. */
 export function TradingDayRows({ day, set }: TradingDayRowsProps) {
+  const { work, message } = useLongWork(dayChange);
   return (
     <>
       <ListRow
@@ -37,7 +40,8 @@ export function TradingDayRows({ day, set }: TradingDayRowsProps) {
       />
       <SettingRow
         label="Platform time zone"
-        help="The time zone your platform records trades in."
+        help={work ? 'Correcting your trades…' : 'The time zone your platform records trades in.'}
+        error={message}
         more="In Sierra Chart: Global Settings → Time Zone."
       >
         <select

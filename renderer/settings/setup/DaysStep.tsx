@@ -1,6 +1,8 @@
 import { CalendarDays } from 'lucide-react';
 import type { TradingDaySettings } from '../../../shared/time/tradingDay';
 import { FormField } from '../../kit/fields/FormField';
+import { dayChange } from '../general/dayRecords';
+import { useLongWork } from '../rows/longWork';
 import { ZoneOptions } from '../rows/ZoneOptions';
 import { Choice } from './Choice';
 import { Step } from './Step';
@@ -9,6 +11,7 @@ import { DAY_CHOICES, type DayChoice, dayChoiceOf } from './setupChoices';
 type DaysStepProps = { day: TradingDaySettings; set: (fields: Partial<TradingDaySettings>) => void };
 
 export function DaysStep({ day, set }: DaysStepProps) {
+  const { work, message } = useLongWork(dayChange);
   const chosen = dayChoiceOf(day);
   const choice = (name: DayChoice) => ({ selected: chosen === name, onSelect: () => set(DAY_CHOICES[name]) });
   return (
@@ -19,7 +22,8 @@ export function DaysStep({ day, set }: DaysStepProps) {
     >
       <FormField
         label="Sierra Chart records times in"
-        help="In Sierra Chart: Global Settings → General Settings → Time Zone."
+        help={work ? 'Correcting your trades…' : 'In Sierra Chart: Global Settings → General Settings → Time Zone.'}
+        error={message}
       >
         {(marks) => (
           <select {...marks} value={day.platformZone} onChange={(event) => set({ platformZone: event.target.value })}>

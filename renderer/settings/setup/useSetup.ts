@@ -5,7 +5,7 @@ import { useJournal } from '../../journal/journal';
 import { useLoaded } from '../../kit/background/useLoaded';
 import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
 import { commissionRecord } from '../accounts/commissionRecord';
-import { tradingDayRecord } from '../general/dayRecords';
+import { dayChange, tradingDayRecord } from '../general/dayRecords';
 import { useTradesListImport } from '../import/useTradesListImport';
 import { readDefaultRate } from './setupChoices';
 import { type SetupStep, STEPS } from './setupSteps';
@@ -71,7 +71,8 @@ export function useSetup() {
       setSaving(true);
       try {
         await save[step]?.();
-        setPlace(place + 1);
+        // The trader reads first why his time zone was refused.
+        if (dayChange.shown().message === null) setPlace(place + 1);
       } finally {
         setSaving(false);
       }

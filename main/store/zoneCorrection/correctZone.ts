@@ -1,0 +1,77 @@
+import { platformZoneOf, type TradingDaySettings } from '../../../shared/time/tradingDay';
+import { PC_ZONE } from '../../../shared/time/zoneTime';
+import { fillCopiedStops } from '../copiedStops';
+import type { Journal } from '../database';
+import { platformZone } from '../platformZone';
+import { pnlPathKey } from '../pnlPathKey';
+import { setTradingDay } from '../settings';
+import { inTransaction } from '../transaction';
+import { findTwins, type Twin } from './findTwins';
+import { joinTwins } from './joinTwins';
+import { clockMove, type MovedTrade, movedStudyTrades } from './movedStudyTrades';
+
+export type ZoneCorrection = {
+  settings: TradingDaySettings;
+  zone: string;
+  moved: MovedTrade[];
+  /** What came twice because of the wrong clock, and becomes one. */
+  twins: Twin[];
+};
+
+/** What becomes of the trades when the platform records its times in the zone of these settings. */
+export function planZoneCorrection(journal: Journal, settings: TradingDaySettings): ZoneCorrection {
+  const zone = platformZoneOf(settings, PC_ZONE);
+  const moved = movedStudyTrades(journal, zone);
+  return { settings, zone, moved, twins: findTwins(journal, moved) };
+}
+
+/**
+ * Stores the settings. The companion study reports moments, which its trades show on the platform's clock: they follow
+ * it, each from the zone in which it was written, also those removed for good. All other trades keep their times, and so
+ * were made at other moments. Answers the trades that have no price figures for theirs.
+ */
+export function applyZoneCorrection(journal: Journal, { settings, zone, moved, twins }: ZoneCorrection): number[] {
+  return inTransaction(journal, () => {
+    const isOtherClock = zone !== platformZone(journal);
+    setTradingDay(journal, settings);
+    storeTimes(journal, moved, zone);
+    joinTwins(journal, twins);
+    moveRemovedTrades(journal, zone);
+    // They keep their figures until new ones are found.
+    if (isOtherClock) journal.exec('UPDATE trades SET post_checked = NULL WHERE time_zone IS NULL');
+    fillCopiedStops(journal);
+    return journal.prepare<[], number>('SELECT id FROM trades WHERE post_checked IS NULL').pluck().all();
+  });
+}
+
+function storeTimes(journal: Journal, trades: readonly MovedTrade[], zone: string): void {
+  const setTimes = journal.prepare(`UPDATE trades SET entry_time = @entryTime, exit_time = @exitTime,
+      exits_json = COALESCE(@exits, exits_json), original_json = COALESCE(@original, original_json),
+      time_zone = @zone, post_checked = iif(@wasRight, NULL, post_checked)
+    WHERE id = @id`);
+  const setPathKey = journal.prepare('UPDATE trade_pnl_paths SET trade_key = ? WHERE trade_id = ? AND trade_key = ?');
+  for (const { id, before, after, original, wasRight } of trades) {
+    setTimes.run({
+      id,
+      zone,
+      entryTime: after.entryTime,
+      exitTime: after.exitTime,
+      // Those that can't be read stay as they are.
+      exits: after.exits.length > 0 ? JSON.stringify(after.exits) : null,
+      original: original && JSON.stringify(original),
+      wasRight: Number(wasRight),
+    });
+    setPathKey.run(pnlPathKey({ ...before, ...after }), id, pnlPathKey(before));
+  }
+}
+
+function moveRemovedTrades(journal: Journal, zone: string): void {
+  const removed = journal
+    .prepare<[string], [key: string, entryTime: string, timeZone: string]>(
+      'SELECT trade_key, entry_time, time_zone FROM removed_trades WHERE time_zone <> ?',
+    )
+    .raw()
+    .all(zone);
+  const setTime = journal.prepare('UPDATE removed_trades SET entry_time = ?, time_zone = ? WHERE trade_key = ?');
+  for (const [key, entryTime, from] of removed) setTime.run(clockMove(from, zone)(entryTime), zone, key);
+}

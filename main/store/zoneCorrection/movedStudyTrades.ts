@@ -1,0 +1,107 @@
+import { instantInZone, localTimeInZone } from '../../../shared/time/zoneTime';
+import type { CoreFields } from '../../../shared/trades/draft';
+import type { TradeExit } from '../../../shared/trades/trade';
+import type { Journal } from '../database';
+import { importedFields } from '../importedFields';
+import type { PathOwner } from '../pnlPathKey';
+import type { FillColumns } from '../sameTrade';
+import { readExits } from '../tradeExits';
+
+type Times = Pick<CoreFields, 'entryTime' | 'exitTime' | 'exits'>;
+
+/** A trade of the companion study as it stands, and on another zone's clock. */
+export type MovedTrade = {
+  id: number;
+  before: PathOwner;
+  after: Times;
+  /** The trade as the study reported it, with the new times. */
+  reported: FillColumns;
+  /** What the trader's first correction kept of it, with the new times. */
+  original: CoreFields | null;
+  importedStop: number | null;
+  /** The trader had typed a time that is right on the new clock. */
+  wasRight: boolean;
+};
+
+type StudyRow = FillColumns & {
+  id: number;
+  exitTime: string;
+  exitsJson: string;
+  originalJson: string | null;
+  importedStop: number | null;
+  stopPrice: number | null;
+  timeZone: string;
+};
+
+/** The study's trades whose times were written in other zones, moved from there to this one. */
+export function movedStudyTrades(journal: Journal, zone: string): MovedTrade[] {
+  return journal
+    .prepare<[string], StudyRow>(
+      `SELECT id, account, symbol, direction, quantity, entry_price AS entryPrice, entry_time AS entryTime,
+        exit_time AS exitTime, exits_json AS exitsJson, source_id AS sourceId, original_json AS originalJson,
+        imported_stop AS importedStop, COALESCE(stop_override, imported_stop, copied_stop) AS stopPrice,
+        time_zone AS timeZone
+      FROM trades WHERE time_zone <> ? ORDER BY entry_time`,
+    )
+    .all(zone)
+    .map((row) => movedTrade(row, zone));
+}
+
+function movedTrade(row: StudyRow, zone: string): MovedTrade {
+  const { id, importedStop, sourceId } = row;
+  const exits = readExits(row.exitsJson) ?? [];
+  const move = clockMove(row.timeZone, zone);
+  const original = importedFields(row.originalJson);
+  const reported = movedTimes(original ?? { ...row, exits }, move);
+
+  let wasRight = false;
+  /** Each time moves, unless it is nearer to the corrected one as it stands. */
+  const corrected = (time: string, times: readonly string[]): string => {
+    const moved = move(time);
+    if (distance(time, times) >= distance(moved, times)) return moved;
+    wasRight = true;
+    return time;
+  };
+  const exitTimes = [reported.exitTime, ...reported.exits.map((exit) => exit.time)];
+  const after = original
+    ? {
+        entryTime: corrected(row.entryTime, [reported.entryTime]),
+        exitTime: corrected(row.exitTime, exitTimes),
+        exits: exits.map((exit) => ({ ...exit, time: corrected(exit.time, exitTimes) })),
+      }
+    : reported;
+  return {
+    id,
+    before: { ...row, exits },
+    after,
+    reported: { ...row, ...original, ...reported, sourceId },
+    original: original && { ...original, ...reported },
+    importedStop,
+    wasRight,
+  };
+}
+
+/** Answers what the clock of one zone shows when that of another shows a time; a text that is no time stays. */
+export function clockMove(from: string, to: string): (time: string) => string {
+  return (time) => {
+    const instant = instantInZone(time, from);
+    return Number.isNaN(instant) ? time : localTimeInZone(instant, to);
+  };
+}
+
+function movedTimes({ entryTime, exitTime, exits }: Times, move: (time: string) => string): Times {
+  return {
+    entryTime: move(entryTime),
+    exitTime: move(exitTime),
+    exits: exits.map((exit: TradeExit) => ({ ...exit, time: move(exit.time) })),
+  };
+}
+
+/** How far a time is from the nearest of others, all on one clock. */
+export function distance(time: string, others: readonly string[]): number {
+  return Math.min(...others.map((other) => Math.abs(wallTime(time) - wallTime(other))));
+}
+
+function wallTime(time: string): number {
+  return Date.parse(`${time.slice(0, 23)}Z`);
+}
