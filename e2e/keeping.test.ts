@@ -1,5 +1,6 @@
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import BetterSqlite3 from 'better-sqlite3';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { ask, type Journey, PICTURE, press, see, startJourney } from './journey';
 
@@ -120,4 +121,12 @@ it('backs the journal up and brings it back while the program runs', async () =>
   await see(page, 'Saved before a restore');
   await press(page, 'Trades');
   await see(page, '5 trades');
+});
+
+it('says that a newer Kestrune has used the journal when that is why its trades can’t be read', async () => {
+  const journal = new BetterSqlite3(join(journey.folder, 'data', 'kestrune.db'));
+  journal.exec('ALTER TABLE trades RENAME COLUMN journal_note TO diary; PRAGMA user_version = 9999').close();
+  await journey.restart();
+  await press(journey.page, 'Trades');
+  await see(journey.page, 'Install that version to see your trades');
 });

@@ -37,6 +37,11 @@ function schemaVersion(journal: Journal): number {
   return Number(journal.pragma('user_version', { simple: true }));
 }
 
+/** Whether a newer release has used the journal: it opens all the same, but may lack what this one asks for. */
+export function isNewer(journal: Journal): boolean {
+  return schemaVersion(journal) > SCHEMA_VERSION;
+}
+
 /** Runs the upgrade steps that the file lacks, each in a transaction together with its version number. */
 export function migrate(journal: Journal): void {
   const version = schemaVersion(journal);

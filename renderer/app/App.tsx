@@ -9,13 +9,13 @@ import { usePageSwitch } from './usePageSwitch';
 /** The page root: everything that the window shows lives in it. */
 export function App() {
   const pages = usePageSwitch();
-  const { trades, failed, ...journal } = useLoadedJournal(pages.page);
+  const { trades, failure, ...journal } = useLoadedJournal(pages.page);
   const accounts = useMemo(() => accountChoices(trades ?? []), [trades]);
   return (
     <PreferencesProvider>
       <JournalProvider {...journal}>
         <AccountChoicesContext value={accounts}>
-          <MainWindow pages={pages} trades={trades} failed={failed} />
+          <MainWindow pages={pages} trades={trades} failure={failure} />
         </AccountChoicesContext>
       </JournalProvider>
     </PreferencesProvider>

@@ -24,10 +24,10 @@ import { usePageProps } from './usePageProps';
 import type { PageSwitch } from './usePageSwitch';
 import { WindowDialogs } from './WindowDialogs';
 
-type MainWindowProps = Pick<TradeList, 'trades' | 'failed'> & { pages: PageSwitch };
+type MainWindowProps = Pick<TradeList, 'trades' | 'failure'> & { pages: PageSwitch };
 
 /** The menu, the top bar and the page on show, with the dialogs over them. */
-export function MainWindow({ pages, trades, failed }: MainWindowProps) {
+export function MainWindow({ pages, trades, failure }: MainWindowProps) {
   const { page, navigate, setCustomizing } = pages;
   const { pageProps, findAnyDate } = usePageProps(pages, trades);
   const { filter, onFilterChange } = pageProps;
@@ -37,7 +37,7 @@ export function MainWindow({ pages, trades, failed }: MainWindowProps) {
   usePageAreaVars();
   useKeptFocus();
   useAutoUpdateCheck();
-  const isFilled = trades !== null || failed;
+  const isFilled = trades !== null || failure !== null;
   useEffect(() => {
     if (isFilled) void fetchOtherScripts();
   }, [isFilled]);
@@ -76,7 +76,7 @@ export function MainWindow({ pages, trades, failed }: MainWindowProps) {
             <TopBar page={page} slotRef={setTopBarSlot} />
             <TopBarSlotContext value={topBarSlot}>
               <PageTools page={page} pageProps={pageProps} />
-              <PageArea page={page} pageProps={pageProps} failed={failed} />
+              <PageArea page={page} pageProps={pageProps} failure={failure} />
               <AddTradeButton
                 customizes={customizable}
                 onCustomize={

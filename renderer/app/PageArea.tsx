@@ -9,20 +9,22 @@ import { PAGE_VIEWS } from './pageViews';
 type PageAreaProps = {
   page: PageId;
   pageProps: PageProps;
-  /** The latest load of the trades failed. */
-  failed: boolean;
+  /** Why the latest load of the trades failed; null when it went well. */
+  failure: string | null;
 };
 
 /** The page on show, or why it can't be shown. */
-export function PageArea({ page, pageProps, failed }: PageAreaProps) {
+export function PageArea({ page, pageProps, failure }: PageAreaProps) {
   const { dateFormat, timeFormat } = useDisplay();
   const { Page } = PAGE_VIEWS[page];
-  const lacksTrades = pageProps.allTrades === null && failed && findPage(page).filterable;
+  const lacksTrades = pageProps.allTrades === null && findPage(page).filterable;
   return (
     // A new format makes the page anew too, so that every date and time is written in it. The settings page, where it is
     // chosen, stays as it stands.
     <ContentArea key={page === 'settings' ? page : `${page} ${dateFormat} ${timeFormat}`}>
-      <PageErrorBoundary>{lacksTrades ? <TradesNotLoaded /> : <Page {...pageProps} />}</PageErrorBoundary>
+      <PageErrorBoundary>
+        {lacksTrades && failure !== null ? <TradesNotLoaded failure={failure} /> : <Page {...pageProps} />}
+      </PageErrorBoundary>
     </ContentArea>
   );
 }

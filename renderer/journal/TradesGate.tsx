@@ -1,5 +1,6 @@
 import { FunnelX, Target, Upload } from 'lucide-react';
 import type { ReactNode } from 'react';
+import { NEWER_JOURNAL } from '../../shared/trades/newerJournal';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { Button } from '../kit/buttons/Button';
 import { EmptyState } from '../kit/messages/EmptyState';
@@ -61,12 +62,13 @@ export function NoResults() {
 }
 
 /** In place of every page with trades when the first load failed. */
-export function TradesNotLoaded() {
+export function TradesNotLoaded({ failure }: { failure: string }) {
   const { reloadJournal } = useJournal();
   return (
     <PageNotLoaded title="Your trades couldn’t be loaded" onRetry={reloadJournal}>
-      Nothing was changed. Try again, or restart the app. If that doesn’t help, restore a backup under Settings →
-      Backup.
+      {failure === NEWER_JOURNAL
+        ? 'A newer Kestrune has used this journal. Install that version to see your trades; nothing was changed.'
+        : 'Nothing was changed. Try again, or restart the app. If that doesn’t help, restore a backup under Settings → Backup.'}
     </PageNotLoaded>
   );
 }

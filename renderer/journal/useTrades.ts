@@ -10,8 +10,8 @@ import { patchTrades } from './patchTrades';
 export type TradeList = {
   /** Null until the first load has answered. */
   trades: StoredTrade[] | null;
-  /** The latest load failed, so that what is held may be old, or nothing at all. */
-  failed: boolean;
+  /** Why the latest load failed, so that what is held may be old, or nothing at all; null when it went well. */
+  failure: string | null;
   replaceTrade: (trade: StoredTrade) => void;
   replaceTrades: (trades: readonly StoredTrade[]) => void;
 };
@@ -19,7 +19,7 @@ export type TradeList = {
 /** The page's one copy of the trade list, loaded anew at every change of the data version. */
 export function useTrades(dataVersion: number): TradeList {
   const [trades, setTrades] = useState<StoredTrade[] | null>(null);
-  const [failed, setFailed] = useState(false);
+  const [failure, setFailure] = useState<string | null>(null);
   // A long list may have been read before an edit and arrive after its answer.
   const editedMeanwhile = useRef(new Map<number, StoredTrade>());
 
@@ -40,11 +40,11 @@ export function useTrades(dataVersion: number): TradeList {
       setRiskSettings(risk);
       setSymbolGrouping(grouping);
       setTrades(patchTrades(list, [...editedMeanwhile.current.values()]));
-      setFailed(false);
+      setFailure(null);
     };
-    load().catch(() => {
+    load().catch((error) => {
       // The earlier list and settings stay in use; the next change of the journal loads again.
-      if (latest) setFailed(true);
+      if (latest) setFailure(String(error.message));
     });
     return () => {
       latest = false;
@@ -57,5 +57,5 @@ export function useTrades(dataVersion: number): TradeList {
   }, []);
   const replaceTrade = useCallback((trade: StoredTrade) => replaceTrades([trade]), [replaceTrades]);
 
-  return { trades, failed, replaceTrade, replaceTrades };
+  return { trades, failure, replaceTrade, replaceTrades };
 }
