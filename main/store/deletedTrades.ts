@@ -78,6 +78,7 @@ type RememberedRow = FillColumns & {
   tradeKey: string;
   sourceFile: string;
   timeZone: string | null;
+  moments: string | null;
   originalJson: string | null;
 };
 
@@ -87,14 +88,14 @@ function rememberTrades(journal: Journal, idList: string): void {
     .prepare<[string], RememberedRow>(
       `SELECT trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
         entry_time AS entryTime, source_id AS sourceId, source_file AS sourceFile, time_zone AS timeZone,
-        original_json AS originalJson
+        moments_json AS moments, original_json AS originalJson
       FROM trades
       WHERE deleted_at IS NOT NULL AND platform <> 'manual' AND id IN (SELECT value FROM json_each(?))`,
     )
     .all(idList);
   const remember = journal.prepare(`INSERT INTO removed_trades (trade_key, account, symbol, direction, quantity,
-      entry_price, entry_time, removed_at, source_id, from_study, time_zone)
-    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT (trade_key) DO NOTHING`);
+      entry_price, entry_time, removed_at, source_id, from_study, time_zone, moments_json)
+    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT (trade_key) DO NOTHING`);
   for (const trade of trades) {
     // The next import brings the trade as it first came, not as the trader corrected it.
     const { account, symbol, direction, quantity, entryPrice, entryTime } = importedFields(trade.originalJson) ?? trade;
@@ -111,6 +112,7 @@ function rememberTrades(journal: Journal, idList: string): void {
       trade.sourceId,
       fromStudy,
       trade.timeZone,
+      trade.moments,
     );
   }
 }

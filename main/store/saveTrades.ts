@@ -76,8 +76,8 @@ function insertTrade(
   const statement = journal.prepare(`INSERT INTO trades (trade_key, platform, account, symbol, contract, is_sim,
       direction, entry_time, exit_time, quantity, entry_price, exit_price, exits_json, gross_pnl, commission,
       max_open_profit, max_open_loss, imported_stop, imported_target, note, source_file, imported_at, reported_symbol,
-      source_id, rate_commission, time_zone)
-    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
+      source_id, rate_commission, time_zone, moments_json)
+    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
     ON CONFLICT (trade_key) DO NOTHING`);
   return (key, trade) => {
     const { account, symbol, quantity, commission: importedCommission } = trade;
@@ -108,6 +108,7 @@ function insertTrade(
       trade.sourceId ?? null,
       rateCommission({ account, symbol, quantity, importedCommission }, rates),
       timeZone,
+      trade.moments ? JSON.stringify(trade.moments) : null,
     );
     return changes === 1;
   };

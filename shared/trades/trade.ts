@@ -24,6 +24,8 @@ export type ImportedTrade = {
   keyPrice?: number;
   exitPrice: number;
   exits: TradeExit[];
+  /** The moments of its fills, from a source that tells them: a clock that is set back shows some times twice. */
+  moments?: number[];
   grossPnl: number;
   commission: number;
   maxOpenProfit: number;

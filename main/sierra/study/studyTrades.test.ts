@@ -38,6 +38,7 @@ it('builds a trade with its P&L from the contract table and its times on the pla
         { quantity: 1, price: 5002, time: '2025-03-04T09:31:00.250' },
         { quantity: 1, price: 4999, time: '2025-03-04T09:32:00.250' },
       ],
+      moments: [30, 31, 32].map((minute) => Date.parse(`2025-03-04T15:${minute}:00.250Z`)),
       grossPnl: 50, // 8 ticks up and 4 down at 12.50
       commission: 0,
       maxOpenProfit: 50,

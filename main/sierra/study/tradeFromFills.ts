@@ -54,6 +54,7 @@ export function buildTrade(
       price: fill.price,
       time: localTimeInZone(fill.time, zone),
     })),
+    moments: [first, ...exits.map(({ fill }) => fill)].map(({ time }) => time),
     grossPnl: total,
     // The commission rates are applied once the trade is saved.
     commission: 0,

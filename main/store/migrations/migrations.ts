@@ -258,4 +258,7 @@ export const MIGRATIONS: readonly Migration[] = [
       ALTER TABLE removed_trades ADD COLUMN time_zone TEXT;`);
     nameStudyZones(journal);
   },
+  // 34
+  `ALTER TABLE trades ADD COLUMN moments_json TEXT;
+  ALTER TABLE removed_trades ADD COLUMN moments_json TEXT;`,
 ];

@@ -56,7 +56,13 @@ const saveList = (...moments: string[]) =>
 const saveStudy = (...moments: string[]) =>
   saveTrades(
     journal,
-    moments.map((moment) => tradeAt(moment, platformZone(journal), { sourceId: `7|${moment}`, stopPrice: 4990 })),
+    moments.map((moment) =>
+      tradeAt(moment, platformZone(journal), {
+        sourceId: `7|${moment}`,
+        moments: [Date.parse(moment)],
+        stopPrice: 4990,
+      }),
+    ),
     STUDY_SOURCE,
   );
 const ids = () => listTrades(journal).map(({ id }) => id);
@@ -179,6 +185,14 @@ it('moves the times of an edited trade, but for those that the trader had put ri
   });
   expect(saveList(MOMENT)).toMatchObject({ added: 0, duplicates: 1 });
   expect(resetTradeEdits(journal, trade.id)).toMatchObject({ entryTime: '2024-06-03T09:30:00.250' });
+});
+
+it('tells trades apart whose clock showed the same time twice', () => {
+  saveStudy('2024-10-27T00:30:00Z', '2024-10-27T01:30:00Z');
+  const entryTimes = () => listTrades(journal).map(({ entryTime }) => entryTime.slice(0, 16));
+  expect(entryTimes()).toEqual(['2024-10-27T02:30', '2024-10-27T02:30']);
+  correctZone(NEW_YORK);
+  expect(entryTimes()).toEqual(['2024-10-26T21:30', '2024-10-26T20:30']);
 });
 
 it('leaves the trades alone that were written in the right zone, before the PC came to another', () => {

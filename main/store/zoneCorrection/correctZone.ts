@@ -67,11 +67,11 @@ function storeTimes(journal: Journal, trades: readonly MovedTrade[], zone: strin
 
 function moveRemovedTrades(journal: Journal, zone: string): void {
   const removed = journal
-    .prepare<[string], [key: string, entryTime: string, timeZone: string]>(
-      'SELECT trade_key, entry_time, time_zone FROM removed_trades WHERE time_zone <> ?',
+    .prepare<[string], { key: string; entryTime: string; timeZone: string; moments: string | null }>(
+      `SELECT trade_key AS key, entry_time AS entryTime, time_zone AS timeZone, moments_json AS moments
+      FROM removed_trades WHERE time_zone <> ?`,
     )
-    .raw()
     .all(zone);
   const setTime = journal.prepare('UPDATE removed_trades SET entry_time = ?, time_zone = ? WHERE trade_key = ?');
-  for (const [key, entryTime, from] of removed) setTime.run(clockMove(from, zone)(entryTime), zone, key);
+  for (const trade of removed) setTime.run(clockMove(trade, zone)(trade.entryTime), zone, trade.key);
 }

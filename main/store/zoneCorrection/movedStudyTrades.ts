@@ -1,6 +1,8 @@
 import { instantInZone, localTimeInZone } from '../../../shared/time/zoneTime';
 import type { CoreFields } from '../../../shared/trades/draft';
 import type { TradeExit } from '../../../shared/trades/trade';
+import { isFiniteNumber, isListOf } from '../../../shared/values/checks';
+import { parseJson } from '../../../shared/values/parseJson';
 import type { Journal } from '../database';
 import { importedFields } from '../importedFields';
 import type { PathOwner } from '../pnlPathKey';
@@ -31,6 +33,7 @@ type StudyRow = FillColumns & {
   importedStop: number | null;
   stopPrice: number | null;
   timeZone: string;
+  moments: string | null;
 };
 
 /** The study's trades whose times were written in other zones, moved from there to this one. */
@@ -40,7 +43,7 @@ export function movedStudyTrades(journal: Journal, zone: string): MovedTrade[] {
       `SELECT id, account, symbol, direction, quantity, entry_price AS entryPrice, entry_time AS entryTime,
         exit_time AS exitTime, exits_json AS exitsJson, source_id AS sourceId, original_json AS originalJson,
         imported_stop AS importedStop, COALESCE(stop_override, imported_stop, copied_stop) AS stopPrice,
-        time_zone AS timeZone
+        time_zone AS timeZone, moments_json AS moments
       FROM trades WHERE time_zone <> ? ORDER BY entry_time`,
     )
     .all(zone)
@@ -50,7 +53,7 @@ export function movedStudyTrades(journal: Journal, zone: string): MovedTrade[] {
 function movedTrade(row: StudyRow, zone: string): MovedTrade {
   const { id, importedStop, sourceId } = row;
   const exits = readExits(row.exitsJson) ?? [];
-  const move = clockMove(row.timeZone, zone);
+  const move = clockMove(row, zone);
   const original = importedFields(row.originalJson);
   const reported = movedTimes(original ?? { ...row, exits }, move);
 
@@ -81,11 +84,18 @@ function movedTrade(row: StudyRow, zone: string): MovedTrade {
   };
 }
 
-/** Answers what the clock of one zone shows when that of another shows a time; a text that is no time stays. */
-export function clockMove(from: string, to: string): (time: string) => string {
+/**
+ * Answers what a zone's clock shows when the one that a trade's times were written by shows a time: by the moments of its
+ * fills, where they are known. A text that is no time stays.
+ */
+export function clockMove(trade: { timeZone: string; moments: string | null }, zone: string): (time: string) => string {
+  const moments = trade.moments === null ? [] : parseJson(trade.moments);
+  const known = new Map(
+    isListOf(moments, isFiniteNumber) ? moments.map((moment) => [localTimeInZone(moment, trade.timeZone), moment]) : [],
+  );
   return (time) => {
-    const instant = instantInZone(time, from);
-    return Number.isNaN(instant) ? time : localTimeInZone(instant, to);
+    const moment = known.get(time) ?? instantInZone(time, trade.timeZone);
+    return Number.isNaN(moment) ? time : localTimeInZone(moment, zone);
   };
 }
 
