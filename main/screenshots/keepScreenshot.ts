@@ -67,6 +67,8 @@ export async function completeScreenshot(fileName: string, original: Uint8Array)
   // The trader may have drawn on it since, so that it needn't be the same.
   if (!kept?.subarray(-PNG_END.length).equals(PNG_END)) await writeFile(path, original);
   await settleFiles([path]);
+  // Moved meanwhile, the folder took along only what was whole.
+  if (screenshotsFolder() !== folder) await completeScreenshot(fileName, original);
 }
 
 const PNG_END = Buffer.from('IEND\xaeB`\x82', 'latin1');

@@ -4,6 +4,7 @@ import { SCREENSHOTS_FOLDER_GONE } from '../../shared/settings/media';
 import { isText } from '../../shared/values/checks';
 import { discardFile, moveFile } from '../platform/fileSteps';
 import { readJsonRecord } from '../platform/readJsonRecord';
+import { enterFolder } from './folderUsers';
 
 const CONFIG = 'media-folder.json';
 
@@ -14,7 +15,9 @@ let chosen: string | null = null;
 export function loadMediaFolder(applicationData: string): void {
   dataFolder = applicationData;
   chosen = readChoice(join(applicationData, CONFIG));
-  if (chosen !== null && !existsSync(chosen)) console.warn(`The screenshots folder can't be found: ${chosen}`);
+  if (chosen === null) return;
+  if (existsSync(chosen)) enterFolder(chosen, dataFolder);
+  else console.warn(`The screenshots folder can't be found: ${chosen}`);
 }
 
 export function applicationDataFolder(): string {
@@ -37,7 +40,8 @@ export function screenshotsFolder(): string {
 export function folderForPictures(): string {
   const folder = screenshotsFolder();
   if (chosen === null) mkdirSync(folder, { recursive: true });
-  else if (!existsSync(folder)) throw new Error(SCREENSHOTS_FOLDER_GONE);
+  else if (existsSync(folder)) enterFolder(folder, dataFolder);
+  else throw new Error(SCREENSHOTS_FOLDER_GONE);
   return folder;
 }
 
@@ -46,13 +50,14 @@ export function saveMediaFolder(folder: string | null): void {
   const config = join(dataFolder, CONFIG);
   const next = `${config}.tmp`;
   try {
-    writeFileSync(next, JSON.stringify({ folder }, null, 2));
+    writeFileSync(next, JSON.stringify({ folder }, null, 2), { flush: true });
     moveFile(next, config);
   } catch (error) {
     discardFile(next);
     throw error;
   }
   chosen = folder;
+  if (folder !== null) enterFolder(folder, dataFolder);
 }
 
 function readChoice(file: string): string | null {

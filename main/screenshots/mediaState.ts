@@ -1,42 +1,52 @@
-import { existsSync, statSync } from 'node:fs';
-import { join } from 'node:path';
+import { access } from 'node:fs/promises';
 import type { MediaState } from '../../shared/settings/media';
+import { sumOf } from '../../shared/stats/average';
 import type { Journal } from '../store/database';
 import { namedScreenshots } from '../store/screenshots';
-import { defaultScreenshotsFolder, screenshotsFolder } from './mediaFolder';
-import { deleteScreenshotFiles, pictureFinder, screenshotFiles } from './screenshotFiles';
+import { otherUsers } from './folderUsers';
+import { applicationDataFolder, defaultScreenshotsFolder, screenshotsFolder } from './mediaFolder';
+import { deleteScreenshotFiles, pictureFinder } from './screenshotFiles';
+import { missingPictures, pictureSizes } from './wholePictures';
 
 type FileTotal = { files: number; bytes: number };
 
-export function mediaState(journal: Journal): MediaState {
+export async function mediaState(journal: Journal): Promise<MediaState> {
   const folder = screenshotsFolder();
+  const isThere = await access(folder).then(
+    () => true,
+    () => false,
+  );
+  const sizes = isThere ? await pictureSizes(folder) : new Map<string, number>();
   const isDefault = folder === defaultScreenshotsFolder();
   return {
     folder,
     isDefault,
-    found: isDefault || existsSync(folder),
-    ...totalOf(folder, screenshotFiles(folder)),
-    unattached: totalOf(folder, unattachedFiles(journal, folder)),
+    found: isDefault || isThere,
+    ...totalOf([...sizes.values()]),
+    missing: missingPictures(journal, sizes).length,
+    unattached: totalOf([...unattached(journal, sizes).values()]),
+    others: otherUsers(folder, applicationDataFolder()),
   };
 }
 
 /** Deletes the screenshot files that no trade or day has, not even a deleted one, and answers how much went. */
 export async function removeUnattached(journal: Journal): Promise<FileTotal> {
   const folder = screenshotsFolder();
-  const names = unattachedFiles(journal, folder);
-  const before = totalOf(folder, names);
-  await deleteScreenshotFiles(folder, names);
-  const left = totalOf(folder, unattachedFiles(journal, folder));
-  return { files: before.files - left.files, bytes: before.bytes - left.bytes };
+  const found = await pictureSizes(folder);
+  // From here on nothing is awaited until the last of them is being deleted: a picture could be attached meanwhile.
+  if (otherUsers(folder, applicationDataFolder()).length > 0) return totalOf([]);
+  const leftovers = unattached(journal, found);
+  await deleteScreenshotFiles(folder, [...leftovers.keys()]);
+  const left = await pictureSizes(folder);
+  return totalOf([...leftovers].filter(([name]) => !left.has(name)).map(([, size]) => size));
 }
 
-function unattachedFiles(journal: Journal, folder: string): string[] {
-  const files = screenshotFiles(folder);
-  const attached = new Set(namedScreenshots(journal).map(pictureFinder(files)));
-  return files.filter((name) => !attached.has(name));
+/** The sizes of the files that no record names. */
+function unattached(journal: Journal, sizes: ReadonlyMap<string, number>): Map<string, number> {
+  const attached = new Set(namedScreenshots(journal).map(pictureFinder([...sizes.keys()])));
+  return new Map([...sizes].filter(([name]) => !attached.has(name)));
 }
 
-function totalOf(folder: string, names: readonly string[]): FileTotal {
-  const sizes = names.map((name) => statSync(join(folder, name), { throwIfNoEntry: false })?.size ?? 0);
-  return { files: names.length, bytes: sizes.reduce((sum, size) => sum + size, 0) };
+function totalOf(sizes: readonly number[]): FileTotal {
+  return { files: sizes.length, bytes: sumOf(sizes) };
 }

@@ -14,11 +14,12 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { Journal } from '../store/database';
-import { addScreenshot, deleteScreenshot } from '../store/screenshots';
+import { addScreenshot, deleteScreenshot, dropScreenshot } from '../store/screenshots';
 import { openTestJournal, saveTestTrade } from '../store/testJournal';
 import { loadMediaFolder, screenshotsFolder } from './mediaFolder';
 import { mediaState, removeUnattached } from './mediaState';
 import { moveMediaFolder } from './moveMediaFolder';
+import { screenshotFiles } from './screenshotFiles';
 
 vi.mock('node:fs/promises', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs/promises')>();
@@ -26,11 +27,13 @@ vi.mock('node:fs/promises', async (importOriginal) => {
 });
 
 const [FIRST, SECOND] = ['ES_A_1_1_shot_1_ks00000001.png', 'ES_A_1_1_shot_2_ks00000002.png'];
-const LEGACY = '01234567-89ab-cdef-0123-456789abcdef.png';
+/** No record names it: another journal's, perhaps. */
+const STRANGE = '01234567-89ab-cdef-0123-456789abcdef.png';
 
 let folder: string;
 let data: string;
 let journal: Journal;
+let parent: { tradeId: number };
 /** Stands in for the safety copy: makes the change, or says why there is none. */
 const afterBackup = vi.fn<Parameters<typeof moveMediaFolder>[2]>();
 const move = (place: string | null) => moveMediaFolder(journal, place, afterBackup);
@@ -44,19 +47,24 @@ beforeEach(() => {
   loadMediaFolder(data);
   for (const name of [FIRST, SECOND]) writeFileSync(join(data, 'screenshots', name), name);
   journal = openTestJournal();
+  parent = { tradeId: saveTestTrade(journal) };
+  add(FIRST);
+  deleteScreenshot(journal, add(SECOND));
 });
 afterEach(() => {
   vi.restoreAllMocks();
   rmSync(folder, { recursive: true });
 });
 
+const add = (fileName: string) => addScreenshot(journal, { parent, fileName, capturedAt: '' });
 const pictures = join('Pictures', 'Kestrune screenshots');
 
-it('moves the pictures to a folder of their own, and back', async () => {
-  writeFileSync(join(data, 'screenshots', 'list.txt'), 'the trader’s own');
+it('moves the journal’s pictures to a folder of their own, and back', async () => {
+  const others = [STRANGE, 'list.txt'];
+  for (const name of others) writeFileSync(join(data, 'screenshots', name), name);
   const moved = await move(join(folder, 'Pictures'));
   expect(moved).toMatchObject({ ok: true, moved: 2, state: { folder: join(folder, pictures), files: 2 } });
-  expect(readdirSync(join(data, 'screenshots'))).toEqual(['list.txt']);
+  expect(readdirSync(join(data, 'screenshots'))).toEqual(others);
 
   loadMediaFolder(data);
   expect(await move(join(folder, pictures))).toEqual({
@@ -76,14 +84,16 @@ it('takes along what changes meanwhile', async () => {
   vi.mocked(cp).mockImplementationOnce(async (picture, copy, options) => {
     await cp(picture, copy, options);
     rmSync(picture);
+    dropScreenshot(journal, FIRST);
     writeFileSync(join(data, 'screenshots', late), late);
+    add(late);
   });
   expect(await move(join(folder, 'Pictures'))).toMatchObject({ ok: true, moved: 2 });
-  expect(readdirSync(join(folder, pictures))).toEqual([SECOND, late]);
+  expect(screenshotFiles(join(folder, pictures))).toEqual([SECOND, late]);
   expect(existsSync(join(data, 'screenshots'))).toBe(false);
 });
 
-it('stays with the old folder when its drive is taken away after the last copy', async () => {
+it('stays with the old folder when its drive is taken away meanwhile', async () => {
   vi.mocked(open).mockImplementationOnce((path, flags) => {
     renameSync(join(data, 'screenshots'), join(folder, 'away'));
     return open(path, flags);
@@ -142,15 +152,38 @@ it('can’t move into its own folder', async () => {
     ok: false,
     message: 'Choose a place outside the current screenshots folder.',
   });
-  expect(readdirSync(join(folder, pictures))).toEqual([FIRST, SECOND]);
+  expect(screenshotFiles(join(folder, pictures))).toEqual([FIRST, SECOND]);
+});
+
+it('makes a chosen folder that is gone anew in the same place, and finds the pictures of an old one', async () => {
+  await move(join(folder, 'Pictures'));
+  renameSync(join(folder, 'Pictures'), join(folder, 'away'));
+  expect(await mediaState(journal)).toMatchObject({ found: false, files: 0, missing: 2 });
+  expect(await move(join(folder, 'Pictures'))).toMatchObject({
+    ok: true,
+    moved: 0,
+    state: { found: true, missing: 2 },
+  });
+  // One of them from a backup, which the trader has drawn on since.
+  writeFileSync(join(folder, pictures, FIRST), 'drawn on');
+  expect(await move(join(folder, 'away'))).toMatchObject({ ok: true, moved: 1, state: { files: 2, missing: 0 } });
+  expect(readFileSync(join(folder, 'away', 'Kestrune screenshots', FIRST), 'utf8')).toBe('drawn on');
+});
+
+it('neither takes nor removes pictures from a folder that another journal uses too', async () => {
+  await move(join(folder, 'Pictures'));
+  const others = ['Kestrune on LAPTOP 0123abcd.txt'];
+  for (const name of [STRANGE, ...others]) writeFileSync(join(folder, pictures, name), name);
+  expect(await mediaState(journal)).toMatchObject({ unattached: { files: 1 }, others });
+  expect(await removeUnattached(journal)).toEqual({ files: 0, bytes: 0 });
+  // A journal that was copied from this one names the same pictures.
+  expect(await move(null)).toMatchObject({ moved: 2 });
+  expect(readdirSync(join(folder, pictures)).sort()).toEqual([STRANGE, FIRST, SECOND, ...others].sort());
 });
 
 it('removes only the pictures that nothing names, not even in the bin', async () => {
-  writeFileSync(join(data, 'screenshots', LEGACY), '1234567');
-  const parent = { tradeId: saveTestTrade(journal) };
-  addScreenshot(journal, { parent, fileName: FIRST, capturedAt: '' });
-  deleteScreenshot(journal, addScreenshot(journal, { parent, fileName: SECOND, capturedAt: '' }));
-  expect(mediaState(journal)).toMatchObject({ files: 3, unattached: { files: 1, bytes: 7 } });
+  writeFileSync(join(data, 'screenshots', STRANGE), '1234567');
+  expect(await mediaState(journal)).toMatchObject({ files: 3, unattached: { files: 1, bytes: 7 } });
   expect(await removeUnattached(journal)).toEqual({ files: 1, bytes: 7 });
   expect(readdirSync(join(data, 'screenshots'))).toEqual([FIRST, SECOND]);
 });

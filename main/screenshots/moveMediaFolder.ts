@@ -1,14 +1,17 @@
-import { cpSync, existsSync, realpathSync, statSync } from 'node:fs';
-import { mkdir, rmdir } from 'node:fs/promises';
+import { existsSync, realpathSync } from 'node:fs';
+import { mkdir, rmdir, stat } from 'node:fs/promises';
 import { basename, isAbsolute, join, relative, resolve, sep } from 'node:path';
 import type { MediaFolderResult } from '../../shared/settings/media';
 import { isRecord } from '../../shared/values/checks';
-import { discardFiles } from '../platform/fileSteps';
+import { discardFiles, settleFiles } from '../platform/fileSteps';
 import type { Journal } from '../store/database';
+import { namedScreenshots } from '../store/screenshots';
 import { copyPictures } from './copyPictures';
+import { leaveFolder, otherUsers } from './folderUsers';
 import { applicationDataFolder, defaultScreenshotsFolder, saveMediaFolder, screenshotsFolder } from './mediaFolder';
 import { mediaState } from './mediaState';
-import { listPictures, screenshotFiles } from './screenshotFiles';
+import { listPictures, pictureFinder } from './screenshotFiles';
+import { wholePictures } from './wholePictures';
 
 /** What a screenshots folder of the trader's own choice is called. */
 export const MEDIA_FOLDER_NAME = 'Kestrune screenshots';
@@ -18,29 +21,38 @@ type AfterBackup = (
   change: () => Promise<MediaFolderResult>,
 ) => Promise<{ ok: true; value: MediaFolderResult } | { ok: false; message: string }>;
 
-/** Moves the screenshots to another place, or back to the default folder for null. */
+/**
+ * Moves the journal's screenshots to another place, or back to the default folder for null. When the folder in use is
+ * missing, this makes a new one, also in the same place: the trader may know that the old one won't come back.
+ */
 export async function moveMediaFolder(
   journal: Journal,
   place: string | null,
   afterBackup: AfterBackup,
 ): Promise<MediaFolderResult> {
   const to = place === null ? defaultScreenshotsFolder() : mediaFolderIn(place);
-  if (to === screenshotsFolder()) return refused('Screenshots are already kept there.');
+  if (to === screenshotsFolder() && existsSync(to)) return refused('Screenshots are already kept there.');
   const data = applicationDataFolder();
   if (place !== null && isInside(to, data) && resolve(place) !== resolve(data)) {
     return refused("Choose a place outside Kestrune's own data folder, or use the default.");
   }
   const done = await afterBackup(async () => {
     try {
+      const from = screenshotsFolder();
       const settle = () => saveMediaFolder(place === null ? null : to);
-      const moved = await moveScreenshotFiles(screenshotsFolder(), to, settle);
-      return { ok: true, state: mediaState(journal), moved };
+      const moved = from === to ? await makeAnew(to) : await moveScreenshotFiles(journal, from, to, settle);
+      return { ok: true, state: await mediaState(journal), moved };
     } catch (error) {
       console.error('Moving the screenshots failed', error);
       return refused(describe(error));
     }
   });
   return done.ok ? done.value : refused(`Nothing was moved: the backup first failed. ${done.message}`);
+}
+
+async function makeAnew(folder: string): Promise<number> {
+  await mkdir(folder, { recursive: true });
+  return 0;
 }
 
 function mediaFolderIn(place: string): string {
@@ -50,33 +62,52 @@ function mediaFolderIn(place: string): string {
 class OverlapError extends Error {}
 
 /**
- * Answers how many files it moved. `settle` makes the new folder the one in use, once all of them are copied: when
- * that or a copy fails, the old folder is complete and no copy stays behind.
+ * Answers how many pictures it moved: those that the journal names, since others may be someone else's. `settle` makes
+ * the new folder the one in use, once all of them are copied: when that or a copy fails, the old folder is complete and
+ * no copy stays behind.
  */
-async function moveScreenshotFiles(from: string, to: string, settle: () => void): Promise<number> {
+async function moveScreenshotFiles(journal: Journal, from: string, to: string, settle: () => void): Promise<number> {
   if (overlap(from, to)) throw new OverlapError('The new folder must be outside the current one.');
   await mkdir(to, { recursive: true });
-  const listed = await listPictures(from);
-  let present = listed;
+  const present = new Set(await listPictures(to));
+  const isThere = existsSync(from);
+  const tried = new Set<string>();
+  const copies = new Set<string>();
   try {
-    const copied = new Set(await copyPictures(from, to, listed));
-    // The trader works on meanwhile: what came since goes along in one turn with the change of folders.
-    // Without its drive, the old folder would look as if all of them had been removed.
-    if (listed.length > 0) statSync(from);
-    present = screenshotFiles(from);
-    for (const name of present) {
-      if (!copied.has(name)) cpSync(join(from, name), join(to, name), { preserveTimestamps: true, dereference: true });
+    // The trader works on meanwhile: another round brings what came since, or got another name.
+    for (const seen = new Set<string>(); ; ) {
+      const names = namedScreenshots(journal).filter((name) => !seen.has(name));
+      if (names.length === 0) break;
+      for (const name of names) seen.add(name);
+      const files = names.map(pictureFinder(await wholePictures(from))).filter((file) => file !== undefined);
+      // Without its drive, it would look as if all of them were missing.
+      if (isThere) await stat(from);
+      for (const file of files) tried.add(file);
+      const made = await copyPictures(from, to, files);
+      // The names that they got last must be on the drive as well before the originals go.
+      await settleFiles(made.map((name) => join(to, name)));
+      for (const name of made) copies.add(name);
     }
+    // In one turn with the last look at the names.
     settle();
   } catch (error) {
-    await discardFiles([...listed, ...present].map((name) => join(to, name)));
+    await discardFiles([...tried].filter((name) => !present.has(name)).map((name) => join(to, name)));
     throw error;
   }
-  const removed = listed.filter((name) => !present.includes(name));
-  await discardFiles([...present.map((name) => join(from, name)), ...removed.map((name) => join(to, name))]);
+  const named = new Set(namedScreenshots(journal).map(pictureFinder([...copies])));
+  const removed = [...copies].filter((name) => !named.has(name));
+  await discardFiles(removed.map((name) => join(to, name)));
+  await leaveOldFolder(from, [...copies]);
+  return copies.size - removed.length;
+}
+
+async function leaveOldFolder(folder: string, copied: readonly string[]): Promise<void> {
+  const data = applicationDataFolder();
+  // Another journal that began as a copy of this one names the same pictures.
+  if (otherUsers(folder, data).length === 0) await discardFiles(copied.map((name) => join(folder, name)));
+  leaveFolder(folder, data);
   // It stays when other files are kept there too.
-  await rmdir(from).catch(() => {});
-  return present.length;
+  await rmdir(folder).catch(() => {});
 }
 
 /** One folder can have two paths; copied onto themselves and removed as originals, the files would be gone. */

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { expect, it, onTestFinished } from 'vitest';
 import { addScreenshot, binScreenshot } from '../store/screenshots';
 import { openTestJournal, saveTestTrade } from '../store/testJournal';
-import { namedPictures } from './wholePictures';
+import { missingPictures, pictureSizes } from './wholePictures';
 
 const KEPT = 'ES_Sim1_20241105_093012_shot_1_ks00000001.png';
 const RENAMED = 'ES_Sim1_20241105_093012_entry_1_ks00000001.png';
@@ -13,7 +13,7 @@ const EMPTY = 'ES_Sim1_20241105_093012_shot_3_ks00000003.png';
 const GONE = 'ES_Sim1_20241105_093012_shot_4_ks00000004.png';
 const FOREIGN = 'ES_Sim1_20241105_093012_shot_5_ks00000005.png';
 
-it('tells what a folder has of a journal’s pictures, without empty files and those of others', async () => {
+it('tells which of a journal’s pictures a folder lacks; an empty file is none', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'kestrune-whole-'));
   onTestFinished(() => rmSync(folder, { recursive: true }));
   const journal = openTestJournal();
@@ -25,6 +25,7 @@ it('tells what a folder has of a journal’s pictures, without empty files and t
   for (const file of [RENAMED, BINNED, FOREIGN]) writeFileSync(join(folder, file), 'picture');
   writeFileSync(join(folder, EMPTY), '');
 
-  expect(await namedPictures(journal, folder)).toEqual({ whole: [RENAMED, BINNED], missing: [EMPTY, GONE] });
-  expect((await namedPictures(journal, join(folder, 'none'))).missing).toEqual([KEPT, BINNED, EMPTY, GONE]);
+  expect(missingPictures(journal, await pictureSizes(folder))).toEqual([EMPTY, GONE]);
+  const none = await pictureSizes(join(folder, 'none'));
+  expect(missingPictures(journal, none)).toEqual([KEPT, BINNED, EMPTY, GONE]);
 });

@@ -10,35 +10,29 @@ export function isWhole(picture: string): boolean {
   return (statSync(picture, { throwIfNoEntry: false })?.size ?? 0) > 0;
 }
 
-/** The pictures of a folder that are whole; none when it is missing. */
-export async function wholePictures(folder: string): Promise<string[]> {
+/** The sizes of a folder's pictures by their names; none when it is missing. */
+export async function pictureSizes(folder: string): Promise<Map<string, number>> {
+  const sizeOf = (name: string) =>
+    stat(join(folder, name)).then(
+      ({ size }) => size,
+      () => 0,
+    );
   const names = await listPictures(folder);
-  const sizes = await Promise.all(
-    names.map((name) =>
-      stat(join(folder, name)).then(
-        ({ size }) => size,
-        () => 0,
-      ),
-    ),
-  );
-  return names.filter((_, place) => sizes[place] !== 0);
+  // Many at once: on a network drive each answer takes its time.
+  return new Map(await Promise.all(names.map(async (name) => [name, await sizeOf(name)] as const)));
 }
 
-type NamedPictures = {
-  /** The files that are whole, as they are called in the folder. */
-  whole: string[];
-  /** What the journal calls those that the folder lacks. */
-  missing: string[];
-};
+/** The pictures of a folder that are whole; none when it is missing. */
+export async function wholePictures(folder: string): Promise<string[]> {
+  return wholeAmong(await pictureSizes(folder));
+}
 
-/** What a folder has of the pictures that a journal names, those in its bin included. */
-export async function namedPictures(journal: Journal, folder: string): Promise<NamedPictures> {
-  const find = pictureFinder(await wholePictures(folder));
-  const pictures: NamedPictures = { whole: [], missing: [] };
-  for (const name of namedScreenshots(journal)) {
-    const file = find(name);
-    if (file === undefined) pictures.missing.push(name);
-    else pictures.whole.push(file);
-  }
-  return pictures;
+function wholeAmong(sizes: ReadonlyMap<string, number>): string[] {
+  return [...sizes].filter(([, size]) => size > 0).map(([name]) => name);
+}
+
+/** What a journal calls those of its pictures, in its bin or not, that a folder with these sizes lacks. */
+export function missingPictures(journal: Journal, sizes: ReadonlyMap<string, number>): string[] {
+  const find = pictureFinder(wholeAmong(sizes));
+  return namedScreenshots(journal).filter((name) => find(name) === undefined);
 }

@@ -24,7 +24,11 @@ export type MediaState = {
   found: boolean;
   files: number;
   bytes: number;
+  /** How many pictures the journal names that aren't there whole. */
+  missing: number;
   unattached: { files: number; bytes: number };
+  /** The files by which other journals say that they use the folder too. */
+  others: string[];
 };
 
 export type MediaFolderResult = { ok: true; state: MediaState; moved: number } | { ok: false; message: string };

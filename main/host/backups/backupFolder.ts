@@ -53,6 +53,13 @@ export async function folderAround(picked: string): Promise<string> {
   return (await readManifest(picked)) === null ? picked : dirname(picked);
 }
 
+/** Whether a folder is a backup or lies in one. */
+export async function isInBackup(folder: string): Promise<boolean> {
+  if ((await readManifest(folder)) !== null) return true;
+  const parent = dirname(folder);
+  return parent !== folder && isInBackup(parent);
+}
+
 async function backupInfo({
   name,
   folder,

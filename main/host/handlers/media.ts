@@ -3,6 +3,8 @@ import { folderForPictures } from '../../screenshots/mediaFolder';
 import { mediaState, removeUnattached } from '../../screenshots/mediaState';
 import { MEDIA_FOLDER_NAME, moveMediaFolder } from '../../screenshots/moveMediaFolder';
 import { askFolder } from '../askPaths';
+import { isInBackup } from '../backups/backupFolder';
+import { inBackupTurn } from '../backups/backupTurn';
 import type { Services } from '../services';
 import type { SafetyBackups } from './needs';
 
@@ -18,7 +20,10 @@ export function registerMediaHandlers(services: Services & SafetyBackups): void 
       defaultPath: host.folders.home,
       canCreate: true,
     });
-    return place === null ? null : moveMediaFolder(journal, place, backUpBeforeChange);
+    if (place === null) return null;
+    // It goes with the backup, when that is old enough.
+    if (await isInBackup(place)) return { ok: false, message: 'Choose a place outside your backups.' };
+    return moveMediaFolder(journal, place, backUpBeforeChange);
   });
 
   handle(IPC_CHANNELS.useDefaultMediaFolder, () => moveMediaFolder(journal, null, backUpBeforeChange));
@@ -26,7 +31,8 @@ export function registerMediaHandlers(services: Services & SafetyBackups): void 
   handle(IPC_CHANNELS.openMediaFolder, () => host.shell.openFolder(folderForPictures()));
 
   handle(IPC_CHANNELS.removeUnattachedScreenshots, async () => {
-    const removed = await removeUnattached(journal);
-    return { ...removed, state: mediaState(journal) };
+    // A restore brings pictures before the journal that names them.
+    const removed = await inBackupTurn(() => removeUnattached(journal));
+    return { ...removed, state: await mediaState(journal) };
   });
 }

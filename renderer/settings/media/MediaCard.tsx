@@ -55,7 +55,11 @@ export function MediaCard() {
       <WhenLoaded record={media}>
         {(state) => (
           <>
-            <SettingRow label="Screenshots folder" help={<FolderHelp media={state} />}>
+            <SettingRow
+              label="Screenshots folder"
+              help={<FolderHelp media={state} />}
+              below={state.found && state.missing > 0 && <MissingHelp missing={state.missing} />}
+            >
               <Button
                 busy={busy}
                 title="Moves every screenshot to a Kestrune screenshots folder in the place you pick. A backup is made first."
@@ -67,6 +71,7 @@ export function MediaCard() {
                 icon={FolderOpen}
                 label="Open the screenshots folder"
                 title="Open in File Explorer"
+                disabled={!state.found}
                 onClick={() => kestrune.openMediaFolder()}
               />
               {!state.isDefault && (
@@ -75,12 +80,21 @@ export function MediaCard() {
                 </LinkButton>
               )}
             </SettingRow>
-            <UnattachedFiles unattached={state.unattached} busy={busy} onRemove={removeUnattached} />
+            <UnattachedFiles media={state} busy={busy} onRemove={removeUnattached} />
           </>
         )}
       </WhenLoaded>
       {message && <CardMessage failed={message.failed}>{message.text}</CardMessage>}
     </SettingsCard>
+  );
+}
+
+function MissingHelp({ missing }: { missing: number }) {
+  return (
+    <p className="small error">
+      {plural(missing, 'screenshot is', 'screenshots are')} missing here. If another folder still has them, “Move…” to
+      its place. Otherwise copy them from the “screenshots” folder of a backup into this one.
+    </p>
   );
 }
 

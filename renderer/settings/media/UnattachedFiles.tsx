@@ -6,12 +6,15 @@ import { Question } from '../../kit/dialogs/Question';
 import { SettingRow } from '../../kit/rows/SettingRow';
 import { CardLine } from '../rows/CardLine';
 
-type UnattachedFilesProps = { unattached: MediaState['unattached']; busy: boolean; onRemove: () => Promise<void> };
+type UnattachedFilesProps = { media: MediaState; busy: boolean; onRemove: () => Promise<void> };
 
 /** Image files that no trade or session uses, and a way to remove them. */
-export function UnattachedFiles({ unattached: { files, bytes }, busy, onRemove }: UnattachedFilesProps) {
+export function UnattachedFiles({ media, busy, onRemove }: UnattachedFilesProps) {
   const [asking, setAsking] = useState(false);
+  const { files, bytes } = media.unattached;
   const size = formatFileSize(bytes);
+  const [other] = media.others;
+  const canRemove = files > 0 && other === undefined;
   return (
     <>
       <SettingRow
@@ -21,10 +24,19 @@ export function UnattachedFiles({ unattached: { files, bytes }, busy, onRemove }
             ? 'None. Every file is used by a trade or session.'
             : `${plural(files, 'file')} (${size}) no trade or session uses, e.g. left from screenshots you removed.`
         } Screenshots of trades removed for good from Deleted are removed with them.`}
+        below={
+          files > 0 &&
+          other !== undefined && (
+            <p className="small muted">
+              They can't be removed here: another journal keeps its screenshots in this folder too. If it no longer
+              does, delete “{other}” there.
+            </p>
+          )
+        }
       >
-        {files > 0 && !asking && <Button onClick={() => setAsking(true)}>Remove…</Button>}
+        {canRemove && !asking && <Button onClick={() => setAsking(true)}>Remove…</Button>}
       </SettingRow>
-      {files > 0 && asking && (
+      {canRemove && asking && (
         <CardLine>
           <Question
             answer="Remove"

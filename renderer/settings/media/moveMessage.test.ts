@@ -3,7 +3,16 @@ import type { MediaState } from '../../../shared/settings/media';
 import { moveMessage } from './moveMessage';
 
 const unattached = { files: 0, bytes: 0 };
-const state: MediaState = { folder: '/s', isDefault: true, found: true, files: 0, bytes: 0, unattached };
+const state: MediaState = {
+  folder: '/s',
+  isDefault: true,
+  found: true,
+  files: 0,
+  bytes: 0,
+  missing: 0,
+  unattached,
+  others: [],
+};
 
 it('says that nothing was moved when the old folder was gone', () => {
   expect(moveMessage({ ok: true, state, moved: 0 }, false)).toMatchObject({ failed: true });
