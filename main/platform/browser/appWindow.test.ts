@@ -123,6 +123,16 @@ it('shows the page and nothing but the page, and hears its last words', async ()
   expect(places.at(-1)).toEqual(PLACEMENT);
 });
 
+it('leaves the browser the keys that edit text, and none that open something of its own', async () => {
+  const left = await window.page.evaluate(() => {
+    const press = (key: string, shiftKey: boolean) =>
+      dispatchEvent(new KeyboardEvent('keydown', { key, shiftKey, ctrlKey: true, cancelable: true }));
+    const keys = [...'abcdefghijklmnopqrstuvwxyz'];
+    return [keys.filter((key) => press(key, false)), keys.filter((key) => press(key.toUpperCase(), true))];
+  });
+  expect(left).toEqual([[...'acvxyz'], [...'vz']]);
+});
+
 it('zooms the whole page, and keeps the zoom', async () => {
   const { page } = window;
   const width = await page.evaluate(() => innerWidth);

@@ -109,6 +109,8 @@ const QUIET = [
   '--disable-background-mode',
   '--disable-component-update',
   '--hide-crash-restore-bubble',
+  // Edge's own menu beside every selected text.
+  '--disable-features=msWebOOUI,msPdfOOUI',
   // Every request of the page is answered by the program: the browser itself has nothing to look for outside. Nobody
   // listens there; a flag that kept it from looking up names would put a warning across the window.
   '--proxy-server=127.0.0.1:9',

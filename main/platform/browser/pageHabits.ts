@@ -6,6 +6,8 @@ export function pageHabits(boundsBinding: string, linkBinding: string): void {
   };
 
   const editingKeys = new Set(['a', 'c', 'v', 'x', 'y', 'z']);
+  /** With Shift: to paste without its look, and to redo. */
+  const shiftEditingKeys = new Set(['v', 'z']);
   const browserKeys = new Set(['F1', 'F3', 'F5', 'F6', 'F7', 'F10', 'F12', 'BrowserBack', 'BrowserForward']);
   const browserAltKeys = new Set(['ArrowLeft', 'ArrowRight', 'Home', 'd', 'e', 'f']);
 
@@ -20,7 +22,7 @@ export function pageHabits(boundsBinding: string, linkBinding: string): void {
     if (command && event.altKey) return false;
     const key = event.key.toLowerCase();
     if (event.altKey) return browserAltKeys.has(event.key) || browserAltKeys.has(key);
-    return command && key.length === 1 && !editingKeys.has(key);
+    return command && key.length === 1 && !(event.shiftKey ? shiftEditingKeys : editingKeys).has(key);
   };
   const isTextField = (target: EventTarget | null) =>
     target instanceof Element && target.closest('input, textarea, [contenteditable="true"]') !== null;

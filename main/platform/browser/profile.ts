@@ -4,8 +4,9 @@ import { isRecord, type KeyedRecord } from '../../../shared/values/checks';
 import { readJsonRecord } from '../readJsonRecord';
 
 /**
- * Writes what the browser reads from its profile when it starts: the language that typed text is checked in, and that
- * it keeps nothing the trader types. Its own memory of window places is dropped, since the program keeps that itself.
+ * Writes what the browser reads from its profile when it starts: the language that typed text is checked in, that it
+ * keeps nothing the trader types, and that its menu in text fields offers neither to search the web nor to print. Its
+ * own memory of window places is dropped, since the program keeps that itself.
  */
 export function prepareProfile(profileFolder: string, spellCheck: string): void {
   changeFile(join(profileFolder, 'Default', 'Preferences'), (preferences) => {
@@ -14,6 +15,8 @@ export function prepareProfile(profileFolder: string, spellCheck: string): void 
     set(preferences, ['browser', 'app_window_placement'], {});
     set(preferences, ['autofill', 'profile_enabled'], false);
     set(preferences, ['credentials_enable_service'], false);
+    set(preferences, ['default_search_provider', 'context_menu_access_allowed'], false);
+    set(preferences, ['printing', 'enabled'], false);
   });
 }
 
