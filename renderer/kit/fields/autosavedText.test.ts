@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
-import { type AutosavedText, autosavedText, SAVE_DELAY_MS } from './autosavedText';
+import { type AutosavedText, autosavedText, MAX_SAVE_DELAY_MS, SAVE_DELAY_MS } from './autosavedText';
 
 type Sent = { text: string; succeed: () => Promise<void>; fail: () => Promise<void> };
 
@@ -65,6 +65,16 @@ it('saves after the last key, and again what was typed meanwhile', async () => {
   await sent[1]?.succeed();
   expect(box.read().status).toBe('saved');
   expect(texts()).toEqual(['ab', 'abc']);
+});
+
+it('saves also while the typing never pauses', () => {
+  const { box } = show(newKey());
+  const step = MAX_SAVE_DELAY_MS / 4;
+  for (let typed = 1; typed <= 9; typed += 1) {
+    box.change('a'.repeat(typed));
+    vi.advanceTimersByTime(step);
+  }
+  expect(texts()).toEqual(['aaaa', 'aaaaaaaa']);
 });
 
 it('sends nothing for a letter typed and deleted, and says that all is saved', () => {

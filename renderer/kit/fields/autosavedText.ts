@@ -1,4 +1,6 @@
 export const SAVE_DELAY_MS = 600;
+/** As long as the typing goes on without a pause: the system may end the window at any moment, without a last word. */
+export const MAX_SAVE_DELAY_MS = 2000;
 
 export type SaveStatus = 'saved' | 'unsaved' | 'saving' | 'failed';
 
@@ -54,7 +56,8 @@ function createText(key: string, initial: string): AutosavedText {
   let sent = { number: 0, text: initial, isRunning: false };
   let running = 0;
   let save: SaveText | undefined;
-  let timer: ReturnType<typeof setTimeout> | undefined;
+  let pause: ReturnType<typeof setTimeout> | undefined;
+  let limit: ReturnType<typeof setTimeout> | undefined;
   let boxes = 0;
   const listeners = new Set<() => void>();
 
@@ -63,8 +66,14 @@ function createText(key: string, initial: string): AutosavedText {
     for (const listener of listeners) listener();
   }
 
+  function stopWaiting(): void {
+    clearTimeout(pause);
+    clearTimeout(limit);
+    limit = undefined;
+  }
+
   function flush(): void {
-    clearTimeout(timer);
+    stopWaiting();
     if (state.text !== (sent.isRunning ? sent.text : stored)) void send();
     else if (sent.isRunning) show({ status: 'saving' });
     else if (state.status !== 'saved') show({ status: 'saved' });
@@ -107,8 +116,9 @@ function createText(key: string, initial: string): AutosavedText {
     },
     change(text) {
       show({ text, status: 'unsaved' });
-      clearTimeout(timer);
-      timer = setTimeout(flush, SAVE_DELAY_MS);
+      clearTimeout(pause);
+      pause = setTimeout(flush, SAVE_DELAY_MS);
+      limit ??= setTimeout(flush, MAX_SAVE_DELAY_MS);
     },
     flush,
     saveWith(next) {
@@ -132,7 +142,7 @@ function createText(key: string, initial: string): AutosavedText {
       };
     },
     sendLast() {
-      clearTimeout(timer);
+      stopWaiting();
       // Also what is on its way: such a request may be lost with the page.
       if (state.text !== stored) void send();
     },
