@@ -73,6 +73,7 @@ beforeEach(async () => {
 });
 afterEach(async () => {
   await window.close();
+  vi.restoreAllMocks();
   rmSync(folder, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 });
 });
 
@@ -176,6 +177,16 @@ it('loads the page anew after a crash', async () => {
   await expect.poll(() => console.error).toHaveBeenCalled();
   await expect.poll(() => window.page.title()).toBe('Test');
   expect(loads).toBe(2);
+});
+
+it.each([
+  { name: 'logs that the browser has died', end: () => process.kill(window.processId ?? 0, 'SIGKILL'), lines: 1 },
+  { name: 'logs nothing when the window was closed', end: () => window.close(), lines: 0 },
+])('$name', async ({ end, lines }) => {
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+  await end();
+  await window.closed;
+  expect(log.mock.calls).toHaveLength(lines);
 });
 
 it('closes also when it is asked to while the next page takes the place of the shown one', async () => {

@@ -50,7 +50,12 @@ const LINK_BINDING = 'kestruneLink';
 export async function openAppWindow(options: AppWindowOptions): Promise<AppWindow> {
   const { browser, page, executable } = await launchBrowser(options.executables, options);
   // It still writes into its profile after its last window has gone.
-  const closed = new Promise<void>((resolve) => browser.process()?.once('exit', () => resolve()));
+  const closed = new Promise<void>((resolve) => {
+    browser.process()?.once('exit', (code, signal) => {
+      if (code !== 0) console.error(`The browser ended unexpectedly: ${signal ?? `exit code ${code}`}`);
+      resolve();
+    });
+  });
   const session = await page.createCDPSession();
   const [bounds] = await Promise.all([
     followBounds(session, options),

@@ -1,4 +1,5 @@
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, readlinkSync, rmSync, writeFileSync } from 'node:fs';
+import { hostname } from 'node:os';
 import { dirname, join } from 'node:path';
 import { isRecord, type KeyedRecord } from '../../../shared/values/checks';
 import { readJsonRecord } from '../readJsonRecord';
@@ -9,6 +10,7 @@ import { readJsonRecord } from '../readJsonRecord';
  * own memory of window places is dropped, since the program keeps that itself.
  */
 export function prepareProfile(profileFolder: string, spellCheck: string): void {
+  dropForeignLock(join(profileFolder, 'SingletonLock'));
   changeFile(join(profileFolder, 'Default', 'Preferences'), (preferences) => {
     set(preferences, ['spellcheck', 'dictionaries'], spellCheck === 'off' ? [] : [spellCheck]);
     set(preferences, ['browser', 'enable_spellchecking'], spellCheck !== 'off');
@@ -18,6 +20,19 @@ export function prepareProfile(profileFolder: string, spellCheck: string): void 
     set(preferences, ['default_search_provider', 'context_menu_access_allowed'], false);
     set(preferences, ['printing', 'enabled'], false);
   });
+}
+
+/**
+ * After a PC was renamed, its browser takes a lock left behind for that of another computer and refuses the profile.
+ * Nobody else can use it: the data folder it lies in belongs to this copy of the program.
+ */
+function dropForeignLock(lock: string): void {
+  try {
+    // Computer and process, such as "desk-4711".
+    if (readlinkSync(lock).replace(/-\d+$/, '') !== hostname()) rmSync(lock);
+  } catch {
+    // There is none, as ever on Windows.
+  }
 }
 
 /**
