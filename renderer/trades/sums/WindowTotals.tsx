@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { summarize } from '../../../shared/stats/summarize';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatNumber, formatR } from '../../../shared/values/format';
+import { breakevenLeftOut } from '../../journal/breakevenLeftOut';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
 import { classNames } from '../../kit/styles/classNames';
@@ -11,9 +12,11 @@ type WindowTotalsProps = { trades: readonly StoredTrade[]; selected: readonly St
 
 /** What the selected trades come to, or all of them while none is selected. */
 export function WindowTotals({ trades, selected }: WindowTotalsProps) {
-  const { unit, rMode, format } = useResultUnit();
+  const inUnit = useResultUnit();
+  const { unit, rMode, format } = inUnit;
   const counted = selected.length > 0 ? selected : trades;
   const { long, short, result, r } = useMemo(() => summarize(counted, rMode, unit), [counted, rMode, unit]);
+  const leftOut = useMemo(() => breakevenLeftOut(counted, inUnit), [counted, inUnit]);
   return (
     <p className={styles.totals}>
       <span>
@@ -27,6 +30,7 @@ export function WindowTotals({ trades, selected }: WindowTotalsProps) {
       </span>
       <b className={classNames('number', pnlClass(result ?? 0))}>{result === null ? '—' : format(result)}</b>
       {unit === 'dollars' && r !== null && <b className={classNames('number', pnlClass(r))}>{formatR(r)}</b>}
+      {leftOut && <span className="muted">{leftOut}</span>}
     </p>
   );
 }

@@ -13,6 +13,11 @@ export function money(value: number | null | undefined): string {
   return written(value, formatCurrency);
 }
 
+/** What stands under a figure: the remarks that there are. */
+export function detailOf(...remarks: (string | null)[]): string {
+  return remarks.filter((remark) => remark !== null).join(' · ');
+}
+
 /** The first and the last day on which the trades were entered. */
 export function dateSpan(trades: readonly StoredTrade[]): string {
   let [first, last] = ['', ''];

@@ -1,6 +1,7 @@
 import { renderToStaticMarkup } from 'react-dom/server';
 import { expect, it } from 'vitest';
 import { testTrade, tradesOf } from '../../../../shared/stats/testTrade';
+import { DEFAULT_RISK_SETTINGS, setRiskSettings } from '../../../../shared/trades/risk';
 import type { SessionRecord } from '../../../../shared/trades/sessions';
 import type { StoredTrade } from '../../../../shared/trades/trade';
 import { pageResultUnit } from '../../resultUnit';
@@ -30,6 +31,14 @@ it('counts breakeven trades in the shares of a day', () => {
   const lines = session(tradesOf(100, 50, -20, 0));
   const place = lines.indexOf('Win rate');
   expect(lines.slice(place + 1, place + 3)).toEqual(['50.0%', '25.0% L · 25.0% BE']);
+});
+
+it('says what the total leaves out, since the list below it has all trades', () => {
+  setRiskSettings({ ...DEFAULT_RISK_SETTINGS, breakevenTolerance: 5 });
+  const lines = session(tradesOf(100, -4));
+  setRiskSettings(DEFAULT_RISK_SETTINGS);
+  const place = lines.indexOf('Total');
+  expect(lines.slice(place + 1, place + 3)).toEqual(['$100.00', 'Without 1 break-even trade (-$4.00)']);
 });
 
 it('leaves out what the day does not have', () => {

@@ -15,6 +15,7 @@ import {
   formatRatio,
   formatTimestamp,
 } from '../../../../shared/values/format';
+import { breakevenLeftOut } from '../../breakevenLeftOut';
 import { longDate } from '../../dateLabels';
 import type { PageResultUnit } from '../../resultUnit';
 import { afterEachTrade, ChartBlock } from '../page/ChartBlock';
@@ -23,7 +24,7 @@ import { isLongNote, NotesBlock } from '../page/NotesBlock';
 import { ReportHeader, ReportPage } from '../page/ReportPage';
 import { cumulativeChart } from '../page/reportCharts';
 import { REPORT_PALETTES } from '../page/reportPalettes';
-import { MISSING, written } from '../page/reportText';
+import { detailOf, MISSING, written } from '../page/reportText';
 import { ScreenshotList } from '../page/ScreenshotList';
 import { type StatItem, StatSection } from '../page/StatSection';
 import { TagChips } from '../page/TagChips';
@@ -90,7 +91,8 @@ export function SessionPage({ day, trades, result, tagGroups, prefs, session, sh
   );
 }
 
-function dayFigures(trades: readonly StoredTrade[], { counted, value, format, coverage }: PageResultUnit): StatItem[] {
+function dayFigures(trades: readonly StoredTrade[], result: PageResultUnit): StatItem[] {
+  const { counted, value, format, coverage } = result;
   const all = performanceStats(trades);
   const inUnit = performanceStats(counted(trades), value);
   const total = inUnit.trades === 0 ? null : inUnit.netPnl;
@@ -104,7 +106,12 @@ function dayFigures(trades: readonly StoredTrade[], { counted, value, format, co
       detail: `${share(all.losers)} L · ${share(all.breakeven)} BE`,
     },
     { label: 'Profit factor', value: written(inUnit.profitFactor, formatRatio) },
-    { label: 'Total', value: written(total, format), tone: total, detail: coverage(trades) },
+    {
+      label: 'Total',
+      value: written(total, format),
+      tone: total,
+      detail: detailOf(coverage(trades), breakevenLeftOut(trades, result)),
+    },
     { label: 'Total duration', value: formatDuration(sumOf(trades.map(durationSeconds))) },
   ];
 }

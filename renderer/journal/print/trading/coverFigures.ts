@@ -14,8 +14,9 @@ import {
   tradeCount,
 } from '../../../../shared/values/format';
 import { roundCents } from '../../../../shared/values/money';
+import { breakevenLeftOut } from '../../breakevenLeftOut';
 import type { PageResultUnit } from '../../resultUnit';
-import { MISSING, money, written } from '../page/reportText';
+import { detailOf, MISSING, money, written } from '../page/reportText';
 import type { StatItem } from '../page/StatSection';
 
 type Performance = {
@@ -39,7 +40,7 @@ export function performanceFigures({ trades, all, inUnit, result }: Performance)
       label: result.unit === 'r' ? 'Net R' : 'Net P&L',
       value: written(total, result.format),
       tone: total,
-      detail: result.coverage(trades) ?? tradeCount(trades.length),
+      detail: detailOf(result.coverage(trades) ?? tradeCount(trades.length), breakevenLeftOut(trades, result)),
     },
     {
       label: 'Win rate',
