@@ -15,7 +15,7 @@ import {
   type PriceFileIndex,
 } from './priceFileIndex';
 import { openScid, type ScidFile } from './scidFile';
-import { type UnfinishedTrade, unfinishedTrades } from './storedExcursions';
+import { tradesOfWrongMoments, type UnfinishedTrade, unfinishedTrades } from './storedExcursions';
 
 /** A trade that is worth another look once one of the files holds it from its entry to the moment. */
 type Wait = { id: number; paths: readonly string[]; entryTime: number; moment: number; notBefore: number };
@@ -26,6 +26,11 @@ const NOTHING: Holdings = { time: 0, waiting: new Set(), spans: new Map() };
 
 /** By then the contract has expired, and its files go on no more. */
 const CONTRACT_LIFE_MS = 100 * DAY_MS;
+
+/** The earliest entry time on a zone's clock of the trades whose prices may still come. */
+export function earliestAwaited(zone: string): string {
+  return localTimeInZone(Date.now() - CONTRACT_LIFE_MS, zone);
+}
 
 /**
  * Answers at each call the trades of which the price files tell more than at the call before, because one is new or has
@@ -38,10 +43,12 @@ export function awaitedPrices(journal: Journal): () => Promise<number[]> {
   return async () => {
     const zone = platformZone(journal);
     const looksAt = `${connectionId(journal)} ${zone}`;
-    if (looksAt !== lookedAt) before = NOTHING;
+    const startsAfresh = looksAt !== lookedAt;
+    if (startsAfresh) before = NOTHING;
     lookedAt = looksAt;
-    const trades = unfinishedTrades(journal, localTimeInZone(Date.now() - CONTRACT_LIFE_MS, zone));
-    if (trades.length === 0) return [];
+    const ofWrongMoments = startsAfresh ? tradesOfWrongMoments(journal) : [];
+    const trades = unfinishedTrades(journal, earliestAwaited(zone));
+    if (trades.length === 0) return ofWrongMoments;
     const index = await indexPriceFolders(foldersFound(journal));
     const waits = [...groupBy(trades, ({ contract }) => contract).values()].flatMap((group) =>
       waitsOf(group, index, zone),
@@ -53,7 +60,7 @@ export function awaitedPrices(journal: Journal): () => Promise<number[]> {
     };
     const met = waits.filter((wait) => wait.paths.some((path) => holds(now, path, wait) && !holds(before, path, wait)));
     before = now;
-    return [...new Set(met.map(({ id }) => id))];
+    return [...new Set([...ofWrongMoments, ...met.map(({ id }) => id)])];
   };
 }
 

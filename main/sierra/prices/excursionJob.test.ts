@@ -10,6 +10,7 @@ import { setExcursionSettings, setPostExitSettings, setTradingDay } from '../../
 import { openTestJournal, saveTestTrade } from '../../store/testJournal';
 import { getTrade } from '../../store/trades';
 import { applyZoneCorrection, planZoneCorrection } from '../../store/zoneCorrection/correctZone';
+import { awaitedPrices } from './awaitedPrices';
 import {
   excursionJob,
   recomputeExcursions,
@@ -246,17 +247,24 @@ it('measures a listed trade anew when its time zone is corrected, and keeps its 
   const prices = clocks.map((clock, index) => ({ time: at(clock), price: 5000 + index }));
   writePriceFile(join(folder, 'ESU24-CME.scid'), prices);
   const id = saveTrade();
-  recomputeExcursions(journal, [id]);
-  await finished();
-  const measuredIn = async (platformZone: string) => {
-    const settings = { ...DEFAULT_TRADING_DAY, platformZone };
-    recomputeExcursions(journal, applyZoneCorrection(journal, planZoneCorrection(journal, settings)));
+  const correctZone = (platformZone: string) =>
+    applyZoneCorrection(journal, planZoneCorrection(journal, { ...DEFAULT_TRADING_DAY, platformZone }));
+  const measured = async (ids: number[]) => {
+    recomputeExcursions(journal, ids);
     await finished();
     const path = await tradePnlPath(journal, id);
     return [getTrade(journal, id)?.priceExcursion?.mfe, path.ok && Math.max(...path.points.map(([, pnl]) => pnl))];
   };
-  expect(await measuredIn('Europe/Berlin')).toEqual([100, 100]); // 2 points * 50, from 15:20 UTC: no prices at 13:20
-  expect(await measuredIn('Etc/GMT+1')).toEqual([200, 200]); // 4 points * 50, from 16:20 UTC
+  expect(await measured([id])).toEqual([100, 100]); // 2 points * 50, from 15:20 UTC
+  expect(await measured(correctZone('Europe/Berlin'))).toEqual([100, 100]); // no prices at 13:20
+  expect(await measured(correctZone('Etc/GMT+1'))).toEqual([200, 200]); // 4 points * 50, from 16:20
+
+  // The program ends before the trade is measured, and starts again next year.
+  correctZone('UTC');
+  vi.setSystemTime('2025-06-03');
+  expect(await measured(await awaitedPrices(journal)())).toEqual([100, 100]);
+  expect(await measured(correctZone('Europe/Berlin'))).toEqual([100, 100]);
+  expect(await awaitedPrices(journal)()).toEqual([]);
 });
 
 it('keeps the P&L path of a finished trade for the time without its prices', async () => {

@@ -3,7 +3,7 @@ import type { ExcursionJob, RefusedPnlPath } from '../../../shared/trades/excurs
 import type { Journal } from '../../store/database';
 import { settingWrites } from '../../store/settings';
 import { foldersFound } from '../dataFolders';
-import { awaitedPrices } from './awaitedPrices';
+import { awaitedPrices, earliestAwaited } from './awaitedPrices';
 import { type ExcursionRow, excursionRows, liveTradeIds } from './excursionRows';
 import { openPriceSource, type PriceSource, priceDataFor } from './priceDataFor';
 import { isOfOwnMonth } from './priceFileIndex';
@@ -147,7 +147,8 @@ async function measureTrade(
     if (!row) return undefined;
     const data = await priceDataFor(row, source);
     if (data.ok) return { row, data, checked };
-    return isFinal(data, row) ? { row, data: null, checked } : undefined;
+    const isOver = isFinal(data, row) || row.entryTime < earliestAwaited(row.zone);
+    return isOver ? { row, data: null, checked } : undefined;
   } catch (error) {
     if (signal.aborted) return undefined;
     console.error(`MFE / MAE from price data failed for trade ${id}`, error);
