@@ -56,6 +56,7 @@ export const IPC_CHANNELS = {
   importShotFolder: 'screenshots:import-folder',
 
   getMediaState: 'media:get',
+  getScreenshotsFolder: 'media:get-folder',
   chooseMediaFolder: 'media:choose-folder',
   useDefaultMediaFolder: 'media:use-default',
   openMediaFolder: 'media:open-folder',

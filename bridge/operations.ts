@@ -58,6 +58,8 @@ type Failed = { status: 'failed'; message: string };
 /** The answer of an operation that opens a file or folder dialog. */
 export type ExportOutcome<Done> = Cancelled | Failed | Done;
 export type SavedFile = { status: 'saved'; fileName: string; count: number };
+/** `missing` tells how many more the trades have, whose files aren't there. */
+export type CopiedScreenshots = SavedFile & { missing: number };
 
 export type TradeValueChange = { tradeId: number; name: string; value: number | null };
 export type BulkTagRequest = { tradeIds: number[]; tagId: number; selected: boolean };
@@ -117,11 +119,12 @@ export type Operations = {
   restoreScreenshots(ids: number[]): void;
   purgeScreenshots(ids: number[]): void;
   sortScreenshotsByTime(owner: ScreenshotOwner): Screenshot[];
-  exportScreenshots(tradeIds: number[]): ExportOutcome<SavedFile>;
+  exportScreenshots(tradeIds: number[]): ExportOutcome<CopiedScreenshots>;
   chooseShotFolder(): FolderShotSummary | null;
   importShotFolder(folder: string): { added: number; trades: number };
 
   getMediaState(): MediaState;
+  getScreenshotsFolder(): string;
   chooseMediaFolder(): MediaFolderResult | null;
   useDefaultMediaFolder(): MediaFolderResult;
   openMediaFolder(): void;

@@ -4,23 +4,29 @@ import { join, parse } from 'node:path';
 import type { Journal } from '../store/database';
 import { screenshotsByTrade } from '../store/screenshots';
 import { screenshotsFolder } from './mediaFolder';
-import { exportedScreenshotName, findPicture } from './screenshotFiles';
+import { exportedScreenshotName, listPictures, pictureFinder } from './screenshotFiles';
+import { isWhole } from './wholePictures';
 
-/** Copies the trades' screenshots into a folder of the trader's choice and answers how many there were. */
+/** Copies the trades' screenshots into a folder of the trader's choice, and answers how many and how many are missing. */
 export async function exportScreenshots(
   journal: Journal,
   tradeIds: readonly number[],
   target: string,
-): Promise<number> {
+): Promise<{ count: number; missing: number }> {
   await mkdir(target, { recursive: true });
-  let copied = 0;
+  const folder = screenshotsFolder();
+  const find = pictureFinder(await listPictures(folder));
+  const done = { count: 0, missing: 0 };
   for (const fileName of [...screenshotsByTrade(journal, tradeIds).values()].flat()) {
-    const source = findPicture(screenshotsFolder(), fileName);
-    if (source === null) continue;
-    await copyFile(source, freePath(target, exportedScreenshotName(fileName)));
-    copied += 1;
+    const picture = find(fileName);
+    if (picture !== undefined && isWhole(join(folder, picture))) {
+      await copyFile(join(folder, picture), freePath(target, exportedScreenshotName(fileName)));
+      done.count += 1;
+    } else {
+      done.missing += 1;
+    }
   }
-  return copied;
+  return done;
 }
 
 function freePath(folder: string, fileName: string): string {

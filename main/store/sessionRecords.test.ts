@@ -1,7 +1,13 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { Journal } from './database';
 import { restoreTagItems } from './deletedTagItems';
-import { addScreenshot, deleteScreenshot, purgeDeletedScreenshots } from './screenshots';
+import {
+  addScreenshot,
+  deleteScreenshot,
+  listScreenshots,
+  purgeDeletedScreenshots,
+  restoreDeletedScreenshots,
+} from './screenshots';
 import {
   deleteSession,
   ensureSession,
@@ -125,6 +131,22 @@ it('brings a deleted day back with all that was on it, unless the day has a new 
   deleteSession(journal, DAY);
   expect(purgeSessions(journal, [first ?? 0])).toEqual(['a.png']);
   expect(listDeletedSessions(journal)).toHaveLength(1);
+});
+
+it('brings a deleted day back together with the screenshots deleted from it since', () => {
+  const add = (fileName: string) => {
+    const parent = { sessionId: ensureSession(journal, DAY) };
+    return addScreenshot(journal, { parent, fileName, capturedAt: '' });
+  };
+  add('first.png');
+  deleteSession(journal, DAY);
+  const since = [add('second.png'), add('third.png')];
+  for (const id of since) deleteScreenshot(journal, id);
+  expect(restoreSessions(journal, [listDeletedSessions(journal)[0]?.id ?? 0])).toEqual({ blockedDays: [] });
+  expect(rows()).toBe(1);
+  restoreDeletedScreenshots(journal, since);
+  const shots = listScreenshots(journal, { sessionId: ensureSession(journal, DAY) });
+  expect(shots.map(({ fileName }) => fileName)).toEqual(['first.png', 'second.png', 'third.png']);
 });
 
 it('drops the weekly note that was emptied', () => {

@@ -140,15 +140,25 @@ export function restoreSessions(journal: Journal, ids: readonly number[]): { blo
       .prepare<[number], string>('SELECT day FROM sessions WHERE id = ? AND deleted_at IS NOT NULL')
       .pluck();
     const restore = journal.prepare('UPDATE sessions SET deleted_at = NULL WHERE id = ?');
-    // A day that looks empty to the trader must not keep the deleted one out.
-    const makeRoom = journal.prepare(
-      `DELETE FROM sessions WHERE day = ? AND deleted_at IS NULL AND NOT ${KEEP_SESSION}`,
+    // A day that looks empty to the trader must not keep the deleted one out. What it has in the bin goes over to that.
+    const findEmpty = journal
+      .prepare<[string], number>(`SELECT id FROM sessions WHERE day = ? AND deleted_at IS NULL AND NOT ${HAS_CONTENT}`)
+      .pluck();
+    const handOver = journal.prepare(
+      `UPDATE screenshots SET session_id = @restored,
+         position = position + (SELECT coalesce(max(position), 0) FROM screenshots WHERE session_id = @restored)
+       WHERE session_id = @empty`,
     );
+    const remove = journal.prepare('DELETE FROM sessions WHERE id = ?');
     const blockedDays: string[] = [];
     for (const id of ids) {
       const day = find.get(id);
       if (day === undefined) continue;
-      makeRoom.run(day);
+      const empty = findEmpty.get(day);
+      if (empty !== undefined) {
+        handOver.run({ restored: id, empty });
+        remove.run(empty);
+      }
       if (activeSessionId(journal, day) === undefined) restore.run(id);
       else blockedDays.push(day);
     }

@@ -12,11 +12,10 @@ import {
 } from 'lucide-react';
 import { useState } from 'react';
 import { kestrune } from '../../bridge/client';
-import type { ExportOutcome, SavedFile } from '../../bridge/operations';
 import type { FolderShotSummary, JournalJsonSummary } from '../../shared/settings/media';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { TradeFilter } from '../../shared/trades/tradeFilter';
-import { formatNumber, tradeCount } from '../../shared/values/format';
+import { tradeCount } from '../../shared/values/format';
 import { DailyCardDialog } from '../journal/print/DailyCardDialog';
 import { pdfNotice } from '../journal/print/pdfNotice';
 import { useTradingReport } from '../journal/print/useTradingReport';
@@ -29,6 +28,7 @@ import { type ExportNoticeState, useExportNotice } from '../kit/messages/useExpo
 import { JournalJsonImport } from '../settings/import/JournalJsonImport';
 import { ShotFolderImport } from '../settings/import/ShotFolderImport';
 import type { TradesListImport } from '../settings/import/useTradesListImport';
+import { copiedScreenshots } from './copiedScreenshots';
 
 type DataMenuProps = {
   /** The import that the menu starts. */
@@ -172,11 +172,4 @@ type Entry = {
 
 function idsOf(trades: readonly StoredTrade[]): number[] {
   return trades.map(({ id }) => id);
-}
-
-function copiedScreenshots(answer: ExportOutcome<SavedFile>): ExportNoticeState | undefined {
-  if (answer.status === 'cancelled') return undefined;
-  if (answer.status === 'failed') return { ok: false, text: answer.message };
-  if (answer.count === 0) return { ok: true, text: 'These trades have no screenshots.' };
-  return { ok: true, text: `Copied ${formatNumber(answer.count)} screenshots to ${answer.fileName}.` };
 }

@@ -1,8 +1,8 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { screenshotUrl } from '../../shared/settings/media';
 import { formatR } from '../../shared/values/format';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
+import { ScreenshotImage } from '../journal/screenshots/ScreenshotImage';
 import { classNames } from '../kit/styles/classNames';
 import styles from './CardFrame.module.css';
 
@@ -60,7 +60,7 @@ type CardImageProps = { fileName: string; count: number; alt: string };
 function CardImage({ fileName, count, alt }: CardImageProps) {
   return (
     <span className={styles.picture}>
-      <img src={screenshotUrl(fileName)} alt={alt} loading="lazy" decoding="async" draggable={false} />
+      <ScreenshotImage fileName={fileName} alt={alt} loading="lazy" decoding="async" draggable={false} />
       {count > 1 && <span className="badge">+{count - 1}</span>}
     </span>
   );

@@ -1,5 +1,5 @@
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import { folderForPictures } from '../../screenshots/mediaFolder';
+import { folderForPictures, screenshotsFolder } from '../../screenshots/mediaFolder';
 import { mediaState, removeUnattached } from '../../screenshots/mediaState';
 import { MEDIA_FOLDER_NAME, moveMediaFolder } from '../../screenshots/moveMediaFolder';
 import { askFolder } from '../askPaths';
@@ -13,6 +13,8 @@ export function registerMediaHandlers(services: Services & SafetyBackups): void 
   const { journal, handle, host, backUpBeforeChange } = services;
 
   handle(IPC_CHANNELS.getMediaState, () => mediaState(journal));
+
+  handle(IPC_CHANNELS.getScreenshotsFolder, screenshotsFolder);
 
   handle(IPC_CHANNELS.chooseMediaFolder, async () => {
     const place = await askFolder(host, {

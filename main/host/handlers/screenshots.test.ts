@@ -154,7 +154,7 @@ it('copies the pictures of the chosen trades out under readable names', async ()
   const target = join(folder, 'out');
   dialogs.answer(target);
   const outcome = await ask('exportScreenshots', [...ids, ids[0]]);
-  expect(outcome).toEqual({ status: 'saved', fileName: target, count: 2 });
+  expect(outcome).toEqual({ status: 'saved', fileName: target, count: 2, missing: 2 });
   expect(readFileSync(join(target, 'ES_A_shot_1.png'), 'utf8')).toBe('ks00000001');
   expect(readFileSync(join(target, 'ES_A_shot_1 (2).png'), 'utf8')).toBe('ks00000002');
 

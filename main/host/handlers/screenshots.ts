@@ -108,7 +108,7 @@ export function registerScreenshotHandlers(services: Services & ScreenshotFiles)
     });
     if (!folder) return { status: 'cancelled' };
     try {
-      return { status: 'saved', fileName: folder, count: await exportScreenshots(journal, tradeIds, folder) };
+      return { status: 'saved', fileName: folder, ...(await exportScreenshots(journal, tradeIds, folder)) };
     } catch (error) {
       console.error('Screenshot export failed', error);
       const message = 'The screenshots could not be copied. Check the folder can be written to.';

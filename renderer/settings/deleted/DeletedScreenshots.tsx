@@ -1,9 +1,9 @@
 import { kestrune } from '../../../bridge/client';
-import { screenshotUrl } from '../../../shared/settings/media';
 import { type DeletedScreenshot, MAX_SCREENSHOT_IDS } from '../../../shared/trades/screenshots';
 import { formatDateTime, formatNumber } from '../../../shared/values/format';
 import { longDate } from '../../journal/dateLabels';
 import { useJournal } from '../../journal/journal';
+import { ScreenshotImage } from '../../journal/screenshots/ScreenshotImage';
 import { inBatches } from '../../kit/background/inBatches';
 import type { Loaded } from '../../kit/background/useLoaded';
 import { CutText } from '../../kit/rows/CutText';
@@ -35,7 +35,7 @@ export function DeletedScreenshots({ list }: { list: Loaded<DeletedScreenshot[]>
       rowClass={styles.row}
       row={({ fileName, caption, owner, deletedAt }) => (
         <>
-          <img src={screenshotUrl(fileName)} alt={caption || 'Deleted screenshot'} loading="lazy" />
+          <ScreenshotImage fileName={fileName} alt={caption || 'Deleted screenshot'} loading="lazy" />
           <b>{ownerLabel(owner)}</b>
           <CutText>{caption}</CutText>
           <DeletedAt at={deletedAt} />

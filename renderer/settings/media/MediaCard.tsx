@@ -7,6 +7,7 @@ import { useLoaded } from '../../kit/background/useLoaded';
 import { Button } from '../../kit/buttons/Button';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { LinkButton } from '../../kit/buttons/LinkButton';
+import { SettingHelp } from '../../kit/rows/SettingHelp';
 import { SettingRow } from '../../kit/rows/SettingRow';
 import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { CardMessage } from '../rows/CardLine';
@@ -91,10 +92,10 @@ export function MediaCard() {
 
 function MissingHelp({ missing }: { missing: number }) {
   return (
-    <p className="small error">
+    <SettingHelp className="error">
       {plural(missing, 'screenshot is', 'screenshots are')} missing here. If another folder still has them, “Move…” to
       its place. Otherwise copy them from the “screenshots” folder of a backup into this one.
-    </p>
+    </SettingHelp>
   );
 }
 

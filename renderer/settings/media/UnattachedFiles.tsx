@@ -3,6 +3,7 @@ import type { MediaState } from '../../../shared/settings/media';
 import { formatFileSize, plural } from '../../../shared/values/format';
 import { Button } from '../../kit/buttons/Button';
 import { Question } from '../../kit/dialogs/Question';
+import { SettingHelp } from '../../kit/rows/SettingHelp';
 import { SettingRow } from '../../kit/rows/SettingRow';
 import { CardLine } from '../rows/CardLine';
 
@@ -27,10 +28,10 @@ export function UnattachedFiles({ media, busy, onRemove }: UnattachedFilesProps)
         below={
           files > 0 &&
           other !== undefined && (
-            <p className="small muted">
+            <SettingHelp>
               They can't be removed here: another journal keeps its screenshots in this folder too. If it no longer
               does, delete “{other}” there.
-            </p>
+            </SettingHelp>
           )
         }
       >

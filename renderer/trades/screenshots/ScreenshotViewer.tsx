@@ -1,8 +1,8 @@
 import { ChevronLeft, ChevronRight, X } from 'lucide-react';
 import { useEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
-import { screenshotUrl } from '../../../shared/settings/media';
 import type { Screenshot } from '../../../shared/trades/screenshots';
+import { ScreenshotImage } from '../../journal/screenshots/ScreenshotImage';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { useBackdrop } from '../../kit/dialogs/useBackdrop';
 import { useModalFocus } from '../../kit/dialogs/useModalFocus';
@@ -69,9 +69,9 @@ export function ScreenshotViewer({ shots, index, onIndexChange, onClose }: Scree
         />
       )}
       <div className={styles.place}>
-        <img
+        <ScreenshotImage
           key={shot.id}
-          src={screenshotUrl(shot.fileName)}
+          fileName={shot.fileName}
           alt={shotName(shot, index)}
           onLoad={({ currentTarget: { style, naturalWidth, naturalHeight } }) =>
             style.setProperty('--shape', String(naturalWidth / naturalHeight))
@@ -96,7 +96,7 @@ export function ScreenshotViewer({ shots, index, onIndexChange, onClose }: Scree
               aria-current={at === index}
               onClick={() => onIndexChange(at)}
             >
-              <img src={screenshotUrl(other.fileName)} alt="" loading="lazy" />
+              <ScreenshotImage fileName={other.fileName} alt="" loading="lazy" />
             </button>
           ))}
         </div>

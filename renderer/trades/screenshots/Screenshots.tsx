@@ -1,8 +1,8 @@
 import { ArrowUpDown, Trash2 } from 'lucide-react';
 import { useRef, useState } from 'react';
-import { screenshotUrl } from '../../../shared/settings/media';
 import type { ScreenshotOwner } from '../../../shared/trades/screenshots';
 import { formatNumber } from '../../../shared/values/format';
+import { ScreenshotImage } from '../../journal/screenshots/ScreenshotImage';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { Segmented } from '../../kit/choices/Segmented';
@@ -59,7 +59,7 @@ export function Screenshots({ owner, count, onCountChange, className }: Screensh
           {shots.map((shot, index) => (
             <li key={shot.id}>
               <button type="button" className={styles.shot} onClick={() => setViewed(index)}>
-                <img src={screenshotUrl(shot.fileName)} alt={shotName(shot, index)} loading="lazy" />
+                <ScreenshotImage fileName={shot.fileName} alt={shotName(shot, index)} loading="lazy" />
               </button>
               <footer>
                 <CaptionInput shot={shot} onSave={(caption) => list.saveCaption(shot.id, caption)} />
