@@ -1,5 +1,4 @@
 import { randomUUID } from 'node:crypto';
-import { rateCommission } from '../../shared/accounts/commissions';
 import {
   buildCoreFields,
   type CoreFields,
@@ -9,9 +8,10 @@ import {
 } from '../../shared/trades/draft';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { syncAccounts } from './accountSync';
+import { clearPriceExcursion } from './clearPriceExcursion';
+import { commissionRater } from './commissionRater';
 import type { Journal } from './database';
 import { importedFields } from './importedFields';
-import { getCommissionSettings } from './settings';
 import { getTrade } from './trades';
 import { inTransaction } from './transaction';
 
@@ -34,7 +34,7 @@ export function addTrade(
           @maxOpenProfit, @maxOpenLoss, '', 'manual', @importedAt)`)
       .run({ ...columnValues(fields), tradeKey: `manual:${randomUUID()}`, commission, importedAt: now.toISOString() });
     const newId = Number(lastInsertRowid);
-    refreshRateCommission(journal, newId);
+    commissionRater(journal)(newId);
     syncAccounts(journal, now);
     return newId;
   });
@@ -104,29 +104,6 @@ export function resetTradeEdits(journal: Journal, id: number): StoredTrade | und
   return getTrade(journal, id);
 }
 
-/** Works out a trade's commission by the trader's rates anew. */
-function refreshRateCommission(journal: Journal, id: number): void {
-  const trade = journal
-    .prepare<[number], { account: string; symbol: string; quantity: number; importedCommission: number }>(
-      'SELECT account, symbol, quantity, commission AS importedCommission FROM trades WHERE id = ?',
-    )
-    .get(id);
-  if (!trade) return;
-  journal
-    .prepare('UPDATE trades SET rate_commission = ? WHERE id = ?')
-    .run(rateCommission(trade, getCommissionSettings(journal)), id);
-}
-
-/** Forgets what was measured for a trade in the price files. */
-function clearPriceExcursion(journal: Journal, id: number): void {
-  journal
-    .prepare(`UPDATE trades SET price_mfe = NULL, price_mae = NULL, price_file = NULL, post_best = NULL,
-        post_ticks = NULL, post_dollars = NULL, post_seconds = NULL, post_end = NULL, post_until = NULL,
-        post_checked = NULL
-      WHERE id = ?`)
-    .run(id);
-}
-
 /** Writes what a trade is, and forgets what was worked out from what it was. */
 export function replaceCoreFields(journal: Journal, id: number, before: ReplacedFields, fields: CoreFields): void {
   journal
@@ -143,7 +120,7 @@ export function replaceCoreFields(journal: Journal, id: number, before: Replaced
   }
   // Rates that came later, or a commission that the trader fixed, must not change with a price or a time.
   if (before.account !== fields.account || before.symbol !== fields.symbol || before.quantity !== fields.quantity) {
-    refreshRateCommission(journal, id);
+    commissionRater(journal)(id);
   }
 }
 

@@ -1,13 +1,6 @@
 import type { ImportedTrade } from '../../shared/trades/trade';
 import type { Journal } from './database';
-import {
-  batchSpan,
-  type FillColumns,
-  type SameTradeFinder,
-  type StoredFill,
-  sameFills,
-  sameTradeFinder,
-} from './sameTrade';
+import { batchSpan, type FillColumns, type SameTradeFinder, type StoredFill, sameTradeFinder } from './sameTrade';
 
 /** What the journal remembers of an imported trade that was removed for good, so that it doesn't come back. */
 type RemovedTrade = StoredFill & { tradeKey: string };
@@ -15,8 +8,6 @@ type RemovedTrade = StoredFill & { tradeKey: string };
 type RemovedTrades = {
   byKey: ReadonlyMap<string, RemovedTrade>;
   repeatedBy: SameTradeFinder<RemovedTrade>;
-  /** Whether the batch that is compared with them comes from the companion study. */
-  fromStudy: boolean;
 };
 
 type RemovedRow = FillColumns & { tradeKey: string; fromStudy: number };
@@ -47,15 +38,24 @@ export function readRemovedTrades(
       rows.filter((row) => fromStudy || row.fromStudy),
       fromStudy,
     ),
-    fromStudy,
   };
 }
 
 /** The keys of the remembered trades that keep an incoming one out of the journal. */
 export function removedMatches(removed: RemovedTrades, key: string, trade: ImportedTrade): string[] {
-  const { fromStudy } = removed;
-  const matches = new Set(removed.repeatedBy(trade).map((record) => record.tradeKey));
-  const sameKey = removed.byKey.get(key);
-  if (sameKey && (!(fromStudy && sameKey.fromStudy) || sameFills(trade, fromStudy, sameKey))) matches.add(key);
-  return [...matches];
+  const others = removed.repeatedBy(trade).map((record) => record.tradeKey);
+  return [...new Set(removed.byKey.has(key) ? [key, ...others] : others)];
+}
+
+/**
+ * Answers, for one trade of a batch after another, whether one that came by another route and was removed keeps it out.
+ * Each keeps out only one: of several scalps at one price within a second, the trader may have removed one.
+ */
+export function removedMatcher({ repeatedBy }: RemovedTrades): (trade: ImportedTrade) => boolean {
+  const used = new Set<RemovedTrade>();
+  return (trade) => {
+    const match = repeatedBy(trade).find((record) => !used.has(record));
+    if (match) used.add(match);
+    return match !== undefined;
+  };
 }

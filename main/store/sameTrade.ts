@@ -1,3 +1,4 @@
+import { marketRoot } from '../../shared/trades/contracts';
 import type { Direction } from '../../shared/trades/trade';
 import { compareText } from '../../shared/values/compareText';
 import { firstFrom } from '../../shared/values/firstFrom';
@@ -16,7 +17,12 @@ export type FillColumns = {
 export type StoredFill = FillColumns & { fromStudy: boolean };
 
 /** What an incoming trade is compared by; only the study gives an id. */
-export type ImportedFill = Omit<FillColumns, 'sourceId'> & { sourceId?: string | null };
+export type ImportedFill = Omit<FillColumns, 'sourceId'> & {
+  sourceId?: string | null;
+  exitTime: string;
+  exitPrice: number;
+  grossPnl: number;
+};
 
 export type SameTradeFinder<Stored> = (trade: ImportedFill) => Stored[];
 
@@ -55,18 +61,16 @@ export function sameTradeFinder<Stored extends StoredFill>(
 }
 
 /**
- * Whether two records of one position can be the same fills. Each route knows its own trades by their keys, so only
- * the study's and another one's repeat each other; within the study the first fill's id decides, where both have it.
+ * Whether two records of one position can be the same fills. A Trades list knows its own trades by their keys, so that it
+ * repeats only those of the study. A trade in which the study once found its fill, whoever brought it, is no other fill's.
  */
 export function sameFills(
   trade: Pick<ImportedFill, 'sourceId'>,
   fromStudy: boolean,
   stored: Pick<StoredFill, 'fromStudy' | 'sourceId'>,
 ): boolean {
-  if (fromStudy && stored.fromStudy) {
-    return !trade.sourceId || !stored.sourceId || trade.sourceId === stored.sourceId;
-  }
-  return fromStudy !== stored.fromStudy;
+  if (!fromStudy) return stored.fromStudy;
+  return !trade.sourceId || !stored.sourceId || trade.sourceId === stored.sourceId;
 }
 
 /** Between which entry times, or with which fills of the study, stored trades can be the same as those of a batch. */
@@ -87,12 +91,26 @@ function movedTime(time: string, by: number): string {
   return Number.isNaN(instant) ? time : new Date(instant + by).toISOString().slice(0, 23);
 }
 
+export function isSameMoment(time: string, other: string): boolean {
+  const [from, to] = entryWindow(time);
+  return from <= other && other <= to;
+}
+
+export function isSamePrice(price: number, other: number): boolean {
+  return Math.abs(price - other) < PRICE_TOLERANCE;
+}
+
 function isSamePosition(row: StoredFill, trade: ImportedFill): boolean {
   return (
     row.account === trade.account &&
-    row.symbol === trade.symbol &&
+    isSameSymbol(row.symbol, trade) &&
     row.direction === trade.direction &&
     row.quantity === trade.quantity &&
-    Math.abs(row.entryPrice - trade.entryPrice) < PRICE_TOLERANCE
+    isSamePrice(row.entryPrice, trade.entryPrice)
   );
+}
+
+/** A Trades list may name a micro after its full-size contract, and only the P&L would tell them apart. */
+function isSameSymbol(stored: string, { symbol, grossPnl }: ImportedFill): boolean {
+  return stored === symbol || (grossPnl === 0 && marketRoot(stored) === marketRoot(symbol));
 }

@@ -1,10 +1,13 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { DEFAULT_COMMISSION_SETTINGS } from '../../shared/accounts/commissions';
 import type { ImportedTrade } from '../../shared/trades/trade';
 import { deleteAccount } from './accounts';
 import type { Journal } from './database';
 import { deleteTrades, purgeTrades } from './deletedTrades';
 import { editTrade } from './handEntry';
+import { updateJournalFields } from './journalFields';
 import { saveTrades } from './saveTrades';
+import { setCommissionSettings } from './settings';
 import { STUDY_SOURCE } from './storedFills';
 import { openTestJournal, importedTrade as trade } from './testJournal';
 import { listTrades } from './trades';
@@ -91,6 +94,52 @@ describe('the same fills by another route', () => {
     deleteTrades(journal, [id]);
     purgeTrades(journal, [id]);
     expect(saveStudy(moved)).toMatchObject({ added: 0, blocked: 1 });
+  });
+
+  const rates = { ...DEFAULT_COMMISSION_SETTINGS, defaultRate: 1.5 };
+  it.each([
+    { name: 'the list’s', expected: 4.2 },
+    { name: 'by the rates where they come first', settings: { ...rates, useImported: false }, expected: 1.5 },
+    { name: 'the list’s in the place of the rates', settings: rates, expected: 4.2 },
+    { name: 'the one that the trader typed', typed: 3, expected: 3 },
+  ])('have the same commission whichever came first: $name', ({ settings = {}, typed = null, expected }) => {
+    setCommissionSettings(journal, { ...DEFAULT_COMMISSION_SETTINGS, ...settings });
+    const listed = trade({ commission: 4.2 });
+    saveStudy(fromStudy());
+    updateJournalFields(journal, ids()[0] ?? 0, { commissionOverride: typed });
+    saveList(listed);
+    saveList({ ...listed, account: 'Sim2' });
+    expect(listTrades(journal).find(({ account }) => account === 'Sim1')?.commission).toBe(expected);
+    if (typed === null) expect(listTrades(journal).map(({ commission }) => commission)).toEqual([expected, expected]);
+  });
+
+  it('are each one trade when scalps at one price follow within a second', () => {
+    const clocks = ['.1', '.3', '.5', '.7', '.8', '.9'];
+    const listed = clocks.map((clock, index) =>
+      trade({ entryTime: `2024-06-03T09:30:00${clock}`, exitPrice: 5000 + index, grossPnl: index * 50 }),
+    );
+    const reported = listed.map((scalp, index) => ({ ...scalp, sourceId: `${index}|x` }));
+    const results = () => listTrades(journal).map(({ grossPnl }) => grossPnl / 50);
+    saveList(...listed.slice(2, 5));
+    expect(saveStudy(...reported)).toMatchObject({ added: 3, duplicates: 3 });
+    expect(results().sort()).toEqual([0, 1, 2, 3, 4, 5]);
+    expect(saveStudy(...reported.toReversed())).toMatchObject({ added: 0 });
+    expect(saveList(...listed)).toMatchObject({ added: 0 });
+
+    const [first = 0] = ids();
+    deleteTrades(journal, [first]);
+    purgeTrades(journal, [first]);
+    expect(saveStudy(...reported, { ...fromStudy(), sourceId: '6|x' })).toMatchObject({ added: 1, blocked: 1 });
+  });
+
+  it.each([
+    { name: 'the list first', saves: [saveList, saveStudy] },
+    { name: 'the study first', saves: [saveStudy, saveList] },
+  ])('are one trade that the study names, where a list calls a flat micro by its full size: $name', ({ saves }) => {
+    const flat = { exitPrice: 5000, grossPnl: 0 };
+    const micro = fromStudy({ ...flat, symbol: 'MES', contract: 'MESU4' });
+    for (const save of saves) save(save === saveStudy ? micro : trade(flat));
+    expect(listTrades(journal)).toMatchObject([{ symbol: 'MES' }]);
   });
 
   it('are recognised after a correction by hand', () => {

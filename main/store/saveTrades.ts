@@ -2,12 +2,15 @@ import { rateCommission } from '../../shared/accounts/commissions';
 import { movedStop } from '../../shared/trades/risk';
 import type { ImportedTrade, SaveResult } from '../../shared/trades/trade';
 import { syncAccounts } from './accountSync';
+import { commissionRater } from './commissionRater';
 import { fillCopiedStops } from './copiedStops';
 import type { Journal } from './database';
+import { findStored } from './findStored';
 import { platformZone } from './platformZone';
-import { readRemovedTrades, removedMatches } from './removedTrades';
+import { readRemovedTrades, removedMatcher } from './removedTrades';
 import { getCommissionSettings } from './settings';
-import { STUDY_SOURCE, type StoredTradeFill, storedMatcher } from './storedFills';
+import { STUDY_SOURCE, type StoredTradeFill } from './storedFills';
+import { symbolSetter } from './symbolSetter';
 import { tradeKeys } from './tradeKey';
 import { inTransaction } from './transaction';
 
@@ -20,32 +23,24 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
   const fromStudy = sourceFile === STUDY_SOURCE;
   return inTransaction(journal, () => {
     const keys = tradeKeys(trades);
-    const matchOf = storedMatcher(journal, trades, fromStudy);
-    const removed = readRemovedTrades(journal, trades, keys, fromStudy);
+    const { known, matches } = findStored(journal, trades, keys, fromStudy);
+    const isRemoved = removedMatcher(readRemovedTrades(journal, trades, keys, fromStudy));
     const insert = insertTrade(journal, sourceFile, importedAt);
-    const enrich = enrichFromStudy(journal);
-    const known = new Map(
-      journal
-        .prepare<[string], [index: number, isDeleted: number]>(
-          'SELECT key, deleted_at IS NOT NULL FROM json_each(?) JOIN trades ON trade_key = value',
-        )
-        .raw()
-        .all(JSON.stringify(keys)),
-    );
+    const enrich = fromStudy ? enrichFromStudy(journal) : enrichFromList(journal);
     const counts = { added: 0, duplicates: 0, blocked: 0 };
 
     for (const [index, trade] of trades.entries()) {
       const key = keys[index] ?? '';
-      const match = matchOf(trade);
-      if (match) {
-        if (fromStudy) enrich(match, trade);
-        counts[match.deleted ? 'blocked' : 'duplicates'] += 1;
-      } else if (removedMatches(removed, key, trade).length > 0) {
+      const match = matches.get(index);
+      if (match) enrich(match, trade);
+      const isDeleted = match ? match.deleted : known.get(index);
+      if (isDeleted !== undefined) {
+        counts[isDeleted ? 'blocked' : 'duplicates'] += 1;
+      } else if (isRemoved(trade)) {
         counts.blocked += 1;
-      } else if (!known.has(index) && insert(key, trade)) {
-        counts.added += 1;
       } else {
-        counts[known.get(index) === 1 ? 'blocked' : 'duplicates'] += 1;
+        insert(key, trade);
+        counts.added += 1;
       }
     }
 
@@ -63,25 +58,22 @@ function nextImportedAt(): string {
   return new Date(lastImport).toISOString();
 }
 
-/** Answers whether the trade was new to the journal. */
 function insertTrade(
   journal: Journal,
   sourceFile: string,
   importedAt: string,
-): (key: string, trade: ImportedTrade) => boolean {
+): (key: string, trade: ImportedTrade) => void {
   const rates = getCommissionSettings(journal);
   // The study reports moments, which its trades show on the clock of this zone; a list holds the platform's own times.
   const timeZone = sourceFile === STUDY_SOURCE ? platformZone(journal) : null;
-  // Only a known key may be passed over: "INSERT OR IGNORE" would also hide a value that the table refuses.
   const statement = journal.prepare(`INSERT INTO trades (trade_key, platform, account, symbol, contract, is_sim,
       direction, entry_time, exit_time, quantity, entry_price, exit_price, exits_json, gross_pnl, commission,
       max_open_profit, max_open_loss, imported_stop, imported_target, note, source_file, imported_at, reported_symbol,
       source_id, rate_commission, time_zone, moments_json)
-    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
-    ON CONFLICT (trade_key) DO NOTHING`);
+    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`);
   return (key, trade) => {
     const { account, symbol, quantity, commission: importedCommission } = trade;
-    const { changes } = statement.run(
+    statement.run(
       key,
       trade.platform,
       trade.account,
@@ -110,17 +102,31 @@ function insertTrade(
       timeZone,
       trade.moments ? JSON.stringify(trade.moments) : null,
     );
-    return changes === 1;
   };
 }
 
-/** The study knows the stop and target of an order, which a Trades list lacks. */
-function enrichFromStudy(journal: Journal): (match: StoredTradeFill, trade: ImportedTrade) => void {
+type Enrich = (match: StoredTradeFill, trade: ImportedTrade) => void;
+
+/** A Trades list knows the commission, which the study lacks: the trade is then as if the list had come first. */
+function enrichFromList(journal: Journal): Enrich {
+  const setCommission = journal.prepare('UPDATE trades SET commission = ? WHERE id = ?');
+  const rate = commissionRater(journal);
+  return (match, { commission }) => {
+    if (match.commission !== 0 || commission === 0) return;
+    setCommission.run(commission, match.id);
+    rate(match.id);
+  };
+}
+
+/** The study knows the stop and target of an order, which a Trades list lacks, and a micro by its name. */
+function enrichFromStudy(journal: Journal): Enrich {
   const setSourceId = journal.prepare('UPDATE trades SET source_id = ? WHERE id = ? AND source_id IS NULL');
   const setStop = journal.prepare('UPDATE trades SET imported_stop = ? WHERE id = ?');
   const setTarget = journal.prepare('UPDATE trades SET imported_target = ? WHERE id = ? AND imported_target IS NULL');
+  const rename = symbolSetter(journal);
   return (match, trade) => {
     if (match.sourceId === null && trade.sourceId) setSourceId.run(trade.sourceId, match.id);
+    if (match.symbol !== trade.symbol && !match.isEdited) rename(match.id, trade.symbol);
     if (match.deleted) return;
     const stop = stopAfter(match, trade);
     if (stop !== match.importedStop) setStop.run(stop, match.id);

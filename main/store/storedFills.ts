@@ -1,20 +1,27 @@
-import type { ImportedTrade } from '../../shared/trades/trade';
 import type { Journal } from './database';
 import { importedFields } from './importedFields';
-import { batchSpan, type FillColumns, type ImportedFill, type StoredFill, sameTradeFinder } from './sameTrade';
+import { batchSpan, type FillColumns, type ImportedFill, type StoredFill } from './sameTrade';
 
 /** The source file of trades that the companion study reported. */
 export const STUDY_SOURCE = 'Sierra Chart study';
 
-export type StoredTradeFill = StoredFill & { id: number; deleted: boolean; importedStop: number | null };
-
-type FillRow = FillColumns & {
+export type StoredTradeFill = StoredFill & {
   id: number;
-  sourceFile: string;
-  deleted: number;
-  originalJson: string | null;
+  deleted: boolean;
+  exitPrice: number;
+  exitTime: string;
+  commission: number;
   importedStop: number | null;
+  /** The trader has corrected it by hand. */
+  isEdited: boolean;
 };
+
+type FillRow = FillColumns &
+  Pick<StoredTradeFill, 'id' | 'exitPrice' | 'exitTime' | 'commission' | 'importedStop'> & {
+    sourceFile: string;
+    deleted: number;
+    originalJson: string | null;
+  };
 
 /**
  * The imported trades that a batch might repeat by another route: those entered in the same span of time, or carrying
@@ -30,7 +37,8 @@ export function readStoredFills(
     .prepare<[number, string, string, string, string], FillRow>(
       `SELECT id, account, symbol, direction, quantity, entry_price AS entryPrice, entry_time AS entryTime,
         source_id AS sourceId, source_file AS sourceFile, deleted_at IS NOT NULL AS deleted,
-        original_json AS originalJson, imported_stop AS importedStop
+        original_json AS originalJson, exit_price AS exitPrice, exit_time AS exitTime, commission,
+        imported_stop AS importedStop
       FROM trades
       WHERE platform <> 'manual' AND (? OR source_file = ?) AND id IN (
         SELECT id FROM trades WHERE entry_time BETWEEN ? AND ?
@@ -39,32 +47,13 @@ export function readStoredFills(
     )
     .all(fromStudy ? 1 : 0, STUDY_SOURCE, from, to, sourceIds);
   return rows.flatMap((row) => {
-    const stored = { ...row, deleted: row.deleted === 1, fromStudy: row.sourceFile === STUDY_SOURCE };
+    const stored = {
+      ...row,
+      deleted: row.deleted === 1,
+      fromStudy: row.sourceFile === STUDY_SOURCE,
+      isEdited: row.originalJson !== null,
+    };
     const imported = importedFields(row.originalJson);
     return imported ? [stored, { ...stored, ...imported }] : [stored];
   });
-}
-
-/**
- * Answers, for one trade of a batch after another, the stored one that has the same fills by another route. Each is
- * answered once: of two equal trades the journal may have only one.
- */
-export function storedMatcher(
-  journal: Journal,
-  batch: readonly ImportedTrade[],
-  fromStudy: boolean,
-): (trade: ImportedTrade) => StoredTradeFill | undefined {
-  const findSame = sameTradeFinder(readStoredFills(journal, batch, fromStudy), fromStudy);
-  const matched = new Set<number>();
-  return (trade) => {
-    const [match] = findSame(trade)
-      .filter(({ id }) => !matched.has(id))
-      .sort(liveFirst);
-    if (match) matched.add(match.id);
-    return match;
-  };
-}
-
-function liveFirst(a: StoredTradeFill, b: StoredTradeFill): number {
-  return Number(a.deleted) - Number(b.deleted) || a.id - b.id;
 }

@@ -56,6 +56,11 @@ export function microOf(root: string): ContractSpec | undefined {
   return MICRO_BY_FULL_SIZE.get(root);
 }
 
+/** The full-size root of a market: a micro's trades may have been recorded under either. */
+export function marketRoot(root: string): string {
+  return findContract(root)?.fullSizeRoot ?? root;
+}
+
 /** One exit of a position, as the P&L arithmetic sees it. */
 export type Fill = { direction: Direction; entryPrice: number; exitPrice: number; quantity: number };
 

@@ -1,4 +1,4 @@
-import { findContract, MONTH_CODES } from '../../../shared/trades/contracts';
+import { MONTH_CODES } from '../../../shared/trades/contracts';
 
 type FolderShotEvent = 'entry' | 'fill' | 'exit';
 
@@ -59,9 +59,4 @@ const EVENT_LABEL: Record<FolderShotEvent, string> = { entry: 'Entry', fill: 'Fi
 
 export function folderShotCaption({ event, fill, screen }: FolderShot): string {
   return `${EVENT_LABEL[event]}${fill === undefined ? '' : ` ${fill}`} · Screen ${screen}`;
-}
-
-/** The full-size root of a market: a micro's trades may have been recorded under either. */
-export function marketRoot(root: string): string {
-  return findContract(root)?.fullSizeRoot ?? root;
 }

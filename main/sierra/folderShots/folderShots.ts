@@ -1,9 +1,10 @@
 import { existsSync, readdirSync } from 'node:fs';
 import type { FolderShotSummary } from '../../../shared/settings/media';
+import { marketRoot } from '../../../shared/trades/contracts';
 import type { Journal } from '../../store/database';
 import { entryWindow } from '../../store/sameTrade';
 import { attachFolderFile, folderFileFinder } from './attachFolderFile';
-import { compareFolderShots, type FolderShot, marketRoot, parseFolderShotName } from './folderShot';
+import { compareFolderShots, type FolderShot, parseFolderShotName } from './folderShot';
 
 const SUGGESTED_SHOT_FOLDER = 'C:\\SierraChart\\Data\\Journal\\screenshots\\auto';
 

@@ -1,7 +1,8 @@
+import { marketRoot } from '../../../shared/trades/contracts';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
+import { pairUp } from '../../store/pairUp';
 import { entryWindow } from '../../store/sameTrade';
-import { marketRoot } from '../folderShots/folderShot';
 import { isSameMonth } from '../prices/contractKey';
 
 type Candidate = {
@@ -15,12 +16,9 @@ type Candidate = {
   hasTarget: number;
 };
 
-/** A trade of the file, by its place there, and one of the journal that it may stand for. */
-type Pair = { index: number; candidate: Candidate; differences: number[] };
-
 /**
- * The journal's trade for each of the file's, by its place there. Those most alike find each other first, wherever they
- * stand: ES and MES entered in the same second are easily taken for one another. Each is answered only once.
+ * The journal's trade for each of the file's, by its place there: the most alike, as ES and MES entered in the same
+ * second are easily taken for one another.
  */
 export function matchTrades(journal: Journal, trades: readonly ImportedTrade[]): Map<number, Candidate> {
   const enteredAround = journal.prepare<[string, string, string, string], Candidate>(
@@ -29,24 +27,17 @@ export function matchTrades(journal: Journal, trades: readonly ImportedTrade[]):
        coalesce(target_override, imported_target) IS NOT NULL AS hasTarget
      FROM trades WHERE account = ? AND direction = ? AND entry_time BETWEEN ? AND ?`,
   );
-  const pairs: Pair[] = trades.flatMap((trade, index) => {
+  const pairs = trades.flatMap((trade, index) => {
     const { account, direction, symbol, entryTime } = trade;
     return enteredAround
       .all(account, direction, ...entryWindow(entryTime))
       .filter((candidate) => marketRoot(candidate.symbol) === marketRoot(symbol))
-      .map((candidate) => ({ index, candidate, differences: differencesOf(trade, candidate) }));
+      .map((stored) => ({ index, stored, differences: differencesOf(trade, stored) }));
   });
-  const found = new Map<number, Candidate>();
-  const used = new Set<number>();
-  for (const { index, candidate } of pairs.sort(mostAlikeFirst)) {
-    if (found.has(index) || used.has(candidate.id)) continue;
-    found.set(index, candidate);
-    used.add(candidate.id);
-  }
-  return found;
+  return pairUp(pairs);
 }
 
-/** The weightiest first. None keeps two apart: a micro's trades may stand under the full-size symbol. */
+/** None keeps two apart: a micro's trades may stand under the full-size symbol. */
 function differencesOf(trade: ImportedTrade, candidate: Candidate): number[] {
   const isSameContract = trade.symbol === candidate.symbol && isSameMonth(trade.contract, candidate.contract);
   return [
@@ -57,9 +48,4 @@ function differencesOf(trade: ImportedTrade, candidate: Candidate): number[] {
     Math.abs(Date.parse(trade.entryTime) - Date.parse(candidate.entryTime)) || 0,
     candidate.id,
   ];
-}
-
-function mostAlikeFirst(a: Pair, b: Pair): number {
-  const place = a.differences.findIndex((difference, index) => difference !== b.differences[index]);
-  return place === -1 ? a.index - b.index : (a.differences[place] ?? 0) - (b.differences[place] ?? 0);
 }

@@ -1,9 +1,8 @@
 import type { JournalJsonSummary } from '../../../shared/settings/media';
-import { microOf } from '../../../shared/trades/contracts';
+import { marketRoot, microOf } from '../../../shared/trades/contracts';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
 import { entryWindow } from '../../store/sameTrade';
-import { marketRoot } from '../folderShots/folderShot';
 import type { JournalJsonFile } from './journalJsonFile';
 import { matchTrades } from './matchTrades';
 

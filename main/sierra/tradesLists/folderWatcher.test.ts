@@ -21,7 +21,9 @@ import { pause } from '../../platform/pause';
 import { quietPage } from '../../platform/quietPage';
 import { type Journal, openDatabase } from '../../store/database';
 import { deleteTrades } from '../../store/deletedTrades';
+import { saveTrades } from '../../store/saveTrades';
 import { setAllowReimport, setAutoImport } from '../../store/settings';
+import { STUDY_SOURCE } from '../../store/storedFills';
 import { listTrades } from '../../store/trades';
 import { promptFiles } from '../files/promptFiles';
 import {
@@ -32,7 +34,7 @@ import {
   restartAutoImport,
   startAutoImport,
 } from './folderWatcher';
-import { importSierraFile } from './importTradesList';
+import { importSierraFile, readTradesList } from './importTradesList';
 
 vi.mock('node:fs', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs')>();
@@ -245,6 +247,16 @@ describe('with a question first', () => {
     applyAutoImport(journal);
     await pass(3);
     expect(pendingImports()).toMatchObject([{ fileName: 'b.txt', newTrades: 1 }]);
+  });
+
+  it('takes the commissions of trades that the companion study has brought without asking', async () => {
+    const path = save('list.txt', HEADER, row('04').replace('\t-25\t0\t', '\t-25\t4.20\t'));
+    const fills = readTradesList(journal, path).trades.map((trade) => ({ ...trade, commission: 0, sourceId: '1|x' }));
+    saveTrades(journal, fills, STUDY_SOURCE);
+    start({ confirm: true });
+    await pass(3);
+    expect(waiting).toEqual([]);
+    expect(listTrades(journal)).toMatchObject([{ commission: 4.2 }]);
   });
 
   it('releases a file that no longer brings anything new', async () => {

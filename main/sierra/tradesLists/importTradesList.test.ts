@@ -171,6 +171,16 @@ it('calls one of two equal trades new when the companion study has brought the o
   expect(importSierraFile(journal, path, after)).toMatchObject({ added: 1, duplicates: 1 });
 });
 
+it.each([
+  { name: 'micros', pnls: ['5'], symbol: 'MES' },
+  { name: 'both sizes', pnls: ['5', '50'], symbol: 'ES' },
+])('takes a trade without a result for what the account is known to trade: $name', ({ pnls, symbol }) => {
+  const traded = pnls.map((pnl, index) => row(`0${index + 1}`).replace('\t50\t', `\t${pnl}\t`));
+  importSierraFile(journal, save(traded), after);
+  importSierraFile(journal, save([row('04').replace('5001\t1\t50', '5000\t1\t0')]), after);
+  expect(listTrades(journal)[0]).toMatchObject({ symbol, grossPnl: 0 });
+});
+
 it('calls no trade new that its deleted account keeps out', () => {
   const path = save([row('04'), row('05')]);
   const [imported, removed] = readTradesList(journal, path).trades.map((trade) => [trade]);

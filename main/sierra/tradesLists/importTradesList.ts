@@ -3,13 +3,15 @@ import { basename } from 'node:path';
 import type { ImportSummary } from '../../../shared/settings/autoImport';
 import type { Journal } from '../../store/database';
 import { accountsInBin } from '../../store/deletedTrades';
-import { readRemovedTrades, removedMatches } from '../../store/removedTrades';
+import { findStored } from '../../store/findStored';
+import { readRemovedTrades, removedMatcher } from '../../store/removedTrades';
 import { getAllowReimport } from '../../store/settings';
-import { storedMatcher } from '../../store/storedFills';
+import { tradedSymbols } from '../../store/tradedSymbols';
 import { tradeKeys } from '../../store/tradeKey';
 import { inTransaction } from '../../store/transaction';
 import { readTextFile } from '../files/readTextFile';
 import { saveImport } from '../saveImport';
+import type { TradedSymbols } from './nameFlatMicros';
 import { type ParsedTradesList, parseSierraTradesList } from './tradesList';
 
 /** What follows once the trades are safely stored. */
@@ -31,7 +33,8 @@ export function readTradesList(journal: Journal, path: string): ParsedTradesList
 /** Reads the text of one; `isFinished` says that it hasn't changed for long. */
 export function parseTradesList(journal: Journal, text: string, isFinished: boolean): ParsedTradesList {
   const accounts = journal.prepare<[], string>('SELECT name FROM accounts').pluck().all();
-  return parseSierraTradesList(text, { isFinished, accounts });
+  const traded: TradedSymbols = (...asked) => tradedSymbols(journal, ...asked);
+  return parseSierraTradesList(text, { isFinished, accounts }, traded);
 }
 
 /** Another computer's clock, or this one's before it was set back, may have dated the file in the future. */
@@ -75,24 +78,12 @@ export function newTradeKeys(journal: Journal, { trades }: Pick<ParsedTradesList
   const keys = tradeKeys(trades);
   const inBin = accountsInBin(journal);
   const mayComeBack = getAllowReimport(journal);
-  const comesBack = (account: string) => mayComeBack && !inBin.has(account);
-  /** Whether the trade that has the key stays. */
-  const stored = new Map(
-    journal
-      .prepare<[string], [key: string, account: string, isDeleted: number]>(
-        'SELECT value, account, deleted_at IS NOT NULL FROM json_each(?) JOIN trades ON trade_key = value',
-      )
-      .raw()
-      .all(JSON.stringify(keys))
-      .map(([key, account, isDeleted]) => [key, isDeleted === 0 || !comesBack(account)]),
-  );
-  if (keys.every((key) => stored.get(key))) return [];
-  const removed = readRemovedTrades(journal, trades, keys, false);
-  // What the companion study has brought has another key.
-  const matchOf = storedMatcher(journal, trades, false);
-  return keys.filter((key, index) => {
+  const { known, matches } = findStored(journal, trades, keys, false);
+  const isRemoved = removedMatcher(readRemovedTrades(journal, trades, keys, false));
+  return keys.filter((_, index) => {
     const trade = trades[index];
-    if (!trade || matchOf(trade) || stored.get(key)) return false;
-    return comesBack(trade.account) || (!stored.has(key) && removedMatches(removed, key, trade).length === 0);
+    if (!trade || matches.has(index) || known.get(index) === false) return false;
+    if (mayComeBack && !inBin.has(trade.account)) return true;
+    return !known.has(index) && !isRemoved(trade);
   });
 }

@@ -35,7 +35,8 @@ export function takeList(
     held.hold({ path, fingerprint, fileName, modifiedAt: modified.toISOString() }, newTrades);
   } else {
     held.release(path);
-    remember();
+    // Its commissions may be new to trades that the companion study has brought.
+    importSierraFile(journal, path, afterImport, list, remember);
   }
   return null;
 }

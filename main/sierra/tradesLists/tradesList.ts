@@ -1,6 +1,6 @@
 import { isTradeDay } from '../../../shared/trades/isTradeDay';
 import type { ImportedTrade } from '../../../shared/trades/trade';
-import { nameFlatMicros } from './nameFlatMicros';
+import { nameFlatMicros, type TradedSymbols } from './nameFlatMicros';
 import { buildTrade, type ClosedPosition } from './tradeFromRows';
 import { headerNames, readTradesListRows, type TradesListFile, type TradesListRow } from './tradesListRows';
 
@@ -18,6 +18,7 @@ export type ParsedTradesList = {
 export function parseSierraTradesList(
   text: string,
   file: TradesListFile = { isFinished: true, accounts: [] },
+  tradedSymbols: TradedSymbols = () => [],
 ): ParsedTradesList {
   const { rows, isCutOff } = readTradesListRows(text, file);
   const positions = rows.some((row) => row.beginsPosition) ? groupByPosition(rows) : rows.map((row): Position => [row]);
@@ -46,7 +47,7 @@ export function parseSierraTradesList(
     result.trades.push(trade);
     if (warning !== undefined) result.warnings.push(warning);
   }
-  nameFlatMicros(result.trades);
+  nameFlatMicros(result.trades, tradedSymbols);
   return result;
 }
 

@@ -6,7 +6,7 @@ import { parseJson } from '../../../shared/values/parseJson';
 import type { Journal } from '../database';
 import { importedFields } from '../importedFields';
 import type { PathOwner } from '../pnlPathKey';
-import type { FillColumns } from '../sameTrade';
+import type { FillColumns, ImportedFill } from '../sameTrade';
 import { readExits } from '../tradeExits';
 
 type Times = Pick<CoreFields, 'entryTime' | 'exitTime' | 'exits'>;
@@ -17,7 +17,7 @@ export type MovedTrade = {
   before: PathOwner;
   after: Times;
   /** The trade as the study reported it, with the new times. */
-  reported: FillColumns;
+  reported: ImportedFill;
   /** What the trader's first correction kept of it, with the new times. */
   original: CoreFields | null;
   importedStop: number | null;
@@ -28,6 +28,8 @@ export type MovedTrade = {
 type StudyRow = FillColumns & {
   id: number;
   exitTime: string;
+  exitPrice: number;
+  grossPnl: number;
   exitsJson: string;
   originalJson: string | null;
   importedStop: number | null;
@@ -41,7 +43,8 @@ export function movedStudyTrades(journal: Journal, zone: string): MovedTrade[] {
   return journal
     .prepare<[string], StudyRow>(
       `SELECT id, account, symbol, direction, quantity, entry_price AS entryPrice, entry_time AS entryTime,
-        exit_time AS exitTime, exits_json AS exitsJson, source_id AS sourceId, original_json AS originalJson,
+        exit_time AS exitTime, exit_price AS exitPrice, exits_json AS exitsJson, gross_pnl AS grossPnl,
+        source_id AS sourceId, original_json AS originalJson,
         imported_stop AS importedStop, COALESCE(stop_override, imported_stop, copied_stop) AS stopPrice,
         time_zone AS timeZone, moments_json AS moments
       FROM trades WHERE time_zone <> ? ORDER BY entry_time`,
@@ -108,7 +111,7 @@ function movedTimes({ entryTime, exitTime, exits }: Times, move: (time: string) 
 }
 
 /** How far a time is from the nearest of others, all on one clock. */
-export function distance(time: string, others: readonly string[]): number {
+function distance(time: string, others: readonly string[]): number {
   return Math.min(...others.map((other) => Math.abs(wallTime(time) - wallTime(other))));
 }
 

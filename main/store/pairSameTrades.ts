@@ -1,0 +1,39 @@
+import { compareText } from '../../shared/values/compareText';
+import { pairUp } from './pairUp';
+import { type ImportedFill, isSameMoment, isSamePrice, sameTradeFinder } from './sameTrade';
+import type { StoredTradeFill } from './storedFills';
+
+/**
+ * The stored trade that each of a batch repeats, by the places given. Of several scalps at one price within a second,
+ * those most alike find each other, and each stands for one.
+ */
+export function pairSameTrades(
+  batch: readonly { index: number; trade: ImportedFill }[],
+  stored: readonly StoredTradeFill[],
+  fromStudy: boolean,
+): Map<number, StoredTradeFill> {
+  const findSame = sameTradeFinder(stored, fromStudy);
+  const inOrder = batch.toSorted((a, b) => compareText(a.trade.entryTime, b.trade.entryTime));
+  return pairUp(
+    inOrder.flatMap(({ index, trade }) =>
+      findSame(trade).map((same) => ({ index, stored: same, differences: differencesOf(trade, same) })),
+    ),
+  );
+}
+
+function differencesOf(trade: ImportedFill, stored: StoredTradeFill): number[] {
+  return [
+    trade.sourceId && trade.sourceId === stored.sourceId ? 0 : 1,
+    isSamePrice(trade.exitPrice, stored.exitPrice) ? 0 : 1,
+    timeDifference(trade.entryTime, stored.entryTime) + timeDifference(trade.exitTime, stored.exitTime),
+    stored.deleted ? 1 : 0,
+    trade.symbol === stored.symbol ? 0 : 1,
+  ];
+}
+
+/** A Trades list may hold whole seconds only, so that a trade of the same second is nearer than one of the next. */
+function timeDifference(time: string, other: string): number {
+  if (time.slice(0, 23) === other.slice(0, 23)) return 0;
+  if (time.slice(0, 19) === other.slice(0, 19)) return 1;
+  return isSameMoment(time, other) ? 2 : 3;
+}
