@@ -1,4 +1,4 @@
-import { renameSync, rmSync } from 'node:fs';
+import { closeSync, fsyncSync, openSync, renameSync, rmSync } from 'node:fs';
 import { open, readdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isOneOf, isRecord } from '../../shared/values/checks';
@@ -66,10 +66,28 @@ export async function settleFiles(paths: readonly string[]): Promise<void> {
       const file = await open(path, 'r+');
       await file.sync().finally(() => file.close());
     } catch (error) {
-      // One that is held or read-only is there, and the system writes it in its own time.
-      if (!isHeld(error) && !isUnknownStep(error)) throw error;
+      needSettled(error);
     }
   }
+}
+
+/** The same for a file that the next step, in this very turn, builds on. */
+export function settleFile(path: string): void {
+  try {
+    const file = openSync(path, 'r+');
+    try {
+      fsyncSync(file);
+    } finally {
+      closeSync(file);
+    }
+  } catch (error) {
+    needSettled(error);
+  }
+}
+
+function needSettled(error: unknown): void {
+  // One that is held or read-only is there, and the system writes it in its own time.
+  if (!isHeld(error) && !isUnknownStep(error)) throw error;
 }
 
 /** Some network and cloud drives can't be asked for everything; Windows' own word for that arrives as EISDIR. */

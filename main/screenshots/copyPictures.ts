@@ -1,7 +1,8 @@
+import { cpSync } from 'node:fs';
 import { cp, mkdir, rename, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isRecord } from '../../shared/values/checks';
-import { discardFiles, settleFiles, whenFree } from '../platform/fileSteps';
+import { discardFile, discardFiles, moveFile, settleFile, settleFiles, whenFree } from '../platform/fileSteps';
 import { pictureFinder } from './screenshotFiles';
 import { wholePictures } from './wholePictures';
 
@@ -42,6 +43,19 @@ async function copyPicture(picture: string, copy: string): Promise<boolean> {
   } catch (error) {
     await discardFiles([partial]);
     if (await isMissing(picture)) return false;
+    throw error;
+  }
+}
+
+/** The same for one picture, where nothing may come in between. */
+export function copyPictureNow(picture: string, copy: string): void {
+  const partial = `${copy}.partial`;
+  try {
+    cpSync(picture, partial, { preserveTimestamps: true, dereference: true });
+    settleFile(partial);
+    moveFile(partial, copy);
+  } catch (error) {
+    discardFile(partial);
     throw error;
   }
 }

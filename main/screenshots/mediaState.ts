@@ -3,9 +3,10 @@ import type { MediaState } from '../../shared/settings/media';
 import { sumOf } from '../../shared/stats/average';
 import type { Journal } from '../store/database';
 import { namedScreenshots } from '../store/screenshots';
+import { deleteScreenshotFiles } from './deleteScreenshotFiles';
 import { otherUsers } from './folderUsers';
 import { applicationDataFolder, defaultScreenshotsFolder, screenshotsFolder } from './mediaFolder';
-import { deleteScreenshotFiles, pictureFinder } from './screenshotFiles';
+import { pictureFinder } from './screenshotFiles';
 import { missingPictures, pictureSizes } from './wholePictures';
 
 type FileTotal = { files: number; bytes: number };

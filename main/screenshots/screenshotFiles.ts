@@ -2,7 +2,6 @@ import { type Dirent, existsSync, readdirSync, statSync } from 'node:fs';
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isOneOf, isRecord } from '../../shared/values/checks';
-import { discardFiles } from '../platform/fileSteps';
 
 export const SCREENSHOT_EXTENSIONS: readonly string[] = ['.png', '.jpg', '.jpeg', '.webp', '.gif'];
 
@@ -12,7 +11,7 @@ const LEGACY_NAME = new RegExp(`^${UUID}${EXTENSION}$`);
 const NAME = new RegExp(`^[A-Za-z0-9-]+(_[A-Za-z0-9-]+)*_ks[0-9a-f]{8}${EXTENSION}$`);
 
 /** True for the names that the journal gives screenshot files; none of them can lead out of their folder. */
-function isScreenshotFileName(name: string): boolean {
+export function isScreenshotFileName(name: string): boolean {
   return NAME.test(name) || isLegacyScreenshotFileName(name);
 }
 
@@ -69,14 +68,6 @@ export function findPicture(folder: string, name: string): string | null {
   if (existsSync(join(folder, name))) return join(folder, name);
   const renamed = pictureFinder(screenshotFiles(folder))(name);
   return renamed === undefined ? null : join(folder, renamed);
-}
-
-/**
- * Deletes screenshot files that nothing names any more. What named them is gone already, so that one which can't be
- * deleted is no failure: it counts as unattached from then on.
- */
-export async function deleteScreenshotFiles(folder: string, names: readonly string[]): Promise<void> {
-  await discardFiles(names.filter(isScreenshotFileName).map((name) => join(folder, name)));
 }
 
 /** The name that a screenshot leaves the journal under: without the mark that keeps names apart. */

@@ -1,12 +1,13 @@
-import { existsSync, mkdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { discardFile, discardFolders } from '../../platform/fileSteps';
-import { pictureFinder, screenshotFiles } from '../../screenshots/screenshotFiles';
+import { deleteScreenshotFiles } from '../../screenshots/deleteScreenshotFiles';
+import { otherUsers } from '../../screenshots/folderUsers';
+import { pictureFinder } from '../../screenshots/screenshotFiles';
 import { namedScreenshots } from '../../store/screenshots';
-import { DATABASE, SCREENSHOTS } from './backupFolder';
+import { DATABASE } from './backupFolder';
 import { inBackupTurn } from './backupTurn';
-import { copyScreenshots } from './journalFiles';
 import { replaceJournal } from './replaceJournal';
 
 const READY = 'ready';
@@ -35,35 +36,56 @@ export function applyStagedRestore(dataFolder: string, screenshotsFolder: string
     if (!existsSync(marker)) return null;
     const name = readFileSync(marker, 'utf8');
     // Without it only the clean-up was left to do: the staged database is moved, not copied.
-    if (existsSync(join(staging, DATABASE))) putInPlace(staging, database, screenshotsFolder);
+    if (existsSync(join(staging, DATABASE))) {
+      const taken = putInPlace(staging, database);
+      if (!isShared(screenshotsFolder, dataFolder)) void deleteScreenshotFiles(screenshotsFolder, taken);
+    }
     return name;
   } finally {
     dropStaged(staging);
   }
 }
 
-/** Without its marker it is never applied. The rest may be a thousand pictures, for which nobody waits. */
+/** Without its marker it is never applied. Nobody waits for the rest. */
 function dropStaged(staging: string): void {
   discardFile(join(staging, READY));
   void inBackupTurn(() => discardFolders([staging]));
 }
 
-function putInPlace(staging: string, database: string, screenshotsFolder: string): void {
+/**
+ * Answers which screenshots only the replaced journal names: they are in its safety copy. Those of the restored one are in
+ * their folder already, and whatever else is there is someone else's.
+ */
+function putInPlace(staging: string, database: string): string[] {
   const next = join(staging, DATABASE);
-  const named = namesIn(next);
-  mkdirSync(screenshotsFolder, { recursive: true });
-  const restored = copyScreenshots(join(staging, SCREENSHOTS), screenshotsFolder);
+  const find = pictureFinder(namesIn(next));
+  const before = namesBefore(database);
   replaceJournal(database, next);
-  // A backup may lack pictures that its journal names; the ones still here are then the last copies.
-  const files = screenshotFiles(screenshotsFolder);
-  const kept = new Set([...restored, ...named.map(pictureFinder(files))]);
-  for (const file of files) {
-    if (!kept.has(file)) discardFile(join(screenshotsFolder, file));
+  return before.filter((name) => find(name) === undefined);
+}
+
+/** Another journal that began as a copy of this one names the same pictures. */
+function isShared(screenshotsFolder: string, dataFolder: string): boolean {
+  try {
+    return otherUsers(screenshotsFolder, dataFolder).length > 0;
+  } catch {
+    // The restore is done, whatever became of the drive meanwhile.
+    return true;
+  }
+}
+
+/** None when the journal is damaged or missing, and so can't tell. */
+function namesBefore(database: string): string[] {
+  try {
+    return namesIn(database);
+  } catch (error) {
+    console.error('Reading the replaced journal failed', error);
+    return [];
   }
 }
 
 function namesIn(file: string): string[] {
-  const database = new BetterSqlite3(file);
+  const database = new BetterSqlite3(file, { fileMustExist: true });
   try {
     return namedScreenshots(database);
   } finally {

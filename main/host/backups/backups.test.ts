@@ -17,6 +17,7 @@ import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BackupKind } from '../../../shared/settings/backup';
+import { deleteScreenshotFiles } from '../../screenshots/deleteScreenshotFiles';
 import { saveMediaFolder } from '../../screenshots/mediaFolder';
 import { saveTrades } from '../../store/saveTrades';
 import {
@@ -59,6 +60,9 @@ const fakeTime = () =>
 
 const SHOT = 'ESZ24_Sim1_20241105_093012_shot_1_ks0b7e11aa.png';
 const LATER_SHOT = 'session_20241106_shot_1_ks0b7e11ab.png';
+// Another journal's, which shares the screenshots folder.
+const FOREIGN_SHOT = 'session_20241106_shot_1_ks0b7e11ac.png';
+const OTHER_FOREIGN_SHOT = 'session_20241107_shot_1_ks0b7e11ad.png';
 
 let root = '';
 let backups = '';
@@ -210,15 +214,16 @@ describe('restoring', () => {
 
   it('brings the journal and its screenshots back, under the services that hold it', async () => {
     setDashboardNotes(place.journal, 'before');
-    addShot(SHOT);
+    attachShot(SHOT);
+    addShot(FOREIGN_SHOT);
     const { name } = await backUp(place, 'manual');
     setDashboardNotes(place.journal, 'after');
-    rmSync(join(place.folders.data, 'screenshots', SHOT));
-    addShot(LATER_SHOT);
-    addShot('notes.txt');
+    for (const shot of [SHOT, FOREIGN_SHOT]) rmSync(join(place.folders.data, 'screenshots', shot));
+    attachShot(LATER_SHOT);
+    addShot(OTHER_FOREIGN_SHOT);
     await restoreNow(name);
     expect(getDashboardNotes(place.journal)).toBe('before');
-    expect(shots()).toEqual([SHOT, 'notes.txt']);
+    expect(shots()).toEqual([SHOT, OTHER_FOREIGN_SHOT]);
     expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
   });
 
@@ -344,7 +349,7 @@ describe('restoring', () => {
   });
 
   it('leaves no picture on a full drive, and says which it is', async () => {
-    for (const name of [SHOT, LATER_SHOT]) addShot(name);
+    for (const name of [SHOT, LATER_SHOT]) attachShot(name);
     const { name } = await backUp(place, 'manual');
     const folder = join(place.folders.data, 'screenshots');
     rmSync(folder, { recursive: true });
@@ -373,14 +378,43 @@ describe('restoring', () => {
 
   it('writes no screenshot again that is there, but one that was cut off', async () => {
     const path = (name: string) => join(place.folders.data, 'screenshots', name);
-    addShot(SHOT);
-    addShot(LATER_SHOT);
+    attachShot(SHOT);
+    attachShot(LATER_SHOT);
     const { name } = await backUp(place, 'manual');
     writeFileSync(path(LATER_SHOT), '');
     const { ctimeMs } = statSync(path(SHOT));
     await restoreNow(name);
     expect(statSync(path(SHOT)).ctimeMs).toBe(ctimeMs);
     expect(readFileSync(path(LATER_SHOT), 'utf8')).toBe(LATER_SHOT);
+  });
+
+  const purges: Promise<void>[] = [];
+  /** The record goes at once, the file a little later. */
+  function purgeShot(name: string): void {
+    const { journal, folders } = place;
+    journal.prepare('DELETE FROM screenshots WHERE file_name = ?').run(name);
+    vi.mocked(rm).mockImplementationOnce(async (path) => {
+      const end = Date.now() + 500;
+      while (Date.now() < end) await new Promise(setImmediate);
+      rmSync(String(path), { force: true });
+    });
+    purges.push(deleteScreenshotFiles(join(folders.data, 'screenshots'), [name]));
+  }
+
+  it.each([
+    { name: 'as the restore begins', early: purgeShot, late: () => {} },
+    { name: 'in the last moment', early: () => {}, late: purgeShot },
+  ])('brings back a screenshot that was removed for good $name', async ({ early, late }) => {
+    attachShot(SHOT);
+    const { name } = await backUp(place, 'manual');
+    attachShot(LATER_SHOT);
+    early(SHOT);
+    await restoreNow(name, () => {
+      late(SHOT);
+      late(LATER_SHOT);
+    });
+    await Promise.all(purges);
+    expect(shots()).toEqual([SHOT]);
   });
 
   it('refuses before anything is done while the screenshots folder is out of reach', async () => {

@@ -1,16 +1,18 @@
-import { copyFileSync, mkdirSync, writeFileSync } from 'node:fs';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
-import { discardFile, moveFile } from '../../platform/fileSteps';
+import { discardFile, moveFile, settleFile } from '../../platform/fileSteps';
+import { copyPictureNow } from '../../screenshots/copyPictures';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
 import { pictureFinder, screenshotFiles } from '../../screenshots/screenshotFiles';
+import { isWhole } from '../../screenshots/wholePictures';
 import { copyDatabase } from '../../store/copyDatabase';
 import type { Journal } from '../../store/database';
 import { isDamaged } from '../../store/isDamaged';
 import { namedScreenshots } from '../../store/screenshots';
 import { DATABASE, SCREENSHOTS, type StoredBackup } from './backupFolder';
 import { MANIFEST } from './backupManifest';
-import { copyDatabaseFiles } from './journalFiles';
+import { copyDatabaseFiles } from './copyDatabaseFiles';
 
 /**
  * Brings a safety copy up to the journal of this moment, in a single turn: what replaces the journal right after it
@@ -22,7 +24,9 @@ export function catchUp(journal: Journal, { folder, name: _, ...manifest }: Stor
     const trades = copyDatabase(BetterSqlite3, journal.name, next);
     copyNewPictures(journal, join(folder, SCREENSHOTS));
     moveFile(next, database);
-    writeFileSync(join(folder, MANIFEST), JSON.stringify({ ...manifest, trades, sizeBytes: null }, null, 2));
+    writeFileSync(next, JSON.stringify({ ...manifest, trades, sizeBytes: null }, null, 2));
+    settleFile(next);
+    moveFile(next, join(folder, MANIFEST));
   } catch (error) {
     if (!isDamaged(error)) throw error;
     copyDatabaseFiles(journal.name, database);
@@ -37,8 +41,8 @@ function copyNewPictures(journal: Journal, to: string): void {
   const findCopy = pictureFinder(screenshotFiles(to));
   for (const name of namedScreenshots(journal)) {
     const picture = findCopy(name) === undefined ? find(name) : undefined;
-    if (picture === undefined) continue;
+    if (picture === undefined || !isWhole(join(from, picture))) continue;
     mkdirSync(to, { recursive: true });
-    copyFileSync(join(from, picture), join(to, picture));
+    copyPictureNow(join(from, picture), join(to, picture));
   }
 }

@@ -12,7 +12,7 @@ import { inThread } from '../../store/inThread';
 import { getJournalId } from '../../store/settings';
 import { DATABASE, folderSize, giveName, PARTIAL, SCREENSHOTS, type StoredBackup } from './backupFolder';
 import { type BackupManifest, MANIFEST } from './backupManifest';
-import { copyDatabaseFiles } from './journalFiles';
+import { copyDatabaseFiles } from './copyDatabaseFiles';
 
 type BackupOptions = {
   backupFolder: string;
@@ -44,7 +44,8 @@ export async function createBackup(journal: Journal, options: BackupOptions): Pr
       sizeBytes: await folderSize(folder),
     };
     // Written last: with it the backup is finished, whatever its folder is called.
-    await writeFile(join(folder, MANIFEST), JSON.stringify(manifest, null, 2), { flush: true });
+    await writeFile(join(folder, MANIFEST), JSON.stringify(manifest, null, 2));
+    await settleFiles([join(folder, MANIFEST)]);
     return await giveName({ ...manifest, name, folder });
   } catch (error) {
     await discardFolders([folder]);

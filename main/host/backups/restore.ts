@@ -1,5 +1,6 @@
 import { mkdir } from 'node:fs/promises';
 import { pause } from '../../platform/pause';
+import { keepScreenshotFiles } from '../../screenshots/deleteScreenshotFiles';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
 import { journalState } from '../../store/journalState';
 import { markStaged } from './applyStagedRestore';
@@ -36,7 +37,7 @@ export function restore(place: JournalPlace, name: string, swapJournal: JournalS
       await pause(SWAP_AFTER_MS);
       await swapJournal(finish);
     };
-    withBackup(name, () => inBackupTurn(work)).catch(reject);
+    withBackup(name, () => inBackupTurn(() => keepScreenshotFiles(place.journal, work))).catch(reject);
   });
 }
 

@@ -4,7 +4,8 @@ import BetterSqlite3 from 'better-sqlite3';
 import { discardFiles, discardFolders, removeFolder } from '../../platform/fileSteps';
 import { copyPictures } from '../../screenshots/copyPictures';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
-import { listPictures } from '../../screenshots/screenshotFiles';
+import { pictureFinder } from '../../screenshots/screenshotFiles';
+import { missingPictures, pictureSizes, wholePictures } from '../../screenshots/wholePictures';
 import { exists } from '../../sierra/files/isThere';
 import { type Journal, openDatabase, SCHEMA_VERSION } from '../../store/database';
 import { inThread } from '../../store/inThread';
@@ -39,11 +40,8 @@ export async function stageRestore(place: JournalPlace, name: string, from = bac
     const restored = await openSound(database, backup.schemaVersion);
     if (restored === null) throw new BackupError('That backup is damaged and can’t be restored.');
     try {
-      await copyMissing(join(backup.folder, SCREENSHOTS), join(staging, SCREENSHOTS));
-      // One that has gone looks like a backup without screenshots.
-      await needBackup(backup);
       // Nothing can be done while the journal is replaced, and many pictures take long to copy.
-      await copyMissing(join(staging, SCREENSHOTS), screenshotsFolder());
+      await fetchPictures(restored, backup);
       // Last, since the trader may change them meanwhile.
       keepOwnSettings(place.journal, restored);
       setLastRestore(restored, { at: new Date().toISOString(), backedUpAt: backup.createdAt });
@@ -68,14 +66,18 @@ async function needBackup({ folder }: StoredBackup): Promise<void> {
   if ((await readManifest(folder)) === null) throw new BackupError(GONE);
 }
 
-async function copyMissing(from: string, to: string): Promise<void> {
-  const present = new Set(await listPictures(to));
-  const missing = (await listPictures(from)).filter((name) => !present.has(name));
+/** Brings those that the journal names and the screenshots folder lacks; others in the backup are someone else's. */
+async function fetchPictures(restored: Journal, backup: StoredBackup): Promise<void> {
+  const [from, to] = [join(backup.folder, SCREENSHOTS), screenshotsFolder()];
+  const missing = missingPictures(restored, await pictureSizes(to));
+  const pictures = missing.map(pictureFinder(await wholePictures(from))).filter((name) => name !== undefined);
   try {
-    await copyPictures(from, to, missing);
+    await copyPictures(from, to, pictures);
+    // One that has gone looks like a backup without screenshots.
+    await needBackup(backup);
   } catch (error) {
     // Nothing would need them, and they may have filled the drive.
-    await discardFiles(missing.map((name) => join(to, name)));
+    await discardFiles(pictures.map((name) => join(to, name)));
     throw error;
   }
 }
