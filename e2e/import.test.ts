@@ -106,7 +106,7 @@ it('asks about a list saved in the watched folder over an open guide, imports it
   expect(await journey.page.$('[role=menu]')).toBeNull();
 });
 
-it('asks about a new list only when no note is being typed, and not with the next key', async () => {
+it('asks about a new list only when the note is left, and takes no key for an answer', async () => {
   const { page } = journey;
   const watched = join(journey.folder, 'lists');
   mkdirSync(watched);
@@ -121,21 +121,21 @@ it('asks about a new list only when no note is being typed, and not with the nex
   await ask(page, 'chooseAutoImportFolder');
   await ask(page, 'setAutoImportEnabled', true);
   writeFileSync(join(watched, 'TradesList.txt'), tradesListText(trades));
-  const note = 'Waited for the pullback';
-  await Promise.all([
-    page.keyboard.type(note, { delay: 250 }),
-    expect.poll(() => ask(page, 'getPendingImports')).toContain('"newTrades":3'),
-  ]);
-  expect(await openDialogs()).not.toContain('New Trades lists found');
+  await page.keyboard.type('Waited');
+  await expect.poll(() => ask(page, 'getPendingImports')).toContain('"newTrades":3');
+  // A thought, with the text box at hand.
+  await expect(page.locator('::-p-text(New Trades lists found)').setTimeout(1000).wait()).rejects.toThrow();
+  await page.keyboard.type(' for the pullback');
+  await page.keyboard.press('Tab');
 
   await see(page, 'New Trades lists found');
-  await page.keyboard.press('Space');
-  await page.keyboard.press('Enter');
-  await see(page, 'Import selected (3 trades)');
-  await new Promise((resolve) => setTimeout(resolve, 1000));
-  await page.keyboard.press('Enter');
+  for (const key of ['Space', 'Enter', 'Escape'] as const) await page.keyboard.press(key);
+  expect(await openDialogs()).toContain('New Trades lists found');
+  expect(await ask(page, 'getPendingImports')).toContain('"newTrades":3');
+  await press(page, 'Import selected (3 trades)');
   await see(page, '3 new trades imported from TradesList.txt.');
-  expect(await page.$eval('::-p-aria(Trade notes)', (box) => (box as HTMLTextAreaElement).value)).toBe(note);
+  const note = await page.$eval('::-p-aria(Trade notes)', (box) => 'value' in box && box.value);
+  expect(note).toBe('Waited for the pullback');
 });
 
 it('takes the answer to more lists than fit into one request', async () => {

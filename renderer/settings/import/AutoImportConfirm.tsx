@@ -7,10 +7,8 @@ import { inBatches } from '../../kit/background/inBatches';
 import { Button } from '../../kit/buttons/Button';
 import { TickBox } from '../../kit/choices/TickBox';
 import { Dialog } from '../../kit/dialogs/Dialog';
-import { startHere } from '../../kit/focus/startHere';
 import styles from './AutoImportConfirm.module.css';
-import { useQuietMoment } from './useQuietMoment';
-import { useSleepingKeys } from './useSleepingKeys';
+import { useFreeKeyboard } from './useFreeKeyboard';
 
 /** Asks which of the saved Trades lists that the folder watch has found are to be imported. */
 export function AutoImportConfirm() {
@@ -31,8 +29,7 @@ export function AutoImportConfirm() {
     return stop;
   }, []);
 
-  const mayAsk = useQuietMoment(pending.length > 0);
-  useSleepingKeys(mayAsk);
+  const mayAsk = useFreeKeyboard(pending.length > 0);
 
   if (!mayAsk) return null;
   const chosen = pending.filter(({ path }) => !unticked.has(path));
@@ -61,7 +58,7 @@ export function AutoImportConfirm() {
           <Button disabled={busy} onClick={() => answer([])}>
             Skip
           </Button>
-          <Button ref={startHere} kind="primary" disabled={busy || chosen.length === 0} onClick={() => answer(chosen)}>
+          <Button kind="primary" disabled={busy || chosen.length === 0} onClick={() => answer(chosen)}>
             Import selected ({tradeCount(countPendingTrades(chosen))})
           </Button>
         </>

@@ -2,9 +2,9 @@ import type { ImportSummary } from '../../../shared/settings/autoImport';
 import { formatNumber } from '../../../shared/values/format';
 import { Button } from '../../kit/buttons/Button';
 import { Dialog } from '../../kit/dialogs/Dialog';
-import { startHere } from '../../kit/focus/startHere';
 import styles from './ImportDialog.module.css';
 import { ImportWarnings } from './ImportWarnings';
+import { useFreeKeyboard } from './useFreeKeyboard';
 import type { TradesListOutcome } from './useTradesListImport';
 
 type ImportDialogProps = { outcome: TradesListOutcome; onClose: () => void };
@@ -12,13 +12,15 @@ type ImportDialogProps = { outcome: TradesListOutcome; onClose: () => void };
 /** What an import that the trader started did. */
 export function ImportDialog({ outcome, onClose }: ImportDialogProps) {
   const failed = outcome.status === 'failed';
+  const mayOpen = useFreeKeyboard(true);
+  if (!mayOpen) return null;
   return (
     <Dialog
       title={failed ? 'Import failed' : 'Import complete'}
       className={failed ? styles.failed : styles.complete}
       onClose={onClose}
       answers={
-        <Button ref={startHere} kind="primary" onClick={onClose}>
+        <Button kind="primary" onClick={onClose}>
           Done
         </Button>
       }

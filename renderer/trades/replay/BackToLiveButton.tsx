@@ -5,7 +5,6 @@ import { Button } from '../../kit/buttons/Button';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { Dialog } from '../../kit/dialogs/Dialog';
 import { FormFields } from '../../kit/fields/FormFields';
-import { startHere } from '../../kit/focus/startHere';
 import { ResultLine } from './ResultLine';
 import { backToLive } from './scReplay';
 
@@ -43,7 +42,7 @@ export function BackToLiveButton({ symbols, account, inHead = false }: BackToLiv
           onClose={close}
           onSubmit={close}
           answers={
-            <Button kind="primary" type="submit" ref={startHere}>
+            <Button kind="primary" type="submit">
               OK
             </Button>
           }
