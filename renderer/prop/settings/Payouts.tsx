@@ -7,39 +7,38 @@ import { DateField } from '../../kit/fields/DateField';
 import { MoneyBox } from '../../kit/fields/MoneyBox';
 import { RemoveButton } from '../rules/RemoveButton';
 import { RuleList } from '../rules/RuleList';
+import { useListEdits } from '../rules/useListEdits';
 import styles from './Payouts.module.css';
 
 type PayoutsProps = {
   payouts: readonly PropPayout[];
-  onEdit: (edit: (payouts: readonly PropPayout[]) => PropPayout[]) => void;
+  onChange: (payouts: PropPayout[]) => void;
 };
 
 /** The payouts that the trader has had from the account. */
-export function Payouts({ payouts, onEdit }: PayoutsProps) {
+export function Payouts({ payouts, onChange }: PayoutsProps) {
   const [date, setDate] = useState('');
   const [amountText, setAmountText] = useState('');
   const amount = readAmount(amountText);
   const canAdd = date !== '' && !!amount;
+  const { entries, remove, add: addEntry } = useListEdits(payouts, onChange);
   const add = () => {
     if (!canAdd) return;
-    onEdit((now) => [...now, { date, amount }]);
+    addEntry({ date, amount });
     setAmountText('');
   };
 
-  const byDate = payouts
-    .map((payout, place) => ({ ...payout, place }))
-    .toSorted((a, b) => a.date.localeCompare(b.date));
   return (
     <RuleList
       caption="Payouts"
-      lines={byDate.map((payout) => (
-        <li key={payout.place}>
+      lines={byDate(entries).map(({ key, value: payout }) => (
+        <li key={key}>
           <span className="muted">{formatDay(payout.date)}</span>
           <b className="number">{formatCurrency(payout.amount)}</b>
           <RemoveButton
             title="Remove payout"
             label={`Remove the payout of ${formatDay(payout.date)}`}
-            onClick={() => onEdit((now) => now.toSpliced(payout.place, 1))}
+            onClick={() => remove(key)}
           />
         </li>
       ))}
@@ -65,4 +64,9 @@ export function Payouts({ payouts, onEdit }: PayoutsProps) {
       </div>
     </RuleList>
   );
+}
+
+/** They are stored in the order of entry. */
+function byDate<Entry extends { value: PropPayout }>(entries: readonly Entry[]): Entry[] {
+  return entries.toSorted((a, b) => a.value.date.localeCompare(b.value.date));
 }

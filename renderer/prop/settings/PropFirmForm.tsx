@@ -120,10 +120,7 @@ export function PropFirmForm({ account, run }: PropFirmFormProps) {
           )}
           <RuleFields rules={rules} onChange={(changes) => edit((now) => ({ ...now, ...changes }))} />
           {rules.phase === 'funded' && (
-            <Payouts
-              payouts={rules.payouts}
-              onEdit={(change) => edit((now) => ({ ...now, payouts: change(now.payouts) }))}
-            />
+            <Payouts payouts={rules.payouts} onChange={(payouts) => edit((now) => ({ ...now, payouts }))} />
           )}
         </div>
       )}
