@@ -32,7 +32,7 @@ it('brings a deleted strategy back onto its trade, which shows it without a rest
   await openSection('Tags & checklists');
   await press(page, 'Delete Trend following');
   await see(page, '“Trend following” is on 1 trade.');
-  await page.locator('[role=alert] ::-p-text(Delete):is(button)').click();
+  await page.locator('[role=alertdialog] ::-p-text(Delete):is(button)').click();
   await page.locator('::-p-aria(New strategy)').fill('breakout');
   await page.keyboard.press('Enter');
   await page.locator('[role=alert].error').wait();
@@ -59,12 +59,12 @@ it('finds deleted trades and screenshots, and removes them for good only after a
 
   await inCard('Trades', 'Remove for good').click();
   await see(page, 'Remove this trade for good');
-  await page.locator('[role=alert] ::-p-text(Cancel)').click();
+  await page.locator('[role=alertdialog] ::-p-text(Cancel)').click();
   await inCard('Trades', 'Restore all').click();
   await inCard('Trades', 'No deleted trades.').wait();
 
   await inCard('Screenshots', 'Remove for good').click();
-  await page.locator('[role=alert] ::-p-text(Remove for good)').click();
+  await page.locator('[role=alertdialog] ::-p-text(Remove for good)').click();
   await inCard('Screenshots', 'No deleted screenshots.').wait();
   await press(page, 'Trades');
   await see(page, '5 trades');
@@ -76,17 +76,13 @@ it('keeps the bin as it is until a shorter wait is confirmed', async () => {
   await openSection('Deleted');
   await press(page, 'Delete permanently after a set time');
   await see(page, 'everything deleted more than 30 days ago');
-  await page.locator('[role=alert] ::-p-text(Remove for good)').click();
+  await page.locator('[role=alertdialog] ::-p-text(Remove for good)').click();
   await page.locator('[aria-label="Unit"]').fill('hours');
   await see(page, 'everything deleted more than 30 hours ago');
-  await page.locator('[role=alert] ::-p-text(Cancel)').click();
+  await page.locator('[role=alertdialog] ::-p-text(Cancel)').click();
   expect(await page.$eval('[aria-label="Unit"]', (unit) => 'value' in unit && unit.value)).toBe('days');
   await inCard('Trades', 'Restore').click();
   await inCard('Trades', 'No deleted trades.').wait();
-  // The keyboard was handed on to a help text, which opens only when it is asked for.
-  await expect(page.waitForSelector('[role=tooltip]', { timeout: 400 })).rejects.toThrow();
-  await page.keyboard.press('Enter');
-  await page.waitForSelector('[role=tooltip]');
 });
 
 it('says that the account of a deleted trade has to come back first', async () => {
@@ -115,7 +111,7 @@ it('backs the journal up and brings it back while the program runs', async () =>
   await page.locator('li ::-p-text(Restore)').click();
   await see(page, 'Replace your journal with the backup from');
   const reloaded = page.waitForNavigation();
-  await page.locator('[role=alert] ::-p-text(Restore)').click();
+  await page.locator('[role=alertdialog] ::-p-text(Restore)').click();
   await reloaded;
   await see(page, 'Your journal was restored from the backup of');
   await see(page, 'Saved before a restore');

@@ -63,7 +63,7 @@ it('takes back the question whether to delete a day when the trader steps on', a
   await expect.poll(() => textIn(NOTES)).toBe('');
   await press(page, 'Previous day');
   await expect.poll(() => textIn(NOTES)).not.toBe('');
-  expect(await page.$('[role=dialog] [role=alert]')).toBeNull();
+  expect(await page.$('[role=dialog] [role=alertdialog]')).toBeNull();
 });
 
 it('keeps a note whose window is closed in the middle of it', async () => {
@@ -111,7 +111,7 @@ it('shows an empty record after it was deleted, typed note and all', async () =>
   await page.locator(NOTES).click();
   await page.keyboard.type('Too late');
   await press(page, 'Delete session');
-  await page.locator('[role=dialog] [role=alert] button').click();
+  await page.locator('[role=dialog] [role=alertdialog] button').click();
   await expect.poll(() => textIn(NOTES)).toBe('');
   await expect.poll(() => page.$('[aria-label="Delete session"]')).toBeNull();
 });

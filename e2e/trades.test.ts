@@ -70,7 +70,7 @@ it('leads by keyboard from row to row and round an open trade, and on when what 
   await page.keyboard.press('ArrowDown');
   await page.locator(`tr[data-trade-id="${second}"]:focus`).wait();
   await page.keyboard.press('Enter');
-  await page.waitForSelector('[role=dialog]:focus');
+  await page.waitForSelector('[role=dialog] [data-place=window]:focus');
   const reached = new Set<string>();
   for (let stop = 0; stop < 60; stop++) {
     await page.keyboard.press('Tab');
@@ -85,7 +85,7 @@ it('leads by keyboard from row to row and round an open trade, and on when what 
   const clear = await page.waitForSelector('[aria-label="Selected trades"] ::-p-text(Clear)');
   await clear?.press('Enter');
   await page.waitForSelector('[aria-label="Selected trades"]', { hidden: true });
-  await page.waitForSelector('main button:focus');
+  await page.waitForSelector('main [data-place]:focus');
 });
 
 it('keeps a trade open whose note no longer passes the quick filter, and steps on from its place', async () => {
@@ -167,7 +167,7 @@ it('deletes the ticked trades into the bin', async () => {
   await see(page, '3 selected');
   expect(await row?.boundingBox()).toEqual(place);
   await page.locator('[aria-label="Selected trades"] ::-p-text(Delete)').click();
-  await page.locator('[role=alert] button').click();
+  await page.locator('[role=alertdialog] button').click();
   await see(page, '57 trades');
 
   await ask(page, 'restoreTrades', ids);

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { focusPlace } from '../kit/focus/focusPlace';
 import { showInMiddle } from '../kit/showInMiddle';
 import { settingPlace } from './settingPlace';
 
@@ -23,7 +24,7 @@ export function usePointAt(pointed: Pointed | null): void {
       if (marked !== null) {
         showInMiddle(marked);
         marked.dataset.pointed = '';
-        // Unless the trader has gone on to something else by now.
+        // Unless the trader has gone on to something else by now. Not on its control, which a key might change.
         if (document.activeElement?.contains(marked)) focusPlace(marked);
         timer = window.setTimeout(unmark, MARKED_MS);
       } else if (looks < LOOKS) {
@@ -36,10 +37,4 @@ export function usePointAt(pointed: Pointed | null): void {
       unmark();
     };
   }, [pointed]);
-}
-
-/** The keyboard goes on from the setting, but not on its control, which a key might change. */
-function focusPlace(place: HTMLElement): void {
-  place.tabIndex = -1;
-  place.focus({ preventScroll: true });
 }

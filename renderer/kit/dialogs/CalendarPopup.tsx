@@ -2,12 +2,13 @@ import { type ReactNode, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { useKeyLayer } from '../focus/keyStack';
 import { useEndOfSteps } from '../focus/useEndOfSteps';
+import type { ReturnTo } from '../focus/useKeyboardReturn';
 import { classNames } from '../styles/classNames';
 import styles from './CalendarPopup.module.css';
 import { DayStep } from './DayStep';
 import { useBackdrop } from './useBackdrop';
 import { useCoverPage } from './useCoverPage';
-import { type ReturnTo, useModalFocus } from './useModalFocus';
+import { useModalFocus } from './useModalFocus';
 
 type CalendarPopupProps = {
   /** The dialog's name. */

@@ -1,5 +1,8 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useId, useRef } from 'react';
 import { LinkButton } from '../buttons/LinkButton';
+import { focusPlace } from '../focus/focusPlace';
+import { useKeyLayer } from '../focus/keyStack';
+import { useKeyboardReturn } from '../focus/useKeyboardReturn';
 import styles from './Question.module.css';
 
 type QuestionProps = {
@@ -18,30 +21,37 @@ type QuestionProps = {
   instead?: { answer: string; onAnswer: () => void } | false;
 };
 
-/** Asks once more, in the place where the action was called. */
+/**
+ * Asks once more, in the place where the action was called. It has the keyboard itself, so that no key held down or
+ * pressed again can answer it.
+ */
 export function Question(props: QuestionProps) {
   const { children, answer, onAnswer, onCancel, cancel = 'Cancel', danger = true, disabled, instead } = props;
+  const question = useRef<HTMLDivElement>(null);
+  const textId = useId();
+  const asker = useKeyboardReturn();
+  useKeyLayer({ onEscape: onCancel });
+  useEffect(() => {
+    // It may stand above the entry of a long list that it asks about.
+    question.current?.scrollIntoView({ block: 'nearest' });
+    if (question.current) focusPlace(question.current);
+  }, []);
+
+  /** What was asked about may go, and another key on what asked would only ask again. */
+  const answerWith = (act: () => void) => () => {
+    asker.giveToPlace();
+    act();
+  };
   return (
-    <div ref={takeItsPlace} role="alert" className={styles.question}>
-      <span>{children}</span>
+    <div ref={question} role="alertdialog" aria-labelledby={textId} className={styles.question}>
+      <span id={textId}>{children}</span>
       <span className={styles.answers}>
-        {instead && <LinkButton onClick={instead.onAnswer}>{instead.answer}</LinkButton>}
-        <LinkButton danger={danger} disabled={disabled} onClick={onAnswer}>
+        {instead && <LinkButton onClick={answerWith(instead.onAnswer)}>{instead.answer}</LinkButton>}
+        <LinkButton danger={danger} disabled={disabled} onClick={answerWith(onAnswer)}>
           {answer}
         </LinkButton>
         <LinkButton onClick={onCancel}>{cancel}</LinkButton>
       </span>
     </div>
   );
-}
-
-function takeItsPlace(question: HTMLElement | null): () => void {
-  const asker = document.activeElement;
-  // It may stand above the entry of a long list that it asks about.
-  question?.scrollIntoView({ block: 'nearest' });
-  return () => {
-    // Or the keyboard would have to start from the top of the page once it is answered.
-    if (question?.contains(document.activeElement) && asker instanceof HTMLElement)
-      asker.focus({ preventScroll: true });
-  };
 }

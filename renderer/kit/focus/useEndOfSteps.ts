@@ -1,5 +1,6 @@
 import { type RefObject, useEffect } from 'react';
-import { lastFocused } from './lastFocused';
+import { focusWindow } from './focusWindow';
+import { lastKeyboard } from './lastKeyboard';
 
 type Steps = { onPrevious?: () => void; onNext?: () => void };
 
@@ -8,6 +9,6 @@ export function useEndOfSteps(place: RefObject<HTMLElement | null>, { onPrevious
   const [isFirst, isLast] = [!onPrevious, !onNext];
   // biome-ignore lint/correctness/useExhaustiveDependencies: a button is disabled at either end
   useEffect(() => {
-    if (lastFocused()?.matches('button:disabled')) place.current?.focus({ preventScroll: true });
+    if (place.current && lastKeyboard().element?.matches('button:disabled')) focusWindow(place.current);
   }, [place, isFirst, isLast]);
 }

@@ -1,6 +1,6 @@
 import type { FocusEvent, KeyboardEvent, RefObject } from 'react';
 import { useKeyLayer } from '../focus/keyStack';
-import { focusedOrLast } from '../focus/lastFocused';
+import { lastKeyboard } from '../focus/lastKeyboard';
 import { usePressOutside } from '../focus/usePressOutside';
 import { moveThroughMenu } from './menuKeys';
 
@@ -20,7 +20,7 @@ type OpenMenu = {
 export function useMenu({ holder, returnTo, onClose, isOpen = true }: OpenMenu) {
   const close = () => {
     // Before the menu goes: a field in it still takes in what was typed when it loses the focus.
-    if (holder.current?.contains(focusedOrLast())) returnTo()?.focus({ preventScroll: true });
+    if (holder.current?.contains(lastKeyboard().element)) returnTo()?.focus({ preventScroll: true });
     onClose();
   };
   usePressOutside(holder, close, isOpen);

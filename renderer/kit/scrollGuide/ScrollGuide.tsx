@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { focusPlace } from '../focus/focusPlace';
 import { useKeyLayer } from '../focus/keyStack';
 import { classNames } from '../styles/classNames';
 import { GuideList } from './GuideList';
@@ -49,10 +50,7 @@ export function ScrollGuide({ root, label }: ScrollGuideProps) {
     const area = element.closest('main');
     const distance = element.getBoundingClientRect().top - (area?.getBoundingClientRect().top ?? 0);
     area?.scrollBy({ top: distance - MARGIN, behavior: 'smooth' });
-    if (open === 'keys') {
-      if (element.tabIndex < 0) element.tabIndex = -1;
-      element.focus({ preventScroll: true });
-    }
+    if (open === 'keys') focusPlace(element);
     setNow(null);
   }
   useKeyLayer({ onEscape: close, isMenu: true }, open !== null);

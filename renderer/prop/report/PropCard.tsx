@@ -60,7 +60,6 @@ export function PropCard(props: PropCardProps) {
   return (
     <article
       aria-label={report.displayName}
-      tabIndex={-1}
       className={classNames(styles.report, variant === 'box' ? styles.box : styles.whole, tone && styles[tone])}
     >
       <header className="popup-head">
@@ -95,7 +94,7 @@ export function PropCard(props: PropCardProps) {
           />
         )}
         {!journey && canMove && (
-          <p ref={leaveFocusToCard} className={styles.prompt}>
+          <p className={styles.prompt}>
             Passed — link the funded account it became.
             <Button kind="primary" onClick={() => onMoveToFunded(report)}>
               Move to funded
@@ -119,11 +118,4 @@ export function PropCard(props: PropCardProps) {
       </div>
     </article>
   );
-}
-
-/** The button goes once the accounts are linked; the keyboard goes on from its card, not from the top of the page. */
-function leaveFocusToCard(prompt: HTMLElement | null): () => void {
-  return () => {
-    if (prompt?.contains(document.activeElement)) prompt.closest('article')?.focus({ preventScroll: true });
-  };
 }

@@ -35,7 +35,7 @@ export function UnattachedFiles({ media, busy, onRemove }: UnattachedFilesProps)
           )
         }
       >
-        {canRemove && !asking && <Button onClick={() => setAsking(true)}>Remove…</Button>}
+        {canRemove && <Button onClick={() => setAsking(true)}>Remove…</Button>}
       </SettingRow>
       {canRemove && asking && (
         <CardLine>

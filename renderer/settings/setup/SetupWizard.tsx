@@ -2,8 +2,8 @@ import { ChevronLeft } from 'lucide-react';
 import { kestrune } from '../../../bridge/client';
 import { Button } from '../../kit/buttons/Button';
 import { Dialog } from '../../kit/dialogs/Dialog';
+import { focusWindow } from '../../kit/focus/focusWindow';
 import { useKeyLayer } from '../../kit/focus/keyStack';
-import { startHere } from '../../kit/focus/startHere';
 import { AutoImportStep } from './AutoImportStep';
 import { CommissionStep } from './CommissionStep';
 import { DaysStep } from './DaysStep';
@@ -61,7 +61,8 @@ export function SetupWizard({ onClose }: { onClose: () => void }) {
   return (
     <Dialog title={STEP_TITLES[step]} bare className={styles.wizard} onSubmit={step === 'done' ? finish : setup.next}>
       <EscapeKey onPress={finish} />
-      <div className={styles.card}>
+      {/* A new card for each step, so that the keyboard starts from it again. */}
+      <div key={step} ref={takeKeyboard} className={styles.card}>
         {step !== 'welcome' && step !== 'done' && (
           <button type="button" className={styles.back} onClick={setup.back}>
             <ChevronLeft aria-hidden />
@@ -71,10 +72,7 @@ export function SetupWizard({ onClose }: { onClose: () => void }) {
         {content[step]()}
         <footer>
           <StepDots place={setup.place} />
-          {/* A new button for each step, so that the keyboard starts from it again. */}
           <Button
-            key={step}
-            ref={step === 'commissions' ? null : startHere}
             type="submit"
             kind="primary"
             disabled={setup.saving || (step === 'commissions' && setup.isRateRefused)}
@@ -90,6 +88,11 @@ export function SetupWizard({ onClose }: { onClose: () => void }) {
       </button>
     </Dialog>
   );
+}
+
+/** Not its button: another Enter would pass over a question that nobody has read. */
+function takeKeyboard(card: HTMLElement | null): void {
+  if (card) focusWindow(card);
 }
 
 /** Inside the dialog, so that it comes before the dialog's own answer: a press beside the card must close nothing. */

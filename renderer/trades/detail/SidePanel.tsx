@@ -1,6 +1,9 @@
-import { type ReactNode, type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
+import { type ReactNode, type RefObject, useEffect } from 'react';
+import { focusWindow } from '../../kit/focus/focusWindow';
 import { useKeyLayer } from '../../kit/focus/keyStack';
+import { lastKeyboard } from '../../kit/focus/lastKeyboard';
 import { useEndOfSteps } from '../../kit/focus/useEndOfSteps';
+import { type ReturnTo, useKeyboardReturn } from '../../kit/focus/useKeyboardReturn';
 import { classNames } from '../../kit/styles/classNames';
 import styles from './SidePanel.module.css';
 import { MIN_PANEL_WIDTH, type PanelWidth } from './usePanelWidth';
@@ -11,15 +14,16 @@ type SidePanelProps = {
   /** Left out where the host gives the panel its width. */
   sizing?: PanelWidth;
   onClose: () => void;
+  returnTo: ReturnTo;
   onPrevious?: () => void;
   onNext?: () => void;
   children: ReactNode;
 };
 
 /** The panel beside a list of trades. */
-export function SidePanel({ panel, tradeId, sizing, onClose, onPrevious, onNext, children }: SidePanelProps) {
+export function SidePanel({ panel, tradeId, sizing, onClose, returnTo, onPrevious, onNext, children }: SidePanelProps) {
   useKeyLayer({ onEscape: onClose, steps: { onPrevious, onNext } });
-  usePanelFocus(panel, tradeId);
+  usePanelFocus(panel, tradeId, returnTo);
   useEndOfSteps(panel, { onPrevious, onNext });
   return (
     <section
@@ -49,19 +53,13 @@ export function SidePanel({ panel, tradeId, sizing, onClose, onPrevious, onNext,
 }
 
 /** Who opens a trade from its row by key goes on in the panel, past the rest of the table, and back when it closes. */
-function usePanelFocus(panel: RefObject<HTMLElement | null>, tradeId: number): void {
-  const latestId = useRef(tradeId);
+function usePanelFocus(panel: RefObject<HTMLElement | null>, tradeId: number, returnTo: ReturnTo): void {
+  useKeyboardReturn(returnTo);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another trade may be opened while the panel stands
   useEffect(() => {
-    latestId.current = tradeId;
-    if (document.activeElement?.matches('tr:focus-visible')) panel.current?.focus({ preventScroll: true });
+    const isFromRow = document.activeElement?.matches('tr:focus-visible');
+    // It was a pop-up until now.
+    const isFromPopup = document.activeElement === document.body && lastKeyboard().element?.closest('[role="dialog"]');
+    if (panel.current && (isFromRow || isFromPopup)) focusWindow(panel.current);
   }, [panel, tradeId]);
-
-  useLayoutEffect(() => {
-    const element = panel.current;
-    const host = element?.parentElement;
-    return () => {
-      if (!element?.contains(document.activeElement)) return;
-      host?.querySelector<HTMLElement>(`[data-trade-id="${latestId.current}"]`)?.focus({ preventScroll: true });
-    };
-  }, [panel]);
 }

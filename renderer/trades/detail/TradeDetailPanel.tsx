@@ -38,7 +38,9 @@ export function TradeDetailPanel(props: TradeDetailPanelProps) {
   const leave = () => {
     if (!takesText(document.activeElement)) onClose();
   };
-  const steps = { onPrevious, onNext, onClose: leave };
+  // The row that opened it may be far away by now, and no longer drawn. The list on top comes last.
+  const returnTo = () => [...document.querySelectorAll<HTMLElement>(`tr[data-trade-id="${trade.id}"]`)].at(-1);
+  const frame = { onPrevious, onNext, onClose: leave, returnTo };
   const place = `${formatDateTime(trade.entryTime)} · ${formatNumber(props.position)} of ${formatNumber(props.count)}`;
   const panel = useRef<HTMLElement>(null);
   const sizing = usePanelWidth(panel);
@@ -74,7 +76,7 @@ export function TradeDetailPanel(props: TradeDetailPanelProps) {
   const body = <TradeBody trade={trade} inColumns={!isSide} />;
 
   return isSide ? (
-    <SidePanel panel={panel} tradeId={trade.id} sizing={onLayoutChange && sizing} {...steps}>
+    <SidePanel panel={panel} tradeId={trade.id} sizing={onLayoutChange && sizing} {...frame}>
       <TradeHead trade={trade}>{actions}</TradeHead>
       <div className={styles.steps}>
         <StepButton direction="previous" onStep={onPrevious} />
@@ -84,14 +86,7 @@ export function TradeDetailPanel(props: TradeDetailPanelProps) {
       {body}
     </SidePanel>
   ) : (
-    <CalendarPopup
-      label="Trade details"
-      unit="trade"
-      narrow
-      // The row that opened it may be far away by now, and no longer drawn. The list on top comes last.
-      returnTo={() => [...document.querySelectorAll<HTMLElement>(`tr[data-trade-id="${trade.id}"]`)].at(-1)}
-      {...steps}
-    >
+    <CalendarPopup label="Trade details" unit="trade" narrow {...frame}>
       <TradeHead trade={trade} place={<span className={styles.place}>{place}</span>}>
         {actions}
       </TradeHead>

@@ -64,7 +64,13 @@ export function Screenshots({ owner, count, onCountChange, className }: Screensh
               <footer>
                 <CaptionInput shot={shot} onSave={(caption) => list.saveCaption(shot.id, caption)} />
                 {layout === 'tiles' && <span className="muted small">{takenAt(shot.capturedAt)}</span>}
-                {deleting === shot.id ? (
+                <IconButton
+                  icon={Trash2}
+                  label="Delete screenshot"
+                  title="Delete screenshot (it waits in Settings → Deleted)"
+                  onClick={() => setDeleting(shot.id)}
+                />
+                {deleting === shot.id && (
                   <Question
                     answer="Delete"
                     cancel="Keep"
@@ -76,13 +82,6 @@ export function Screenshots({ owner, count, onCountChange, className }: Screensh
                   >
                     Delete?
                   </Question>
-                ) : (
-                  <IconButton
-                    icon={Trash2}
-                    label="Delete screenshot"
-                    title="Delete screenshot (it waits in Settings → Deleted)"
-                    onClick={() => setDeleting(shot.id)}
-                  />
                 )}
               </footer>
             </li>

@@ -1,0 +1,62 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { ask, type Journey, PICTURE, press, startJourney } from './journey';
+
+let journey: Journey;
+beforeAll(async () => {
+  journey = await startJourney({ trades: 6 });
+});
+afterAll(() => journey.end());
+
+/** Presses a control by key; once it has lost the keyboard, that has gone to a place where Enter does nothing. */
+async function pressAway(selector: string): Promise<void> {
+  const control = await journey.page.waitForSelector(selector);
+  await control?.focus();
+  await journey.page.keyboard.press('Enter');
+  await journey.page.locator('[data-place]:focus').wait();
+  await journey.page.keyboard.press('Enter');
+}
+
+it('restores one deleted trade for each press, however often Enter comes', async () => {
+  const { page } = journey;
+  await ask(page, 'deleteTrades', [1, 2, 3]);
+  await press(page, 'Settings');
+  await page.locator('nav ::-p-aria([name="Deleted"][role="button"])').click();
+  const rows = '.card[aria-label="Trades"] li';
+  await pressAway(`${rows} ::-p-text(Restore)`);
+  // Tab goes on from the row that came in its place.
+  await page.keyboard.press('Tab');
+  expect(await page.evaluate(() => document.activeElement?.textContent)).toBe('Restore');
+  expect(await page.$$(rows)).toHaveLength(2);
+
+  await pressAway(`${rows} ::-p-text(Remove for good)`);
+  await page.keyboard.press('Escape');
+  await page.locator(`${rows} :focus`).wait();
+  expect(await page.$$(rows)).toHaveLength(2);
+});
+
+it('never lets the key that asks for a screenshot to be deleted answer the question', async () => {
+  const { page, folder } = journey;
+  writeFileSync(join(folder, 'chart.png'), PICTURE);
+  await ask(page, 'addScreenshotFiles', { tradeId: 6 }, [join(folder, 'chart.png'), join(folder, 'chart.png')]);
+  await press(page, 'Trades');
+  await page.locator('tr[data-trade-id="6"] td:nth-child(3)').click();
+  const bins = '[aria-label="Delete screenshot"]';
+  await pressAway(bins);
+  await page.keyboard.press('Escape');
+  // The question went, not the trade behind it, and its button has the keyboard back.
+  await page.locator(`[role=dialog] ${bins}:focus`).wait();
+  expect(await page.$$(bins)).toHaveLength(2);
+});
+
+it('scrolls an open trade at once, and gives the keyboard back to its row', async () => {
+  const { page } = journey;
+  await page.keyboard.press('Escape');
+  await page.setViewport({ width: 1024, height: 640 });
+  await page.locator('tr[data-trade-id="6"]:focus').wait();
+  await page.keyboard.press('Enter');
+  await page.locator('[role=dialog]').wait();
+  await page.keyboard.press('PageDown');
+  await expect.poll(() => page.$eval('[role=dialog] [data-place]', ({ scrollTop }) => scrollTop)).toBeGreaterThan(0);
+});
