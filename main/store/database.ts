@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import BetterSqlite3 from 'better-sqlite3';
 import { doubtAllEntries, noteChangedEntries } from './changedEntries';
+import { noteChangedStops } from './changedStops';
 import { MIGRATIONS } from './migrations/migrations';
 import { inTransaction } from './transaction';
 
@@ -19,6 +20,7 @@ export function openDatabase(path: string): Journal {
     migrate(journal);
     needWriting(journal);
     noteChangedEntries(journal);
+    noteChangedStops(journal);
     const id = randomUUID();
     journal.function('connection_id', () => id);
     return journal;

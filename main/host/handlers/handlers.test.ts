@@ -121,16 +121,17 @@ describe('bad arguments are refused before anything happens', () => {
 });
 
 describe('trades', () => {
-  it('are measured after their core fields changed, and only then', async () => {
+  it('are measured after their core fields or their stop changed, and only then', async () => {
     const added = await ask('addTrade', DRAFT, 2.5);
     expect(added).toMatchObject({ grossPnl: 100, commission: 2.5 });
     const [id] = measureTrades.mock.calls[0]?.[0] ?? [];
     expect(await ask('editTrade', id, { ...DRAFT, entryPrice: 5001 })).toMatchObject({ id, grossPnl: 50 });
     expect(await ask('resetTradeEdits', id)).toMatchObject({ id });
     await ask('updateJournalFields', id, { stopOverride: 4990 });
+    await ask('updateJournalFields', id, { targetOverride: 5010 });
     deleteTrades(journal, [id]);
     expect(await ask('editTrade', id, DRAFT)).toBeUndefined();
-    expect(measureTrades.mock.calls).toEqual([[[id]], [[id]], [[id]]]);
+    expect(measureTrades.mock.calls).toEqual([[[id]], [[id]], [[id]], [[id]]]);
   });
 
   it('answer a refused change with its reason', async () => {

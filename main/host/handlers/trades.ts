@@ -21,7 +21,7 @@ const MAX_NOTE_LENGTH = 20_000;
 export function registerTradeHandlers(services: Services & PriceMeasuring & ScreenshotFiles): void {
   const { journal, handle, measureTrades, deleteScreenshotFiles } = services;
 
-  /** A trade's MFE, MAE and post-exit figures hang on its core fields. */
+  /** A trade's MFE, MAE and post-exit figures hang on its core fields and its stop. */
   const measured = <Trade extends StoredTrade | undefined>(trade: Trade): Trade => {
     if (trade) measureTrades([trade.id]);
     return trade;
@@ -37,7 +37,8 @@ export function registerTradeHandlers(services: Services & PriceMeasuring & Scre
 
   handle(IPC_CHANNELS.updateJournalFields, (id, changes) => {
     if (!isWholeNumber(id) || !isJournalChanges(changes)) throw new Error('Invalid trade update');
-    return updateJournalFields(journal, id, changes);
+    const trade = updateJournalFields(journal, id, changes);
+    return changes.stopOverride === undefined ? trade : measured(trade);
   });
 
   handle(IPC_CHANNELS.addTrade, (draft, commission) => {

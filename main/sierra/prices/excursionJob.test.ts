@@ -6,8 +6,10 @@ import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
 import { DEFAULT_EXCURSION_SETTINGS, type ExcursionJob } from '../../../shared/trades/excursions';
 import type { Journal } from '../../store/database';
 import { deleteTrades } from '../../store/deletedTrades';
+import { saveTrades } from '../../store/saveTrades';
 import { setExcursionSettings, setPostExitSettings, setTradingDay } from '../../store/settings';
-import { openTestJournal, saveTestTrade } from '../../store/testJournal';
+import { STUDY_SOURCE } from '../../store/storedFills';
+import { importedTrade, openTestJournal, saveTestTrade } from '../../store/testJournal';
 import { getTrade } from '../../store/trades';
 import { applyZoneCorrection, planZoneCorrection } from '../../store/zoneCorrection/correctZone';
 import { awaitedPrices } from './awaitedPrices';
@@ -127,6 +129,28 @@ it('measures a trade again whose stop was moved while its prices were read', asy
   await finished();
   expect(excursionJob()).toEqual({ running: false, done: 3, total: 3, found: 2, missing: 1 });
   expect(getTrade(journal, moved)?.postExit).toMatchObject({ end: 'stop' });
+});
+
+it('follows a trade again after its exit when the study reports its stop later', async () => {
+  writePrices('17:00:00');
+  const exitTime = `${DAY}15:30:00`;
+  const listed = importedTrade({
+    entryTime: `${DAY}15:20:00`,
+    exitTime,
+    exits: [{ quantity: 1, price: 4999, time: exitTime }],
+    exitPrice: 4999,
+    grossPnl: -50,
+  });
+  const stop = startPostExitChecks(journal);
+  const id = saveTrade(listed);
+  recomputeExcursions(journal, [id]);
+  await finished();
+  expect(getTrade(journal, id)?.postExit).toMatchObject({ end: 'cap' });
+
+  saveTrades(journal, [{ ...listed, sourceId: '1|x', stopPrice: 4999 }], STUDY_SOURCE);
+  vi.advanceTimersByTime(60_000);
+  await expect.poll(() => getTrade(journal, id)?.postExit).toMatchObject({ end: 'stop' });
+  stop();
 });
 
 it('takes over new folders and settings before the next trade', async () => {

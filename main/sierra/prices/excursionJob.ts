@@ -1,5 +1,6 @@
 import { setImmediate } from 'node:timers/promises';
 import type { ExcursionJob, RefusedPnlPath } from '../../../shared/trades/excursions';
+import { takeChangedStops } from '../../store/changedStops';
 import type { Journal } from '../../store/database';
 import { settingWrites } from '../../store/settings';
 import { foldersFound } from '../dataFolders';
@@ -59,7 +60,10 @@ export function stopExcursionJob(): void {
   job = { ...job, running: false };
 }
 
-/** Measures trades again when the price files tell more of them. Answers the function that ends these checks. */
+/**
+ * Measures trades again when the price files tell more of them, or when they have got another stop. Answers the function
+ * that ends these checks.
+ */
 export function startPostExitChecks(journal: Journal): () => void {
   const findAwaited = awaitedPrices(journal);
   let isOver = false;
@@ -68,7 +72,7 @@ export function startPostExitChecks(journal: Journal): () => void {
     if (isOver || currentRun) return;
     try {
       const ids = await findAwaited();
-      if (!isOver) recomputeExcursions(journal, [...ids, ...failed]);
+      if (!isOver) recomputeExcursions(journal, [...ids, ...failed, ...takeChangedStops(journal)]);
     } catch (error) {
       if (!isOver) console.error('Looking for new price data failed', error);
     }
