@@ -8,6 +8,7 @@ import type { Journal } from './database';
 import { findStored } from './findStored';
 import { platformZone } from './platformZone';
 import { readRemovedTrades, removedMatcher } from './removedTrades';
+import type { ImportedFill } from './sameTrade';
 import { getCommissionSettings } from './settings';
 import { STUDY_SOURCE, type StoredTradeFill } from './storedFills';
 import { symbolSetter } from './symbolSetter';
@@ -105,10 +106,13 @@ function insertTrade(
   };
 }
 
-type Enrich = (match: StoredTradeFill, trade: ImportedTrade) => void;
+type Enrich<Trade> = (match: StoredTradeFill, trade: Trade) => void;
+
+/** What the study tells of a trade that came by another route. */
+export type ReportedTrade = ImportedFill & Pick<ImportedTrade, 'stopPrice' | 'targetPrice'>;
 
 /** A Trades list knows the commission, which the study lacks: the trade is then as if the list had come first. */
-function enrichFromList(journal: Journal): Enrich {
+function enrichFromList(journal: Journal): Enrich<ImportedTrade> {
   const setCommission = journal.prepare('UPDATE trades SET commission = ? WHERE id = ?');
   const rate = commissionRater(journal);
   return (match, { commission }) => {
@@ -119,7 +123,7 @@ function enrichFromList(journal: Journal): Enrich {
 }
 
 /** The study knows the stop and target of an order, which a Trades list lacks, and a micro by its name. */
-function enrichFromStudy(journal: Journal): Enrich {
+export function enrichFromStudy(journal: Journal): Enrich<ReportedTrade> {
   const setSourceId = journal.prepare('UPDATE trades SET source_id = ? WHERE id = ? AND source_id IS NULL');
   const setStop = journal.prepare('UPDATE trades SET imported_stop = ? WHERE id = ?');
   const setTarget = journal.prepare('UPDATE trades SET imported_target = ? WHERE id = ? AND imported_target IS NULL');
@@ -135,7 +139,7 @@ function enrichFromStudy(journal: Journal): Enrich {
 }
 
 /** The stop that a stored trade has once the study has reported it. */
-function stopAfter({ fromStudy, importedStop }: StoredTradeFill, trade: ImportedTrade): number | null {
+function stopAfter({ fromStudy, importedStop }: StoredTradeFill, trade: ReportedTrade): number | null {
   const { stopPrice } = trade;
   if (stopPrice === null || importedStop === null) return stopPrice ?? importedStop;
   // The study may write the stop only after the trade was saved; the one that it came with stays, if it tells the risk.

@@ -124,6 +124,15 @@ describe('what came twice because of a wrong clock', () => {
     expect(resetTradeEdits(journal, listed)).toMatchObject({ grossPnl: 50, entryTime: '2024-06-03T09:30:00.250' });
   });
 
+  it('is a micro when the study says so and no result tells', () => {
+    const flat = { exitPrice: 5000, grossPnl: 0 };
+    const micro = { symbol: 'MES', contract: 'MESU4', sourceId: '7|x' };
+    saveTrades(journal, [tradeAt(MOMENT, BERLIN, { ...flat, ...micro })], STUDY_SOURCE);
+    saveTrades(journal, [tradeAt(MOMENT, NEW_YORK, flat)], 'trades.txt');
+    correctZone(NEW_YORK);
+    expect(listTrades(journal)).toMatchObject([{ symbol: 'MES', contract: 'ESU4' }]);
+  });
+
   it('is once in the journal after any history of imports, deletions and time zones', () => {
     const random = seededRandom(1);
     const pick = <Item>(items: readonly Item[]) => items[Math.floor(random() * items.length)] as Item;

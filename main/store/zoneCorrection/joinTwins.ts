@@ -1,4 +1,5 @@
 import type { Journal } from '../database';
+import { enrichFromStudy } from '../saveTrades';
 import type { Twin } from './findTwins';
 import { correctionTaker } from './takeCorrections';
 import { entryTaker } from './takeEntries';
@@ -9,17 +10,20 @@ import { figureTaker } from './takeFigures';
  * trader have given the other. Runs inside the caller's transaction.
  */
 export function joinTwins(journal: Journal, twins: readonly Twin[]): void {
-  const isEdited = journal.prepare('SELECT 1 FROM trades WHERE id = ? AND original_json IS NOT NULL');
+  const enrich = enrichFromStudy(journal);
   const takeCorrections = correctionTaker(journal);
   const takeEntries = entryTaker(journal);
   const takeFigures = figureTaker(journal);
   const remove = journal.prepare('DELETE FROM trades WHERE id = ?');
   for (const twin of twins) {
-    // The trader's own corrections stay, with the figures that were measured for them.
-    const keepsOwn = isEdited.get(twin.listedId) !== undefined;
-    if (!keepsOwn) takeCorrections(twin);
+    const { study, listed } = twin;
+    enrich({ ...listed, deleted: false }, study.reported);
     takeEntries(twin);
-    if (!keepsOwn) takeFigures(twin);
-    remove.run(twin.study.id);
+    // The trader's own corrections stay, with the figures that were measured for them.
+    if (!listed.isEdited) {
+      takeCorrections(twin);
+      takeFigures(twin);
+    }
+    remove.run(study.id);
   }
 }

@@ -6,7 +6,8 @@ import { parseJson } from '../../../shared/values/parseJson';
 import type { Journal } from '../database';
 import { importedFields } from '../importedFields';
 import type { PathOwner } from '../pnlPathKey';
-import type { FillColumns, ImportedFill } from '../sameTrade';
+import type { FillColumns } from '../sameTrade';
+import type { ReportedTrade } from '../saveTrades';
 import { readExits } from '../tradeExits';
 
 type Times = Pick<CoreFields, 'entryTime' | 'exitTime' | 'exits'>;
@@ -17,10 +18,9 @@ export type MovedTrade = {
   before: PathOwner;
   after: Times;
   /** The trade as the study reported it, with the new times. */
-  reported: ImportedFill;
+  reported: ReportedTrade;
   /** What the trader's first correction kept of it, with the new times. */
   original: CoreFields | null;
-  importedStop: number | null;
   /** The trader had typed a time that is right on the new clock. */
   wasRight: boolean;
 };
@@ -33,6 +33,8 @@ type StudyRow = FillColumns & {
   exitsJson: string;
   originalJson: string | null;
   importedStop: number | null;
+  targetPrice: number | null;
+  /** With the trader's own or that of another account. */
   stopPrice: number | null;
   timeZone: string;
   moments: string | null;
@@ -44,8 +46,8 @@ export function movedStudyTrades(journal: Journal, zone: string): MovedTrade[] {
     .prepare<[string], StudyRow>(
       `SELECT id, account, symbol, direction, quantity, entry_price AS entryPrice, entry_time AS entryTime,
         exit_time AS exitTime, exit_price AS exitPrice, exits_json AS exitsJson, gross_pnl AS grossPnl,
-        source_id AS sourceId, original_json AS originalJson,
-        imported_stop AS importedStop, COALESCE(stop_override, imported_stop, copied_stop) AS stopPrice,
+        source_id AS sourceId, original_json AS originalJson, imported_stop AS importedStop,
+        imported_target AS targetPrice, COALESCE(stop_override, imported_stop, copied_stop) AS stopPrice,
         time_zone AS timeZone, moments_json AS moments
       FROM trades WHERE time_zone <> ? ORDER BY entry_time`,
     )
@@ -80,9 +82,8 @@ function movedTrade(row: StudyRow, zone: string): MovedTrade {
     id,
     before: { ...row, exits },
     after,
-    reported: { ...row, ...original, ...reported, sourceId },
+    reported: { ...row, ...original, ...reported, sourceId, stopPrice: importedStop },
     original: original && { ...original, ...reported },
-    importedStop,
     wasRight,
   };
 }

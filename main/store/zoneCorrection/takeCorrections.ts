@@ -18,7 +18,7 @@ export function correctionTaker(journal: Journal): (twin: Twin) => void {
     return row && { ...row, exits: readExits(row.exits) ?? [] };
   };
   const keepOriginal = journal.prepare('UPDATE trades SET original_json = ? WHERE id = ?');
-  return ({ study: { id, original }, listedId }) => {
+  return ({ study: { id, original }, listed: { id: listedId } }) => {
     if (!original) return;
     const [corrected, listed] = [fieldsOf(id), fieldsOf(listedId)];
     if (!corrected || !listed) return;

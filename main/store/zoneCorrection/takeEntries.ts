@@ -1,15 +1,12 @@
 import type { Journal } from '../database';
 import type { Twin } from './findTwins';
 
-/** Gives a listed trade the study's stop, target and id, and all that the trader has entered on its twin. */
+/** Gives a listed trade all that the trader has entered on its twin; where both have an entry, its own stays. */
 export function entryTaker(journal: Journal): (twin: Twin) => void {
   const statements = [
     `UPDATE trades AS listed SET
       deleted_with_account = iif(study.deleted_at IS NULL, 0, listed.deleted_with_account),
       deleted_at = iif(study.deleted_at IS NULL, NULL, listed.deleted_at),
-      source_id = study.source_id,
-      imported_stop = @importedStop,
-      imported_target = COALESCE(listed.imported_target, study.imported_target),
       journal_note = CASE
         WHEN study.journal_note IN ('', listed.journal_note) THEN listed.journal_note
         WHEN listed.journal_note = '' THEN study.journal_note
@@ -36,7 +33,7 @@ export function entryTaker(journal: Journal): (twin: Twin) => void {
       position = position + (SELECT COALESCE(max(position), 0) FROM screenshots WHERE trade_id = @listedId)
     WHERE trade_id = @studyId`,
   ].map((sql) => journal.prepare(sql));
-  return ({ study, listedId, importedStop }) => {
-    for (const statement of statements) statement.run({ studyId: study.id, listedId, importedStop });
+  return ({ study, listed }) => {
+    for (const statement of statements) statement.run({ studyId: study.id, listedId: listed.id });
   };
 }

@@ -19,13 +19,13 @@ export function figureTaker(journal: Journal): (twin: Twin) => void {
   const takePath = journal.prepare(
     'UPDATE OR REPLACE trade_pnl_paths SET trade_id = ?, trade_key = ? WHERE trade_id = ? AND trade_key = ?',
   );
-  return ({ study, listedId }) => {
-    takeFigures.run(listedId, study.id);
-    const listed = find.get(listedId);
+  return ({ study, listed: { id } }) => {
+    takeFigures.run(id, study.id);
+    const listed = find.get(id);
     if (!listed) return;
     const { stopPrice } = study.before;
     // With the stop that it was drawn for: it fits the joined trade only if that one has the same.
     const key = pnlPathKey({ ...listed, exits: readExits(listed.exits) ?? [], stopPrice });
-    takePath.run(listedId, key, study.id, pnlPathKey({ ...study.before, ...study.after }));
+    takePath.run(id, key, study.id, pnlPathKey({ ...study.before, ...study.after }));
   };
 }
