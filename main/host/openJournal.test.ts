@@ -5,9 +5,11 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { testTrade } from '../../shared/stats/testTrade';
+import { DEFAULT_TRADING_DAY, entryDay } from '../../shared/time/tradingDay';
 import { loadMediaFolder } from '../screenshots/mediaFolder';
 import { openDatabase } from '../store/database';
-import { getDashboardNotes, getJournalId, setDashboardNotes } from '../store/settings';
+import { getDashboardNotes, getJournalId, setDashboardNotes, setTradingDay } from '../store/settings';
 import { openJournal } from './openJournal';
 
 let data = '';
@@ -38,6 +40,22 @@ it('waits for another program that holds the journal for a moment, and can write
   setDashboardNotes(journal, 'written');
   expect(getDashboardNotes(journal)).toBe('written');
   close();
+});
+
+it("works out figures under the journal's own rules from its opening on, and opens one whose rules can't be read", () => {
+  const trade = testTrade({ entryTime: '2024-11-04T19:00:00' });
+  const first = openDatabase(database);
+  setTradingDay(first, { ...DEFAULT_TRADING_DAY, startMinute: 18 * 60 });
+  first.close();
+  open().close();
+  expect(entryDay({ ...trade })).toBe('2024-11-05');
+
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const damaged = new BetterSqlite3(database);
+  damaged.exec('ALTER TABLE app_settings RENAME COLUMN value TO lost');
+  damaged.close();
+  open().close();
+  expect(log).toHaveBeenCalledWith('Reading the trading rules failed', expect.anything());
 });
 
 const deny = (mode: number) => () => chmodSync(database, mode);

@@ -7,6 +7,7 @@ import { type Journal, openDatabase } from '../store/database';
 import { isDamaged } from '../store/isDamaged';
 import { isDriveFull } from '../store/isDriveFull';
 import { getJournalId, setJournalId } from '../store/settings';
+import { followTradingRules } from '../store/tradingRules';
 import { applyStagedRestore, dropOvertakenRestore, journalPaths } from './backups/applyStagedRestore';
 import { restoreFailed } from './backups/backupProblem';
 import { settleReplacedJournal } from './backups/replaceJournal';
@@ -35,13 +36,17 @@ export function openJournal(folders: SystemFolders): OpenJournal {
       restoreFailed(error);
     }
   };
-  const open = () => insist(() => openDatabase(database), OPEN_WITHIN_MS);
+  const open = () => {
+    const journal = insist(() => openDatabase(database), OPEN_WITHIN_MS);
+    tolerant('Reading the trading rules failed', () => followTradingRules(journal));
+    return journal;
+  };
 
   settleReplacedJournal(database);
   dropOvertakenRestore(folders.data);
   applyRestore();
   let current = explained(database, open);
-  giveId(current);
+  tolerant('Giving the journal an id failed', () => giveId(current));
   let closed = false;
   return {
     journal: forwarding(() => {
@@ -82,11 +87,15 @@ function adviceOn(error: unknown): string {
 
 /** A journal without one was begun just now, by an earlier release, or with the copy in a backup. */
 function giveId(journal: Journal): void {
+  if (getJournalId(journal) === null) setJournalId(journal, randomUUID());
+}
+
+/** A damaged journal opens all the same, since a backup is restored in the window. */
+function tolerant(failure: string, step: () => void): void {
   try {
-    if (getJournalId(journal) === null) setJournalId(journal, randomUUID());
+    step();
   } catch (error) {
-    // A damaged journal opens all the same, since a backup is restored in the window.
-    console.error('Giving the journal an id failed', error);
+    console.error(failure, error);
   }
 }
 

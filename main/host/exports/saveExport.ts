@@ -2,11 +2,7 @@ import { writeFile } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import type { ExportOutcome, SavedFile } from '../../../bridge/operations';
 import { localDay } from '../../../shared/time/days';
-import { setTradingDay } from '../../../shared/time/tradingDay';
-import { PC_ZONE } from '../../../shared/time/zoneTime';
-import { setRiskSettings } from '../../../shared/trades/risk';
 import type { SavePathOptions } from '../../platform/host';
-import { getRiskSettings, getTradingDay } from '../../store/settings';
 import type { Services } from '../services';
 
 /** Most often a spreadsheet or viewer holds the file. */
@@ -28,7 +24,7 @@ type ExportFile = {
 
 /** Asks the trader where to save, and writes the file there; it is made only then. */
 export async function saveExport(
-  { journal, host }: Pick<Services, 'journal' | 'host'>,
+  { host }: Pick<Services, 'host'>,
   { title, name, extension, type, failure, ask }: ExportFile,
   make: () => { text: string; count: number },
 ): Promise<ExportOutcome<SavedFile>> {
@@ -40,9 +36,6 @@ export async function saveExport(
   const path = await (ask ? ask(options) : host.dialogs.savePath(options));
   if (!path) return { status: 'cancelled' };
 
-  // Nothing else makes the trader's rules active on this side of the bridge.
-  setRiskSettings(getRiskSettings(journal));
-  setTradingDay(getTradingDay(journal), PC_ZONE);
   const { text, count } = make();
   try {
     await writeFile(path, text);

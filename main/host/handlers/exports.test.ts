@@ -14,6 +14,7 @@ import { applyTagCommand } from '../../store/tagCommands';
 import { listTagGroups } from '../../store/tagLists';
 import { setTradeTag } from '../../store/tagMarks';
 import { openTestJournal, saveTestTrade } from '../../store/testJournal';
+import { followTradingRules } from '../../store/tradingRules';
 import { saveWeeklyNote } from '../../store/weeklyNotes';
 import { registerExportHandlers } from './exports';
 import { answeringHost, type Call, collectHandlers } from './testServices';
@@ -45,6 +46,7 @@ const exported = async (...tradeIds: number[]) => {
 it('writes the journal as JSON under the trader’s own rules of risk and trading days', async () => {
   setRiskSettings(journal, { ...DEFAULT_RISK_SETTINGS, defaultRisk: 25 });
   setTradingDay(journal, { ...DEFAULT_TRADING_DAY, startMinute: 18 * 60 });
+  followTradingRules(journal);
   // Monday evening: Tuesday's trading day, in the week of Monday the 4th.
   const id = saveTestTrade(journal, { entryTime: '2024-11-04T19:00:00', exitTime: '2024-11-04T19:01:30' });
   const binned = saveTestTrade(journal);

@@ -34,6 +34,7 @@ import {
   setSessionTimes,
   setSymbolGrouping,
 } from '../../store/settings';
+import { followTradingRules } from '../../store/tradingRules';
 import type { Services } from '../services';
 import type { PriceMeasuring, SafetyBackups, ScreenshotFiles } from './needs';
 import { storeTradingDay } from './storeTradingDay';
@@ -49,6 +50,7 @@ export function registerSettingHandlers(services: Services & ScreenshotFiles & S
   handle(IPC_CHANNELS.setRiskSettings, (settings) => {
     if (!isRiskSettings(settings)) throw new Error('Invalid risk settings');
     setRiskSettings(journal, settings);
+    followTradingRules(journal);
     return getRiskSettings(journal);
   });
 
@@ -56,6 +58,7 @@ export function registerSettingHandlers(services: Services & ScreenshotFiles & S
   handle(IPC_CHANNELS.setTradingDay, async (settings) => {
     if (!isTradingDaySettings(settings)) throw new Error('Invalid trading day settings');
     const outcome = await storeTradingDay(services, settings);
+    followTradingRules(journal);
     return { ...outcome, settings: getTradingDay(journal) };
   });
 
@@ -63,6 +66,7 @@ export function registerSettingHandlers(services: Services & ScreenshotFiles & S
   handle(IPC_CHANNELS.setSymbolGrouping, (settings) => {
     if (!isSymbolGrouping(settings)) throw new Error('Invalid symbol grouping');
     setSymbolGrouping(journal, { groupMicros: settings.groupMicros });
+    followTradingRules(journal);
     return getSymbolGrouping(journal);
   });
 
