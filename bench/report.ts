@@ -1,9 +1,9 @@
 import { tmpdir } from 'node:os';
 import { browserPaths } from '../main/platform/browser/browserPaths';
 import { printPdf } from '../main/platform/browser/print/printPdf';
-import { createCanvas } from '../sample/screenshots/canvas';
 import { SCREENSHOT_SCHEME, screenshotUrl } from '../shared/settings/media';
 import { seededRandom } from '../shared/values/seededRandom';
+import { createCanvas } from './canvas';
 import type { Timing } from './timing';
 
 const CHARTS = 50;

@@ -1,4 +1,4 @@
-import type { Page } from 'puppeteer-core';
+import type { ElementHandle, Page } from 'puppeteer-core';
 import type { PageId } from '../renderer/journal/pages';
 import { FIRST_TRADES_SCENES } from './firstTradesScenes';
 
@@ -59,7 +59,10 @@ export const SCENES: readonly Scene[] = [
     name: 'calendar-session',
     page: 'calendar',
     // Its fifth traded day has a note and a screenshot.
-    steps: async (page) => (await page.$$('[role=gridcell]:has(button)'))[4]?.press('Enter'),
+    async steps(page) {
+      const [, , , , fifth] = await page.$$('[role=gridcell]:has(button)');
+      await pressEnter(fifth);
+    },
   },
   {
     name: 'calendar-customize',
@@ -96,8 +99,7 @@ export const SCENES: readonly Scene[] = [
   propScene('prop-link', async (page) => {
     await showAccountsAs(page, 'Boxes');
     // By keyboard: the round add button may lie over it.
-    const change = await page.waitForSelector('::-p-aria([name="Change"][role="button"])');
-    await change?.press('Enter');
+    await pressEnter(await page.waitForSelector('::-p-aria([name="Change"][role="button"])'));
   }),
   { name: 'goals-add', page: 'goals', steps: (page) => page.locator('::-p-aria(Add goal)').click() },
   { name: 'goals-month', page: 'goals', steps: (page) => showGoalDays(page, 'Month') },
@@ -192,6 +194,11 @@ function propScene(name: string, then?: Scene['steps']): Scene {
       await then?.(page);
     },
   };
+}
+
+async function pressEnter(control: ElementHandle | null | undefined): Promise<void> {
+  if (!control) throw new Error('What should be pressed is not there');
+  await control.press('Enter');
 }
 
 async function showAccountsAs(page: Page, view: string): Promise<void> {

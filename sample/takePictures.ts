@@ -54,9 +54,12 @@ async function setUp(page: Page, { name, page: id, steps }: Scene): Promise<void
   }
 }
 
-/** Runs in the page: resolves when nothing has changed for a moment, every picture is there and no work goes on. */
+/**
+ * Runs in the page: resolves when it has been drawn, nothing has changed for a moment, every picture is there and no
+ * work goes on.
+ */
 async function untilQuiet(): Promise<void> {
-  const [moment, longest] = [150, 15_000];
+  const [moment, longest] = [150, 60_000];
   const start = performance.now();
   let changed = start;
   const observer = new MutationObserver(() => {
@@ -64,9 +67,11 @@ async function untilQuiet(): Promise<void> {
   });
   observer.observe(document, { subtree: true, childList: true, attributes: true, characterData: true });
   const isLoading = () =>
+    !document.querySelector('main')?.textContent.trim() ||
     [...document.images].some((image) => !image.complete) ||
     document.querySelector('.spinner, [aria-busy=true]') !== null;
-  while ((performance.now() - changed < moment || isLoading()) && performance.now() - start < longest) {
+  while (performance.now() - changed < moment || isLoading()) {
+    if (performance.now() - start > longest) throw new Error('The page is still at work');
     await new Promise((resolve) => setTimeout(resolve, 30));
   }
   observer.disconnect();

@@ -28,12 +28,20 @@ export const NODE = join(
 const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'microsoft-edge'];
 /** What Linux shows file dialogs, opens links and keeps windows on top with, and the packages that hold it. */
 const DESKTOP_TOOLS = { zenity: 'zenity', 'xdg-open': 'xdg-utils', wmctrl: 'wmctrl' };
-const SOURCES = ['shared', 'bridge', 'main', 'renderer', 'vite.config.ts', 'vite.main.config.ts', 'package-lock.json'];
+const SOURCES = [
+  'shared',
+  'bridge',
+  'main',
+  'renderer',
+  'vite.config.ts',
+  'vite.main.config.ts',
+  'package.json',
+  'package-lock.json',
+];
 export const QUIET = ['--no-audit', '--no-fund', '--loglevel', 'error'];
 
 /** `desktop`: a person will use the window, not only tests. */
 export function prepare({ desktop = false } = {}) {
-  checkNode();
   installPackages();
   installPrograms(desktop);
 }
@@ -62,7 +70,9 @@ function checkNode() {
   stop(`Kestrune needs Node.js 20.19, or 22.12 or later; this is ${process.versions.node}.`);
 }
 
-function installPackages() {
+/** Enough for whatever needs no window. */
+export function installPackages() {
+  checkNode();
   if (RUNTIMES[SYSTEM] === undefined) stop(`Kestrune doesn't run on this kind of computer (${SYSTEM}).`);
   if (packagesAreCurrent()) return;
   console.log('Installing packages…');

@@ -4,11 +4,11 @@ import type { StoredTrade } from '../../shared/trades/trade';
 import { calendarMonth, monthFilter } from '../journal/calendarMonth';
 import { monthLabel } from '../journal/dateLabels';
 import type { PageProps } from '../journal/pageProps';
+import { useShownWeekends } from '../journal/useShownWeekends';
 import { Switch } from '../kit/choices/Switch';
 import { useDisplay } from '../kit/display/DisplayProvider';
 import { PaneGrid } from '../kit/grid/PaneGrid';
 import { useArrangedLayout } from '../kit/grid/useArrangedLayout';
-import { isBoolean, usePersistentState } from '../kit/preferences/preferences';
 import { CALENDAR_LAYOUT, CALENDAR_PANES, type CalendarBoxId } from './calendarLayout';
 import { MonthCalendar } from './MonthCalendar';
 import { MonthStats } from './MonthStats';
@@ -23,7 +23,7 @@ type CalendarViewProps = PageProps & { trades: readonly StoredTrade[] };
 export function CalendarView(props: CalendarViewProps) {
   const { trades, allTrades, filter, onFilterChange, today, customizing, onCustomizingChange } = props;
   const { weekStart } = useDisplay();
-  const [showWeekends, setShowWeekends] = usePersistentState('ui.calendarWeekends', false, isBoolean);
+  const [showWeekends, setShowWeekends] = useShownWeekends();
   const { layout, setLayout, arranging } = useArrangedLayout(CALENDAR_LAYOUT);
 
   const byDay = useMemo(() => tradesByDay(trades), [trades]);

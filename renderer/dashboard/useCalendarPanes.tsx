@@ -8,8 +8,8 @@ import { YearHeatmapPane } from '../calendar/YearHeatmapPane';
 import { YearlyPerformance } from '../calendar/YearlyPerformance';
 import { calendarMonth } from '../journal/calendarMonth';
 import type { PageProps } from '../journal/pageProps';
+import { useShownWeekends } from '../journal/useShownWeekends';
 import { useDisplay } from '../kit/display/DisplayProvider';
-import { isBoolean, usePersistentState } from '../kit/preferences/preferences';
 import type { CalendarPaneId } from './paneIds';
 
 type Calendars = { panes: Record<CalendarPaneId, ReactNode>; popup: ReactNode };
@@ -20,7 +20,7 @@ const NO_TRADES: readonly StoredTrade[] = [];
 export function useCalendarPanes({ tradesAnyDate, filter, today }: PageProps): Calendars {
   const trades = tradesAnyDate ?? NO_TRADES;
   const { weekStart } = useDisplay();
-  const [showWeekends] = usePersistentState('ui.calendarWeekends', false, isBoolean);
+  const [showWeekends] = useShownWeekends();
   const byDay = useMemo(() => tradesByDay(trades), [trades]);
   const latestDay = useMemo(() => [...byDay.keys()].sort().at(-1), [byDay]);
   const { popup, ...days } = useDayPopups(byDay);

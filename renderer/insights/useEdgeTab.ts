@@ -1,6 +1,13 @@
 import { type EdgeTab, isEdgeTab } from '../journal/pageTabs';
-import { usePersistentState } from '../kit/preferences/preferences';
+import { usePersistentState, writePersistentState } from '../kit/preferences/preferences';
+
+const KEY = 'ui.edgeTab';
 
 export function useEdgeTab() {
-  return usePersistentState<EdgeTab>('ui.edgeTab', 'insights', isEdgeTab);
+  return usePersistentState<EdgeTab>(KEY, 'insights', isEdgeTab);
+}
+
+/** For what leads to the page from outside it. */
+export function chooseEdgeTab(tab: EdgeTab): void {
+  writePersistentState(KEY, tab);
 }

@@ -1,3 +1,5 @@
+import { usePersistentState } from '../kit/preferences/preferences';
+
 /** Where a trade opens: over the page, or beside its list. */
 export type DetailLayout = 'center' | 'side';
 
@@ -5,8 +7,11 @@ export const DETAIL_LAYOUTS: readonly { value: DetailLayout; label: string }[] =
   { value: 'center', label: 'Centered pop-up' },
   { value: 'side', label: 'Side panel' },
 ];
-export const DEFAULT_DETAIL_LAYOUT: DetailLayout = 'center';
 
-export function isDetailLayout(value: unknown): value is DetailLayout {
+export function useDetailLayout() {
+  return usePersistentState<DetailLayout>('ui.tradeDetailLayout', 'center', isDetailLayout);
+}
+
+function isDetailLayout(value: unknown): value is DetailLayout {
   return DETAIL_LAYOUTS.some((layout) => layout.value === value);
 }

@@ -58,7 +58,7 @@ function Kept({ value, children }: { value: string; children: ReactNode }) {
   );
 }
 
-function readAmount(text: string): number | undefined {
+function readLimit(text: string): number | undefined {
   const amount = Number(text);
   return text.trim() !== '' && amount > 0 && amount <= 200 ? amount : undefined;
 }
@@ -69,7 +69,7 @@ function Amount({ label, atOnce }: { label: string; atOnce?: boolean }) {
     <Kept value={String(limit)}>
       <FormField label={label}>
         {(marks) => (
-          <SavedField {...marks} stored={limit} write={String} read={readAmount} onSave={setLimit} atOnce={atOnce} />
+          <SavedField {...marks} stored={limit} write={String} read={readLimit} onSave={setLimit} atOnce={atOnce} />
         )}
       </FormField>
     </Kept>
@@ -111,7 +111,7 @@ function Notes({ name }: { name: string }) {
 
 function RiskRow() {
   const [risk, setRisk] = useState(200);
-  const field = useSavedText({ stored: risk, write: String, read: readAmount, onSave: setRisk, keepRefused: true });
+  const field = useSavedText({ stored: risk, write: String, read: readLimit, onSave: setRisk, keepRefused: true });
   return (
     <SettingRow
       label="Default risk"

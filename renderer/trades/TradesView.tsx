@@ -1,10 +1,9 @@
 import { useDeferredValue, useMemo, useState } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
-import { DEFAULT_DETAIL_LAYOUT, isDetailLayout } from '../journal/detailLayout';
+import { useDetailLayout } from '../journal/detailLayout';
 import { useWithInHand } from '../journal/inHand';
 import { useJournal } from '../journal/journal';
 import { useSessionTimes } from '../journal/useSessionTimes';
-import { usePersistentState } from '../kit/preferences/preferences';
 import { useColumnLayout } from './columns/columnLayout';
 import { TableColumnPicker } from './columns/TableColumnPicker';
 import { TradeDetailPanel } from './detail/TradeDetailPanel';
@@ -28,7 +27,7 @@ export function TradesView({ trades }: { trades: readonly StoredTrade[] }) {
   const { tagGroups } = useJournal();
   const sessions = useSessionTimes();
   const columns = useColumnLayout('trades');
-  const [layout, setLayout] = usePersistentState('ui.tradeDetailLayout', DEFAULT_DETAIL_LAYOUT, isDetailLayout);
+  const [layout, setLayout] = useDetailLayout();
   const [restores] = useState(layout === 'side');
 
   const [quick, setQuick] = useState(NO_QUICK_FILTER);

@@ -1,7 +1,7 @@
+import { createCanvas } from '../../bench/canvas';
 import { roundPrice } from '../../shared/trades/contracts';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { type Price, timeOf } from '../prices';
-import { createCanvas } from './canvas';
 
 type Candle = { open: number; high: number; low: number; close: number; prices: number };
 type ChartedTrade = Pick<StoredTrade, 'direction' | 'entryTime' | 'entryPrice' | 'exits' | 'stopPrice'>;

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
+import { chooseEdgeTab } from '../../insights/useEdgeTab';
 import type { PageId } from '../../journal/pages';
-import { writePersistentState } from '../../kit/preferences/preferences';
+import { chooseReportsTab } from '../../reports/useReportsTab';
 import { openSection } from '../../settings/settingsSections';
 import type { FindEntry } from './findIndex';
 import { byFindKey, bySettingName, flashWhenShown, type Locate } from './flash';
@@ -19,8 +20,8 @@ export function useFindJump(navigate: (page: PageId) => void) {
 
   const jumpTo = async (entry: FindEntry): Promise<void> => {
     setNotice(null);
-    if (entry.edgeTab) writePersistentState('ui.edgeTab', entry.edgeTab);
-    if (entry.reportsTab) writePersistentState('ui.reportsTab', entry.reportsTab);
+    if (entry.edgeTab) chooseEdgeTab(entry.edgeTab);
+    if (entry.reportsTab) chooseReportsTab(entry.reportsTab);
     if (entry.settings) openSection(entry.settings.section);
     navigate(entry.page);
     const locate = locatorOf(entry);

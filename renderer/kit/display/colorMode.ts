@@ -1,5 +1,5 @@
 import { useCallback, useLayoutEffect, useSyncExternalStore } from 'react';
-import { usePersistentState } from '../preferences/preferences';
+import { isBoolean, usePersistentState } from '../preferences/preferences';
 import { type DisplayPrefs, type Option, oneOf } from './displayPrefs';
 
 type ColorMode = 'light' | 'dark' | 'system';
@@ -32,6 +32,11 @@ export function useApplyTheme(mode: ResolvedMode): void {
     root.dataset.mode = mode;
     root.style.colorScheme = mode;
   }, [mode]);
+}
+
+/** Whether a Windows contrast theme may replace the journal's colours. */
+export function useContrastChoice() {
+  return usePersistentState('ui.followSystemContrast', false, isBoolean);
 }
 
 const contrastQuery = '(forced-colors: active)';

@@ -1,9 +1,8 @@
 import { Button } from '../../kit/buttons/Button';
-import { COLOR_MODES, useColorMode } from '../../kit/display/colorMode';
+import { COLOR_MODES, useColorMode, useContrastChoice } from '../../kit/display/colorMode';
 import { ACCENTS, DENSITIES, FONT_STEPS, TYPEFACES } from '../../kit/display/displayPrefs';
 import { NAV_POSITIONS, useNavCollapsed, useNavPosition } from '../../kit/display/navPosition';
 import { useDisplayPrefs } from '../../kit/display/useDisplayPrefs';
-import { isBoolean, usePersistentState } from '../../kit/preferences/preferences';
 import { SettingRow } from '../../kit/rows/SettingRow';
 import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { ChoiceRow } from '../rows/ChoiceRow';
@@ -14,7 +13,7 @@ export function AppearanceCard() {
   const [colorMode, setColorMode] = useColorMode();
   const [navPosition, setNavPosition] = useNavPosition();
   const [collapsed, setCollapsed] = useNavCollapsed();
-  const [followContrast, setFollowContrast] = usePersistentState('ui.followSystemContrast', false, isBoolean);
+  const [followContrast, setFollowContrast] = useContrastChoice();
   const [display, setDisplay] = useDisplayPrefs();
 
   return (

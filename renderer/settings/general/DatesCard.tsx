@@ -1,9 +1,9 @@
 import { kestrune } from '../../../bridge/client';
 import { useJournal } from '../../journal/journal';
 import { sessionTimesRecord } from '../../journal/sessionTimes/sessionTimesRecord';
+import { useShownWeekends } from '../../journal/useShownWeekends';
 import { DATE_FORMATS, TIME_FORMATS, WEEK_STARTS } from '../../kit/display/displayPrefs';
 import { useDisplayPrefs } from '../../kit/display/useDisplayPrefs';
-import { isBoolean, usePersistentState } from '../../kit/preferences/preferences';
 import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
 import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { ChoiceRow } from '../rows/ChoiceRow';
@@ -17,7 +17,7 @@ import { TradingDayRows } from './TradingDayRows';
 export function DatesCard() {
   const { reloadJournal } = useJournal();
   const [display, setDisplay] = useDisplayPrefs();
-  const [showWeekends, setShowWeekends] = usePersistentState('ui.calendarWeekends', false, isBoolean);
+  const [showWeekends, setShowWeekends] = useShownWeekends();
   const sessions = useSettingsRecord(sessionTimesRecord);
   const day = useSettingsRecord(tradingDayRecord, () => {
     reloadJournal();

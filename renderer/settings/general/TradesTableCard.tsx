@@ -1,11 +1,10 @@
 import { useMemo } from 'react';
 import { valueNamesOf } from '../../../shared/trades/tradeValues';
-import { DEFAULT_DETAIL_LAYOUT, DETAIL_LAYOUTS, type DetailLayout, isDetailLayout } from '../../journal/detailLayout';
+import { DETAIL_LAYOUTS, useDetailLayout } from '../../journal/detailLayout';
 import { useJournal } from '../../journal/journal';
 import { Button } from '../../kit/buttons/Button';
 import { EXCURSION_FORMATS } from '../../kit/display/displayPrefs';
 import { useDisplayPrefs } from '../../kit/display/useDisplayPrefs';
-import { usePersistentState } from '../../kit/preferences/preferences';
 import { SettingRow } from '../../kit/rows/SettingRow';
 import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { useColumnLayout } from '../../trades/columns/columnLayout';
@@ -16,11 +15,7 @@ import type { SectionProps } from '../sectionProps';
 
 export function TradesTableCard({ allTrades }: SectionProps) {
   const { tagGroups } = useJournal();
-  const [layout, setLayout] = usePersistentState<DetailLayout>(
-    'ui.tradeDetailLayout',
-    DEFAULT_DETAIL_LAYOUT,
-    isDetailLayout,
-  );
+  const [layout, setLayout] = useDetailLayout();
   const [display, setDisplay] = useDisplayPrefs();
   const { order, setOrder } = useColumnLayout('trades');
   const usualOrder = useMemo(() => tradeColumnIds(tagGroups, valueNamesOf(allTrades ?? [])), [tagGroups, allTrades]);

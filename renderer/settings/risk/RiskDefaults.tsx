@@ -6,7 +6,7 @@ import { SettingRow } from '../../kit/rows/SettingRow';
 import { ChoiceRow } from '../rows/ChoiceRow';
 import { SwitchRow } from '../rows/SwitchRow';
 import styles from './RiskDefaults.module.css';
-import { defaultRiskHelp, RISK_UNITS, RISK_USES, readAmount, TOLERANCE_UNITS, toleranceHelp } from './riskTexts';
+import { defaultRiskHelp, RISK_UNITS, RISK_USES, readRisk, TOLERANCE_UNITS, toleranceHelp } from './riskTexts';
 
 type RiskRowProps = { risk: RiskSettings; set: (fields: Partial<RiskSettings>) => Promise<void> };
 
@@ -39,7 +39,7 @@ function DefaultRiskRow({ risk, set }: RiskRowProps) {
     stored: risk.defaultRisk,
     write: (value) => `${value ?? ''}`,
     read(text) {
-      const value = readAmount(text);
+      const value = readRisk(text);
       return value === 0 ? undefined : value;
     },
     onSave: (defaultRisk) => set({ defaultRisk }),
@@ -89,7 +89,7 @@ function ToleranceRow({ risk, set }: RiskRowProps) {
 }
 
 function readTolerance(text: string): number | undefined {
-  const value = readAmount(text);
+  const value = readRisk(text);
   return value === null ? 0 : value;
 }
 

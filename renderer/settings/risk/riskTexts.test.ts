@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { readAmount } from './riskTexts';
+import { readRisk } from './riskTexts';
 
 it.each([
   ['1,500', 1500],
@@ -12,4 +12,4 @@ it.each([
   ['1.2.3', undefined],
   ['.', undefined],
   ['0x10', undefined],
-])('reads "%s" as %s', (text, amount) => expect(readAmount(text)).toBe(amount));
+])('reads "%s" as %s', (text, amount) => expect(readRisk(text)).toBe(amount));

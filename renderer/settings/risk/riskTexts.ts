@@ -22,8 +22,8 @@ export const TOLERANCE_UNITS: readonly Choice<RiskSettings['breakevenUnit']>[] =
   { value: 'ticks', label: 'Ticks' },
 ];
 
-/** A typed amount: null for an empty field, undefined for a text that is none. */
-export function readAmount(text: string): number | null | undefined {
+/** A typed risk: null for an empty field, undefined for a text that is none. */
+export function readRisk(text: string): number | null | undefined {
   if (text.trim() === '') return null;
   const amount = typedNumber(text) ?? -1;
   return amount >= 0 ? amount : undefined;

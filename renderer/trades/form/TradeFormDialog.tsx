@@ -15,13 +15,13 @@ import { DateField } from '../../kit/fields/DateField';
 import { FormField } from '../../kit/fields/FormField';
 import { FormFields } from '../../kit/fields/FormFields';
 import { startHere } from '../../kit/focus/startHere';
+import { parseNumber } from './boxNumber';
 import { ExitRows } from './ExitRows';
 import { NumberField, TextField } from './TextField';
 import styles from './TradeFormDialog.module.css';
 import { TradeResult } from './TradeResult';
 import { boxesOf, draftFrom, emptyBoxes, setEntryDate, type TradeBoxes } from './tradeBoxes';
 import { type FormProblems, formProblems, journalChanges, tradeEntry } from './tradeEntry';
-import { parseNumber } from './typedNumber';
 import { useAccountNames } from './useAccountNames';
 import { useTradeSaving } from './useTradeSaving';
 

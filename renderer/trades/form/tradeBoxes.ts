@@ -1,7 +1,7 @@
 import { draftOf, symbolOf, type TradeDraft } from '../../../shared/trades/draft';
 import type { Direction, StoredTrade } from '../../../shared/trades/trade';
 import type { AccountChoice } from '../../journal/accountChoices';
-import { parseNumber, writeNumber } from './typedNumber';
+import { parseNumber, writeNumber } from './boxNumber';
 import { datePart, joinTime, timePart } from './typedTime';
 
 export type ExitBoxes = {

@@ -9,8 +9,8 @@ import {
 } from '../../../shared/trades/draft';
 import { stopPriceProblem, targetPriceProblem } from '../../../shared/trades/risk';
 import type { JournalChanges, StoredTrade } from '../../../shared/trades/trade';
+import { parseNumber } from './boxNumber';
 import type { TradeBoxes } from './tradeBoxes';
-import { parseNumber } from './typedNumber';
 import { parseTime } from './typedTime';
 
 /** A trade as the journal holds it, with the draft that says the same. */

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { parseNumber, writeNumber } from './typedNumber';
+import { parseNumber, writeNumber } from './boxNumber';
 import { parseTime } from './typedTime';
 
 it.each([
