@@ -38,6 +38,11 @@ it("fills an account in from the trader's own preset", async () => {
   await size.fill('');
   await size.fill('75000');
   await see(page, '$75,000 · $2,000 EOD');
+  await page.keyboard.press('Tab');
+  // A slip of the finger is no number: what was there comes back.
+  await size.fill('2o00');
+  await page.keyboard.press('Tab');
+  expect(await size.map((box) => 'value' in box && box.value).wait()).toBe('75000');
   await fill('Preset name', 'Harbour Funding');
   // The open form hears of the new name as soon as it is stored.
   const preset = await page.waitForSelector('optgroup > option ::-p-text(Harbour Funding)');

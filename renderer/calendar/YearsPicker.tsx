@@ -1,5 +1,7 @@
 import { useState } from 'react';
 import { isYearCount, MAX_YEARS, type YearCount } from '../../shared/stats/yearlyPerformance';
+import { typedNumber } from '../../shared/values/typedNumber';
+import { SpinBox } from '../kit/fields/SpinBox';
 import { startHere } from '../kit/focus/startHere';
 import { Dropdown } from '../kit/menus/Dropdown';
 import { DropdownOption } from '../kit/menus/DropdownOption';
@@ -42,23 +44,23 @@ export function YearsPicker({ count, onChange }: YearsPickerProps) {
 function YearsField({ count, onChange, onDone }: YearsPickerProps & { onDone: () => void }) {
   const [before] = useState(count);
   const [text, setText] = useState('');
+  const typed = typedNumber(text);
   return (
-    <input
-      type="number"
+    <SpinBox
       min={1}
       max={MAX_YEARS}
-      step={1}
       placeholder="Years"
       aria-label="Number of years"
       ref={startHere}
       value={text}
-      onChange={({ target }) => {
-        setText(target.value);
-        const typed = Number(target.value);
-        onChange(isYearCount(typed) ? typed : before);
+      number={typed ?? null}
+      onText={(next) => {
+        setText(next);
+        const years = typedNumber(next);
+        onChange(isYearCount(years) ? years : before);
       }}
       onKeyDown={(event) => {
-        if (event.key !== 'Enter' || !isYearCount(Number(text))) return;
+        if (event.key !== 'Enter' || !isYearCount(typed)) return;
         // The menu's button gets the focus back, and the same key would press it.
         event.preventDefault();
         onDone();

@@ -1,5 +1,6 @@
 import type { ResultUnit } from '../../../shared/trades/resultUnit';
 import { isAboveZero, isOneOf, isRecord } from '../../../shared/values/checks';
+import { typedNumber } from '../../../shared/values/typedNumber';
 
 export type MonteCarloPrefs = { limitDollars: number; limitR: number; from: 'high' | 'start' };
 
@@ -19,6 +20,6 @@ export const LIMIT_OF: Record<ResultUnit, 'limitDollars' | 'limitR'> = { dollars
 
 /** The limit that a text stands for; nothing unless it is above 0. */
 export function readLimit(text: string): number | undefined {
-  const limit = Number(text);
+  const limit = typedNumber(text);
   return isAboveZero(limit) ? limit : undefined;
 }

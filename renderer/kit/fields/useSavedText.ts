@@ -26,6 +26,8 @@ export type SavedText = {
   text: string;
   /** What is being typed would not be taken. */
   refused: boolean;
+  /** Takes a text as if it were typed. */
+  enter: (text: string) => void;
   /** For the field itself. */
   props: {
     value: string;
@@ -93,17 +95,19 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
     };
   }, [save]);
 
+  const enter = (entry: string) => {
+    type(entry);
+    const value = options.atOnce ? options.read(entry) : undefined;
+    if (value !== undefined && isNews(options, entry, value)) options.onSave(value);
+  };
   const text = typed ?? options.write(options.stored);
   return {
     text,
     refused: typed !== null && options.read(typed) === undefined,
+    enter,
     props: {
       value: text,
-      onChange({ target }) {
-        type(target.value);
-        const value = options.atOnce ? options.read(target.value) : undefined;
-        if (value !== undefined && isNews(options, target.value, value)) options.onSave(value);
-      },
+      onChange: ({ target }) => enter(target.value),
       async onBlur() {
         const field = leftByEnter.current;
         leftByEnter.current = null;

@@ -1,3 +1,5 @@
+import { typedNumber } from '../../../shared/values/typedNumber';
+
 /** What a number field takes, and the step of its arrow keys. */
 export type NumberRange = {
   step: number;
@@ -18,7 +20,7 @@ export const COUNT: NumberRange = { step: 1, least: 1, whole: true };
 /** A typed number; null for an empty text, undefined for what the range doesn't hold. */
 export function readNumber(text: string, range: NumberRange): number | null | undefined {
   if (text.trim() === '') return null;
-  const value = Number(text);
+  const value = typedNumber(text) ?? Number.NaN;
   const { least = 0, most = Number.MAX_SAFE_INTEGER, aboveZero, whole, cap = most } = range;
   if (!(value >= least && value <= most) || (aboveZero && value === 0)) return undefined;
   return Math.min(cap, whole ? Math.round(value) : value);
