@@ -50,13 +50,26 @@ it('never lets the key that asks for a screenshot to be deleted answer the quest
   expect(await page.$$(bins)).toHaveLength(2);
 });
 
-it('scrolls an open trade at once, and gives the keyboard back to its row', async () => {
+it('takes Enter for one press however long it is held', async () => {
   const { page } = journey;
   await page.keyboard.press('Escape');
+  await page.focus('[aria-label^="Quick actions"]');
+  await page.keyboard.down('Enter');
+  await page.locator('[role=menuitem]:focus').wait();
+  await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
+  expect(await page.$('[role=dialog]')).toBeNull();
+  await page.keyboard.press('Escape');
+});
+
+it('scrolls an open trade at once, and gives the keyboard back to its row', async () => {
+  const { page } = journey;
   await page.setViewport({ width: 1024, height: 640 });
-  await page.locator('tr[data-trade-id="6"]:focus').wait();
+  await page.focus('tr[data-trade-id="6"]');
   await page.keyboard.press('Enter');
   await page.locator('[role=dialog]').wait();
   await page.keyboard.press('PageDown');
   await expect.poll(() => page.$eval('[role=dialog] [data-place]', ({ scrollTop }) => scrollTop)).toBeGreaterThan(0);
+  await page.keyboard.press('Escape');
+  await page.locator('tr[data-trade-id="6"]:focus').wait();
 });

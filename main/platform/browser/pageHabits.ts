@@ -28,6 +28,13 @@ export function pageHabits(boundsBinding: string, linkBinding: string): void {
     target instanceof Element && target.closest('input, textarea, [contenteditable="true"]') !== null;
 
   window.addEventListener('keydown', (event) => isBrowserKey(event) && event.preventDefault(), true);
+  // Held down, Enter would go on to press whatever the first press has opened or uncovered.
+  const dropHeldEnter = (event: KeyboardEvent) => {
+    if (event.key !== 'Enter' || !event.repeat || event.target instanceof HTMLTextAreaElement) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  };
+  window.addEventListener('keydown', dropHeldEnter, true);
   window.addEventListener('contextmenu', (event) => isTextField(event.target) || event.preventDefault(), true);
 
   // The text size is a setting; the browser's own zoom would go past it.

@@ -102,7 +102,7 @@ export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogP
             <div className={styles.target}>
               <input
                 {...marks}
-                ref={startHere}
+                ref={edited ? undefined : startHere}
                 type="text"
                 inputMode={isWholeGoal(type) ? 'numeric' : 'decimal'}
                 autoComplete="off"

@@ -1,6 +1,5 @@
 import { Receipt } from 'lucide-react';
 import { FormField } from '../../kit/fields/FormField';
-import { startHere } from '../../kit/focus/startHere';
 import { Step } from './Step';
 
 type CommissionStepProps = { rate: string; refused: boolean; onChange: (rate: string) => void };
@@ -20,7 +19,6 @@ export function CommissionStep({ rate, refused, onChange }: CommissionStepProps)
         {(marks) => (
           <input
             {...marks}
-            ref={startHere}
             type="text"
             inputMode="decimal"
             placeholder="e.g. 1.24 — leave empty for none"
