@@ -41,6 +41,8 @@ export type BackupInfo = {
   trades: number;
   schemaVersion: number;
   sizeBytes: number;
+  /** How many of the journal's screenshots it went without. */
+  missingScreenshots: number;
 };
 
 /** The restore that put a backup in the journal's place: its moment, and that of the backup, as UTC instants. */

@@ -60,16 +60,10 @@ export async function isInBackup(folder: string): Promise<boolean> {
   return parent !== folder && isInBackup(parent);
 }
 
-async function backupInfo({
-  name,
-  folder,
-  kind,
-  createdAt,
-  trades,
-  schemaVersion,
-  sizeBytes,
-}: StoredBackup): Promise<BackupInfo> {
-  return { name, kind, createdAt, trades, schemaVersion, sizeBytes: sizeBytes ?? (await folderSize(folder)) };
+async function backupInfo(backup: StoredBackup): Promise<BackupInfo> {
+  const { name, kind, createdAt, trades, schemaVersion, missingScreenshots } = backup;
+  const sizeBytes = backup.sizeBytes ?? (await folderSize(backup.folder));
+  return { name, kind, createdAt, trades, schemaVersion, sizeBytes, missingScreenshots };
 }
 
 /** Asks the system about every file, which takes long where there are thousands. */

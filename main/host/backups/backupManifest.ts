@@ -17,12 +17,14 @@ export type BackupManifest = {
   journal: string | null;
   /** Of all other files in the backup; null in backups that don't tell. */
   sizeBytes: number | null;
+  /** How many of the journal's screenshots it went without, since their files were missing. */
+  missingScreenshots: number;
 };
 
 export async function readManifest(folder: string): Promise<BackupManifest | null> {
   const stored = parseJson(await readFile(join(folder, MANIFEST), 'utf8').catch(() => ''));
   if (!isRecord(stored) || stored.app !== 'Kestrune') return null;
-  const { kind, createdAt, schemaVersion, trades, journal, sizeBytes } = stored;
+  const { kind, createdAt, schemaVersion, trades, journal, sizeBytes, missingScreenshots } = stored;
   if (!isBackupKind(kind) || typeof createdAt !== 'string') return null;
   if (!isWholeNumber(schemaVersion) || !isWholeNumber(trades)) return null;
   return {
@@ -33,5 +35,6 @@ export async function readManifest(folder: string): Promise<BackupManifest | nul
     trades,
     journal: isText(journal) ? journal : null,
     sizeBytes: isWholeNumber(sizeBytes) ? sizeBytes : null,
+    missingScreenshots: isWholeNumber(missingScreenshots) ? missingScreenshots : 0,
   };
 }

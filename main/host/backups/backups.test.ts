@@ -100,8 +100,16 @@ describe('backing up', () => {
       'trades',
       'journal',
       'sizeBytes',
+      'missingScreenshots',
     ]);
     expect(await readBackups(backups)).toEqual([made]);
+  });
+
+  it('tells how many screenshots it went without', async () => {
+    for (const name of [SHOT, LATER_SHOT]) attachShot(name);
+    writeFileSync(join(place.folders.data, 'screenshots', SHOT), '');
+    await backUp(place, 'manual');
+    expect(await listBackups(backups)).toMatchObject([{ missingScreenshots: 1 }]);
   });
 
   it('names a second backup of the same second apart', async () => {

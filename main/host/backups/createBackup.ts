@@ -4,11 +4,13 @@ import { type BackupKind, isSafetyCopy } from '../../../shared/settings/backup';
 import { DAY_MS } from '../../../shared/time/days';
 import { discardFolders, settleFiles } from '../../platform/fileSteps';
 import { copyPictures } from '../../screenshots/copyPictures';
-import { listPictures } from '../../screenshots/screenshotFiles';
+import { pictureFinder } from '../../screenshots/screenshotFiles';
+import { wholePictures } from '../../screenshots/wholePictures';
 import { exists } from '../../sierra/files/isThere';
 import { copyDatabase } from '../../store/copyDatabase';
 import { type Journal, SCHEMA_VERSION } from '../../store/database';
 import { inThread } from '../../store/inThread';
+import { namedScreenshots } from '../../store/screenshots';
 import { getJournalId } from '../../store/settings';
 import { DATABASE, folderSize, giveName, PARTIAL, SCREENSHOTS, type StoredBackup } from './backupFolder';
 import { type BackupManifest, MANIFEST } from './backupManifest';
@@ -30,10 +32,10 @@ export async function createBackup(journal: Journal, options: BackupOptions): Pr
   const folder = join(backupFolder, name + PARTIAL);
   await mkdir(folder, { mode: OWNER_ONLY });
   try {
-    const copied = await copyJournal(journal, join(folder, DATABASE), kind);
+    const { named, ...copied } = await copyJournal(journal, join(folder, DATABASE), kind);
     // After the journal: whatever picture it names is there by then.
-    const pictures = await listPictures(screenshotsFolder);
-    await copyPictures(screenshotsFolder, join(folder, SCREENSHOTS), pictures);
+    const pictures = await wholePictures(screenshotsFolder);
+    const find = pictureFinder(await copyPictures(screenshotsFolder, join(folder, SCREENSHOTS), pictures));
     await settleFiles([join(folder, DATABASE)]);
     const manifest: BackupManifest = {
       app: 'Kestrune',
@@ -42,6 +44,7 @@ export async function createBackup(journal: Journal, options: BackupOptions): Pr
       schemaVersion: SCHEMA_VERSION,
       ...copied,
       sizeBytes: await folderSize(folder),
+      missingScreenshots: named.filter((name) => find(name) === undefined).length,
     };
     // Written last: with it the backup is finished, whatever its folder is called.
     await writeFile(join(folder, MANIFEST), JSON.stringify(manifest, null, 2));
@@ -84,15 +87,19 @@ async function freeName(folder: string, name: string): Promise<string> {
   return free;
 }
 
-type CopiedJournal = Pick<BackupManifest, 'trades' | 'journal'>;
+type CopiedJournal = Pick<BackupManifest, 'trades' | 'journal'> & {
+  /** The screenshots that it names. */
+  named: string[];
+};
 
 async function copyJournal(journal: Journal, to: string, kind: BackupKind): Promise<CopiedJournal> {
   try {
-    return { trades: await inThread(copyDatabase, journal.name, to), journal: getJournalId(journal) };
+    const trades = await inThread(copyDatabase, journal.name, to);
+    return { trades, journal: getJournalId(journal), named: namedScreenshots(journal) };
   } catch (error) {
     // A damaged journal can't be read, but what is left of it is kept before another takes its place.
     if (kind !== 'before-restore') throw error;
     copyDatabaseFiles(journal.name, to);
-    return { trades: 0, journal: null };
+    return { trades: 0, journal: null, named: [] };
   }
 }

@@ -17,7 +17,7 @@ import { longWork, useLongWork } from '../rows/longWork';
 import { SwitchRow } from '../rows/SwitchRow';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import { BackupList } from './BackupList';
-import { lastBackupText, problemText } from './backupTexts';
+import { lastBackupText, missingText, problemText } from './backupTexts';
 
 const backupRecord = settingsRecord(kestrune.getBackupState, ({ settings }) => kestrune.setBackupSettings(settings));
 
@@ -58,7 +58,7 @@ export function BackupCard() {
       <WhenLoaded record={backups}>
         {(state) => {
           const { settings } = state;
-          const problem = message ?? problemText(state.problem);
+          const problem = message ?? problemText(state.problem) ?? missingText(state.backups);
           return (
             <>
               <SettingRow

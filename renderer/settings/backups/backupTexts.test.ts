@@ -1,15 +1,22 @@
 import { expect, it } from 'vitest';
 import { type BackupInfo, type BackupKind, RESTORE_PROBLEM } from '../../../shared/settings/backup';
-import { lastBackupText, problemText } from './backupTexts';
+import { lastBackupText, missingText, problemText } from './backupTexts';
 
 function made(kind: BackupKind, createdAt: string): BackupInfo {
-  return { name: createdAt, kind, createdAt, trades: 1, schemaVersion: 1, sizeBytes: 1 };
+  return { name: createdAt, kind, createdAt, trades: 1, schemaVersion: 1, sizeBytes: 1, missingScreenshots: 0 };
 }
 
 it('counts no safety copy as the last backup', () => {
   const safety = made('before-restore', '2026-06-10T12:00:00Z');
   expect(lastBackupText([safety])).toBe('No backups yet.');
   expect(lastBackupText([safety, made('daily', '2026-06-08T12:00:00Z')])).toMatch(/^Last backup: 8 Jun 2026/);
+});
+
+it('says what the last backup went without, whatever others had', () => {
+  const lacking = { ...made('daily', '2026-06-08T12:00:00Z'), missingScreenshots: 40 };
+  const whole = made('manual', '2026-06-09T12:00:00Z');
+  expect(missingText([lacking, whole])).toContain('went without 40 screenshots');
+  expect(missingText([whole, lacking])).toBeNull();
 });
 
 it('tells a restore that failed from a backup that did', () => {

@@ -1,5 +1,5 @@
 import { type BackupInfo, type BackupKind, isSafetyCopy, RESTORE_PROBLEM } from '../../../shared/settings/backup';
-import { formatTimestamp } from '../../../shared/values/format';
+import { formatTimestamp, plural } from '../../../shared/values/format';
 
 export const KIND_LABEL: Record<BackupKind, string> = {
   manual: 'Backed up by you',
@@ -10,8 +10,19 @@ export const KIND_LABEL: Record<BackupKind, string> = {
 
 /** Of the backups, newest first, as the card lists them. */
 export function lastBackupText(backups: readonly BackupInfo[]): string {
-  const last = backups.find(({ kind }) => !isSafetyCopy(kind));
+  const last = lastBackup(backups);
   return last ? `Last backup: ${formatTimestamp(last.createdAt)}.` : 'No backups yet.';
+}
+
+/** Says that the last backup went without screenshots; null when it has them all. */
+export function missingText(backups: readonly BackupInfo[]): string | null {
+  const missing = lastBackup(backups)?.missingScreenshots ?? 0;
+  if (missing === 0) return null;
+  return `The last backup went without ${plural(missing, 'screenshot')}: the files are missing. See Settings → Screenshots.`;
+}
+
+function lastBackup(backups: readonly BackupInfo[]): BackupInfo | undefined {
+  return backups.find(({ kind }) => !isSafetyCopy(kind));
 }
 
 export function problemText(problem: string | null): string | null {
