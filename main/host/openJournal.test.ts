@@ -9,7 +9,10 @@ import { testTrade } from '../../shared/stats/testTrade';
 import { DEFAULT_TRADING_DAY, entryDay } from '../../shared/time/tradingDay';
 import { loadMediaFolder } from '../screenshots/mediaFolder';
 import { openDatabase } from '../store/database';
-import { getDashboardNotes, getJournalId, setDashboardNotes, setTradingDay } from '../store/settings';
+import { deleteTrades, listDeletedTrades } from '../store/deletedTrades';
+import { purgeExpired } from '../store/retention';
+import { getDashboardNotes, getJournalId, setDashboardNotes, setRetention, setTradingDay } from '../store/settings';
+import { saveTestTrade } from '../store/testJournal';
 import { openJournal } from './openJournal';
 
 let data = '';
@@ -56,6 +59,17 @@ it("works out figures under the journal's own rules from its opening on, and ope
   damaged.close();
   open().close();
   expect(log).toHaveBeenCalledWith('Reading the trading rules failed', expect.anything());
+});
+
+it('removes nothing at once from the bin of a backup that was put in place by hand', () => {
+  const journal = openDatabase(database);
+  deleteTrades(journal, [saveTestTrade(journal)], new Date('2024-06-01'));
+  setRetention(journal, { enabled: true, amount: 30, unit: 'days' });
+  journal.close();
+  const opened = open();
+  purgeExpired(opened.journal);
+  expect(listDeletedTrades(opened.journal)).toHaveLength(1);
+  opened.close();
 });
 
 const deny = (mode: number) => () => chmodSync(database, mode);

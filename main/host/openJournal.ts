@@ -6,6 +6,7 @@ import { screenshotsFolder } from '../screenshots/mediaFolder';
 import { type Journal, openDatabase } from '../store/database';
 import { isDamaged } from '../store/isDamaged';
 import { isDriveFull } from '../store/isDriveFull';
+import { waitAnew } from '../store/retention';
 import { getJournalId, setJournalId } from '../store/settings';
 import { followTradingRules } from '../store/tradingRules';
 import { applyStagedRestore, dropOvertakenRestore, journalPaths } from './backups/applyStagedRestore';
@@ -85,9 +86,14 @@ function adviceOn(error: unknown): string {
   return 'Its log tells why.';
 }
 
-/** A journal without one was begun just now, by an earlier release, or with the copy in a backup. */
+/**
+ * A journal without one was begun just now, by an earlier release, or with the copy in a backup: what is in the bin of
+ * that one would be removed at once.
+ */
 function giveId(journal: Journal): void {
-  if (getJournalId(journal) === null) setJournalId(journal, randomUUID());
+  if (getJournalId(journal) !== null) return;
+  setJournalId(journal, randomUUID());
+  waitAnew(journal);
 }
 
 /** A damaged journal opens all the same, since a backup is restored in the window. */

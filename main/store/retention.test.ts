@@ -58,6 +58,30 @@ it('leaves what a restore brought back for the whole time once more', () => {
   expect(rows('trades')).toBe(0);
 });
 
+it.each([
+  { name: 'is months ahead', deletedOn: '2024-06-01', days: ['2024-09-01', '2024-06-02', '2024-07-01'] },
+  { name: 'was years behind', deletedOn: '2020-01-01', days: ['2020-01-01', '2024-06-02', '2024-07-01'] },
+])('leaves the bin for the whole time once more when the clock $name', ({ deletedOn, days }) => {
+  setRetention(journal, { enabled: true, amount: 30, unit: 'days' });
+  const noon = (day: string) => new Date(`${day}T12:00:00Z`);
+  purgeExpired(journal, noon('2024-06-01'));
+  deleteTrades(journal, [saveTestTrade(journal)], noon(deletedOn));
+  for (const day of days) {
+    purgeExpired(journal, noon(day));
+    expect(rows('trades')).toBe(1);
+  }
+  purgeExpired(journal, noon('2024-07-03'));
+  expect(rows('trades')).toBe(0);
+});
+
+it('removes after a night what had only an hour', () => {
+  setRetention(journal, { enabled: true, amount: 1, unit: 'hours' });
+  purgeExpired(journal, DELETED);
+  deleteTrades(journal, [saveTestTrade(journal)], DELETED);
+  purgeExpired(journal, new Date('2024-06-02T08:00:00.000Z'));
+  expect(rows('trades')).toBe(0);
+});
+
 it('reports a failed run and leaves it at that', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   const trade = saveTestTrade(journal);

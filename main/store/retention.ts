@@ -1,10 +1,10 @@
-import { retentionCutoff } from '../../shared/settings/retention';
+import { type BinLook, nextLook, retentionCutoff } from '../../shared/settings/retention';
 import type { Journal } from './database';
 import { purgeTagItems } from './deletedTagItems';
 import { purgeTrades } from './deletedTrades';
 import { purgeDeletedScreenshots } from './screenshots';
 import { purgeSessions } from './sessionRecords';
-import { getLastRestore, getRetention } from './settings';
+import { getBinLook, getLastRestore, getRetention, setBinLook } from './settings';
 
 const CHECK_EVERY_MS = 60_000;
 
@@ -28,15 +28,30 @@ export async function applyRetention(journal: Journal, deleteFiles: DeleteFiles)
   }
 }
 
+/** Also while nothing is removed: the trader may want that later. */
+function lookAtBin(journal: Journal, now: Date): BinLook {
+  const last = getBinLook(journal);
+  const look = nextLook(last, now, getRetention(journal));
+  if (look !== last) setBinLook(journal, look);
+  return look;
+}
+
+/** Lets everything in the bin wait from now on. */
+export function waitAnew(journal: Journal, now = new Date()): void {
+  const at = now.toISOString();
+  setBinLook(journal, { at, since: at });
+}
+
 /**
  * Removes for good what has been in the Deleted bin for longer than the trader set. Answers the file names of the
  * screenshots that went with it, for the caller to delete.
  */
 export function purgeExpired(journal: Journal, now = new Date()): string[] {
+  const { since } = lookAtBin(journal, now);
   const cutoff = retentionCutoff(now, getRetention(journal))?.toISOString();
   if (cutoff === undefined) return [];
   // What a restore brought back into the bin waits there from then on, and all else is younger.
-  if ((getLastRestore(journal)?.at ?? '') >= cutoff) return [];
+  if (since >= cutoff || (getLastRestore(journal)?.at ?? '') >= cutoff) return [];
   const expired = (sql: string) => journal.prepare<[string], number>(sql).pluck().all(cutoff);
 
   const files = [

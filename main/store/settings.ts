@@ -16,7 +16,13 @@ import {
   type LastRestore,
 } from '../../shared/settings/backup';
 import { MAX_DASHBOARD_NOTES } from '../../shared/settings/dashboardNotes';
-import { DEFAULT_RETENTION, isRetention, type RetentionSettings } from '../../shared/settings/retention';
+import {
+  type BinLook,
+  DEFAULT_RETENTION,
+  isBinLook,
+  isRetention,
+  type RetentionSettings,
+} from '../../shared/settings/retention';
 import { DEFAULT_SHOT_SETTINGS, isShotSettings, type ShotSettings } from '../../shared/settings/study';
 import { DEFAULT_WINDOW_SETTINGS, isWindowSettings, type WindowSettings } from '../../shared/settings/windowSettings';
 import { isSessions, localDefaultSessions, type SessionTime } from '../../shared/time/sessionTimes';
@@ -45,6 +51,7 @@ type SettingKey =
   | 'accountLogos'
   | 'autoImport'
   | 'backup'
+  | 'binLook'
   | 'commissions'
   | 'dashboardNotes'
   | 'deletedTrades'
@@ -250,6 +257,9 @@ export const setLastRestore = setter<LastRestore>('lastRestore');
 
 export const getRetention = getter('retention', isRetention, DEFAULT_RETENTION);
 export const setRetention = setter<RetentionSettings>('retention');
+
+export const getBinLook = getter<BinLook | null>('binLook', isBinLook, null);
+export const setBinLook = setter<BinLook>('binLook');
 
 /** A journal that holds trades, even deleted ones, needs no first-run setup. */
 export function isSetupDone(journal: Journal): boolean {

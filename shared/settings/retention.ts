@@ -1,4 +1,4 @@
-import { isOneOf, isRecord, isWholeNumber } from '../values/checks';
+import { isOneOf, isRecord, isText, isWholeNumber } from '../values/checks';
 
 /** The length of each unit; a day is 24 hours whatever the calendar. */
 const UNIT_MS = { minutes: 60_000, hours: 3_600_000, days: 86_400_000 };
@@ -28,6 +28,29 @@ export function retentionCutoff(now: Date, retention: RetentionSettings): Date |
 /** Whether a new setting removes something that the one in force would keep. */
 export function removesSooner(next: RetentionSettings, now: RetentionSettings): boolean {
   return next.enabled && (!now.enabled || waitOf(next) < waitOf(now));
+}
+
+/** When the bin was last looked at, and since when at the latest everything in it waits: UTC instants. */
+export type BinLook = { at: string; since: string };
+
+export function isBinLook(value: unknown): value is BinLook {
+  return isRecord(value) && isText(value.at) && isText(value.since);
+}
+
+/** Clocks are put right by seconds all the time. */
+const TOLERANCE_MS = 60_000;
+
+/**
+ * The look to keep after another one; the last serves for an hour. Between two looks the clock can have been set: when
+ * it went back, or on by more than the time to wait, nobody can tell any more how long something has waited. A night
+ * between two looks is nothing special, however short that time is.
+ */
+export function nextLook(last: BinLook | null, now: Date, retention: RetentionSettings): BinLook {
+  const at = now.toISOString();
+  if (last === null) return { at, since: '' };
+  const passed = now.getTime() - Date.parse(last.at);
+  if (passed < -TOLERANCE_MS || passed > Math.max(waitOf(retention), UNIT_MS.days)) return { at, since: at };
+  return passed < UNIT_MS.hours ? last : { at, since: last.since };
 }
 
 function waitOf({ amount, unit }: RetentionSettings): number {
