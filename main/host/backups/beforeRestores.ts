@@ -1,27 +1,38 @@
 import { DAY_MS } from '../../../shared/time/days';
+import type { Journal } from '../../store/database';
+import { getBinLook } from '../../store/settings';
 import type { StoredBackup } from './backupFolder';
 
 /** A restore takes back the latest trades, notes and screenshots: the trader may come to look for them much later. */
 const MISSED_MS = 30 * DAY_MS;
 
+type AgeOf = (backup: StoredBackup) => number;
+
+/** Tells how old backups are in milliseconds. As in the bin, the time counts anew once the clock was wrong. */
+export function agesNow(journal: Journal): AgeOf {
+  const now = Date.now();
+  const since = Date.parse(getBinLook(journal)?.since ?? '') || 0;
+  return ({ createdAt }) => now - Math.max(Date.parse(createdAt), since);
+}
+
 /** Whether a backup holds what a restore took from the journal not long ago. */
-export function mayBeMissed({ kind, createdAt }: StoredBackup, now: number): boolean {
-  return kind === 'before-restore' && now - Date.parse(createdAt) < MISSED_MS;
+export function mayBeMissed(backup: StoredBackup, ageOf: AgeOf): boolean {
+  return backup.kind === 'before-restore' && ageOf(backup) < MISSED_MS;
 }
 
 /**
  * The safety copies that stay after restores, of backups that come newest first. Of several on one day the first took
  * the trader's work; the others went from one old journal to the next, and stay for a day.
  */
-export function keptAfterRestores(backups: readonly StoredBackup[], now: number): StoredBackup[] {
+export function keptAfterRestores(backups: readonly StoredBackup[], ageOf: AgeOf): StoredBackup[] {
   let first = Number.NEGATIVE_INFINITY;
   return backups
-    .filter((backup) => mayBeMissed(backup, now))
+    .filter((backup) => mayBeMissed(backup, ageOf))
     .toReversed()
-    .filter(({ createdAt }) => {
-      const moment = Date.parse(createdAt);
+    .filter((backup) => {
+      const moment = Date.parse(backup.createdAt);
       const isFirst = moment >= first + DAY_MS;
       if (isFirst) first = moment;
-      return isFirst || now - moment < DAY_MS;
+      return isFirst || ageOf(backup) < DAY_MS;
     });
 }

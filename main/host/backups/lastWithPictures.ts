@@ -5,17 +5,18 @@ import { wholePictures } from '../../screenshots/wholePictures';
 import type { Journal } from '../../store/database';
 import { namedScreenshots } from '../../store/screenshots';
 import { SCREENSHOTS, type StoredBackup } from './backupFolder';
-import { mayBeMissed } from './beforeRestores';
+import { agesNow, mayBeMissed } from './beforeRestores';
 
-type Choice = { old: readonly StoredBackup[]; staying: readonly StoredBackup[]; now: number };
+type Choice = { old: readonly StoredBackup[]; staying: readonly StoredBackup[] };
 
 /**
  * Those of the old backups that hold the last copy of a picture: of one that the journal names, or that a restore took
  * from it not long ago.
  */
-export async function lastWithPictures(journal: Journal, { old, staying, now }: Choice): Promise<StoredBackup[]> {
+export async function lastWithPictures(journal: Journal, { old, staying }: Choice): Promise<StoredBackup[]> {
   if (old.length === 0) return [];
-  const takenBack = old.filter((backup) => mayBeMissed(backup, now)).map(picturesIn);
+  const ageOf = agesNow(journal);
+  const takenBack = old.filter((backup) => mayBeMissed(backup, ageOf)).map(picturesIn);
   let missing = [...namedScreenshots(journal), ...(await Promise.all(takenBack)).flat()];
   /** Answers whether some of those missing until then are among the pictures. */
   const find = (pictures: readonly string[]): boolean => {

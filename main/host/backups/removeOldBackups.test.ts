@@ -3,6 +3,7 @@ import { rename } from 'node:fs/promises';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { BackupKind } from '../../../shared/settings/backup';
+import { purgeExpired } from '../../store/retention';
 import { setBackupSettings } from '../../store/settings';
 import { saveTestTrade } from '../../store/testJournal';
 import { openJournal } from '../openJournal';
@@ -20,8 +21,8 @@ vi.mock('node:fs/promises', async (importOriginal) => {
 
 let test: TestPlace;
 beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 10, 1) });
   test = await openTestPlace();
-  vi.useFakeTimers({ toFake: ['Date'] });
 });
 afterEach(async () => {
   vi.useRealTimers();
@@ -87,6 +88,14 @@ it('keeps the journal from before the first of several restores for 30 days, the
   expect(await namesLeft()).toEqual([nextDay, first]);
   const nextMonth = await backUpOn(36, 'before-change');
   expect(await namesLeft()).toEqual([nextMonth]);
+});
+
+it('keeps the journal from before a restore when the clock is months ahead', async () => {
+  const name = await backUpOn(5, 'before-restore');
+  vi.setSystemTime(new Date(2025, 1, 5));
+  purgeExpired(test.place.journal);
+  await backUp(test.place, 'before-change');
+  expect(await namesLeft()).toContain(name);
 });
 
 it('keeps what was photographed between two restores as long', async () => {

@@ -1,7 +1,7 @@
 import type { Journal } from '../../store/database';
 import { getBackupSettings } from '../../store/settings';
 import { hasItsName, type StoredBackup } from './backupFolder';
-import { keptAfterRestores } from './beforeRestores';
+import { agesNow, keptAfterRestores } from './beforeRestores';
 import { beyondKept, deleteBackups } from './deleteBackups';
 import { lastWithPictures } from './lastWithPictures';
 import { ownBackups } from './ownBackups';
@@ -26,13 +26,14 @@ export async function withBackup(name: string, work: () => Promise<void>): Promi
 export async function removeOldBackups(journal: Journal, backupFolder: string, made?: StoredBackup): Promise<void> {
   try {
     const backups = (await ownBackups(journal, backupFolder)).filter(hasItsName);
-    const now = Date.now();
-    const kept = keptAfterRestores(backups, now);
-    const old = beyondKept(backups, { keep: getBackupSettings(journal).keep, made: made?.name, now }).filter(
-      (backup) => !kept.includes(backup) && !wanted.includes(backup.name),
-    );
+    const kept = keptAfterRestores(backups, agesNow(journal));
+    const old = beyondKept(backups, {
+      keep: getBackupSettings(journal).keep,
+      made: made?.name,
+      now: Date.now(),
+    }).filter((backup) => !kept.includes(backup) && !wanted.includes(backup.name));
     const staying = backups.filter((backup) => !old.includes(backup));
-    const last = await lastWithPictures(journal, { old, staying, now });
+    const last = await lastWithPictures(journal, { old, staying });
     await deleteBackups(old.filter((backup) => !last.includes(backup)));
   } catch (error) {
     // The new backup is whole all the same. A damaged journal can't tell which backups are its own.
