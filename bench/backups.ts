@@ -25,7 +25,7 @@ export async function benchBackups(): Promise<Timing[]> {
   try {
     const list = join(root, 'TradesList.txt');
     writeFileSync(list, tradesListText(tenYearsOfTrades()));
-    importSierraFile(journal, list, { freeFiles() {}, onAdded() {} });
+    importSierraFile(journal, list, { freeFiles() {}, onAdded() {}, onChanged() {} });
     addRecords(journal);
     for (let count = 0; count < PICTURES; count += 1) {
       const name = `session_20241105_shot_${count}_ks${String(count).padStart(8, '0')}.png`;

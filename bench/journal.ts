@@ -15,7 +15,7 @@ import { timePress } from './timePress';
 import { type Timing, timeOnce } from './timing';
 import { tradesListText } from './tradesListText';
 
-const NOTHING_AFTER: AfterImport = { freeFiles() {}, onAdded() {} };
+const NOTHING_AFTER: AfterImport = { freeFiles() {}, onAdded() {}, onChanged() {} };
 
 /** Imports a large Trades list, reads it back and starts the program on it, all in a temporary folder. */
 export async function benchJournal(): Promise<Timing[]> {

@@ -30,7 +30,7 @@ export function makeTenYears(folder: string, trades = TRADES): void {
   writeFileSync(list, tradesListText(tenYearsOfTrades(trades)));
   mkdirSync(join(folder, 'data'));
   const journal = openDatabase(join(folder, 'data', 'kestrune.db'));
-  importSierraFile(journal, list, { freeFiles() {}, onAdded() {} });
+  importSierraFile(journal, list, { freeFiles() {}, onAdded() {}, onChanged() {} });
   addRecords(journal);
   markSetupDone(journal);
   journal.close();

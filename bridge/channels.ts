@@ -183,6 +183,7 @@ export const IPC_CHANNELS = {
   // Pushed by the back end.
   autoImported: 'auto-import:result',
   autoImportWaiting: 'auto-import:waiting',
+  tradesChanged: 'trades:changed',
   shotsAttached: 'study-shots:attached',
   excursionJob: 'excursions:job',
   updateStatus: 'updates:status',

@@ -42,6 +42,7 @@ const MESSAGES: Readonly<Record<MessageName, true>> = { logError: true, installU
 const SUBSCRIPTIONS = {
   autoImported: 'onAutoImport',
   autoImportWaiting: 'onPendingImports',
+  tradesChanged: 'onTradesChanged',
   shotsAttached: 'onShotsAttached',
   excursionJob: 'onExcursionJob',
   updateStatus: 'onUpdateStatus',

@@ -243,6 +243,8 @@ export type OneWayMessages = {
 export type PushedEvents = {
   autoImported: AutoImportResult;
   autoImportWaiting: PendingImport[];
+  /** An import has told more of trades that the journal had. */
+  tradesChanged: null;
   shotsAttached: number;
   excursionJob: ExcursionJob;
   updateStatus: UpdateStatus;

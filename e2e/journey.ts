@@ -96,7 +96,7 @@ function makeJournal(dataFolder: string, trades: number): void {
   if (trades > 0) {
     const list = join(dataFolder, 'TradesList.txt');
     writeFileSync(list, tradesListText(makeTrades(trades)));
-    importSierraFile(journal, list, { freeFiles() {}, onAdded() {} });
+    importSierraFile(journal, list, { freeFiles() {}, onAdded() {}, onChanged() {} });
   }
   journal.close();
 }

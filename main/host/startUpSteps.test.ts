@@ -9,6 +9,7 @@ import { registerUpdates } from './updates';
 const NO_REQUESTS: Readonly<Record<EventName | MessageName, true>> = {
   autoImported: true,
   autoImportWaiting: true,
+  tradesChanged: true,
   shotsAttached: true,
   excursionJob: true,
   updateStatus: true,

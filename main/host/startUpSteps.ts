@@ -100,6 +100,10 @@ function startRenaming(journal: Journal): () => void {
   };
 }
 
-function afterImport({ measureTrades, deleteScreenshotFiles }: Program): AfterImport {
-  return { onAdded: measureTrades, freeFiles: (names) => void deleteScreenshotFiles(names) };
+function afterImport({ send, measureTrades, deleteScreenshotFiles }: Program): AfterImport {
+  return {
+    freeFiles: (names) => void deleteScreenshotFiles(names),
+    onAdded: measureTrades,
+    onChanged: () => send(IPC_CHANNELS.tradesChanged, null),
+  };
 }

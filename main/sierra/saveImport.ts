@@ -1,17 +1,20 @@
 import type { ImportedTrade, SaveResult } from '../../shared/trades/trade';
 import type { Journal } from '../store/database';
 import { clearDeletedMatches } from '../store/deletedTrades';
+import { journalState } from '../store/journalState';
 import { applyNoteTags } from '../store/noteTags';
 import { saveTrades } from '../store/saveTrades';
 import { getAllowReimport } from '../store/settings';
 import { inTransaction } from '../store/transaction';
 import { importedIds } from './importedIds';
 
-type SavedImport = SaveResult & {
+export type SavedImport = SaveResult & {
   /** Without those that joined their deleted account in the bin. */
   addedIds: number[];
   /** Deleted trades that were cleared for the batch to bring back. */
   reimported: number;
+  /** Whether the journal is another than before, be it only by what a known trade has got. */
+  hasChanged: boolean;
   /** Screenshot files that nothing names any more. */
   freedFiles: string[];
 };
@@ -31,8 +34,10 @@ export function saveImport(
       mayBringBackDeleted && getAllowReimport(journal)
         ? clearDeletedMatches(journal, trades)
         : { trades: 0, files: [] };
+    const before = journalState(journal);
     const saved = saveTrades(journal, trades, sourceFile);
-    const result = { ...saved, reimported: cleared.trades, freedFiles: cleared.files };
+    const hasChanged = journalState(journal) !== before;
+    const result = { ...saved, hasChanged, reimported: cleared.trades, freedFiles: cleared.files };
     // A fills file comes again with every fill, mostly with nothing new.
     if (saved.added === 0) return { ...result, addedIds: [] };
     const addedIds = importedIds(journal, saved);

@@ -14,6 +14,7 @@ export function useLoadedJournal(page: PageId): TradeList & Journal {
 
   useEffect(() => {
     const subscriptions = [
+      kestrune.onTradesChanged(reloadJournal),
       kestrune.onShotsAttached(reloadJournal),
       kestrune.onExcursionJob((job) => {
         if (!job.running && job.found > 0) reloadJournal();

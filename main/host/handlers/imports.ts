@@ -29,6 +29,8 @@ export function registerImportHandlers(services: Services & PriceMeasuring & Scr
   const { journal, handle, host } = services;
   const afterImport: AfterImport = {
     onAdded: services.measureTrades,
+    // The page loads the journal anew after every import that it asked for.
+    onChanged() {},
     freeFiles: (names) => void services.deleteScreenshotFiles(names),
   };
   const state = (): AutoImportState => ({ settings: getAutoImport(journal), last: lastAutoImport() });

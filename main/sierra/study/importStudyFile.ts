@@ -1,9 +1,10 @@
 import type { Journal } from '../../store/database';
 import { STUDY_SOURCE } from '../../store/storedFills';
-import { saveImport } from '../saveImport';
+import { type SavedImport, saveImport } from '../saveImport';
 import type { StudyTrades } from './studyTrades';
 
-export type StudyImport = Omit<StudyTrades, 'trades'> & { added: number; addedIds: number[]; reimported: number };
+export type StudyImport = Omit<StudyTrades, 'trades'> &
+  Pick<SavedImport, 'added' | 'addedIds' | 'hasChanged' | 'reimported'>;
 
 type StudyImportOptions = {
   /** The trader asked for the trades again, so that deleted ones may come back. */
@@ -18,8 +19,9 @@ export function importStudyFile(
   { trades, ...leftOut }: StudyTrades,
   { resend, freeFiles }: StudyImportOptions,
 ): StudyImport {
-  if (trades.length === 0) return { added: 0, addedIds: [], reimported: 0, ...leftOut };
-  const { added, addedIds, reimported, freedFiles } = saveImport(journal, trades, STUDY_SOURCE, resend);
+  if (trades.length === 0) return { added: 0, addedIds: [], hasChanged: false, reimported: 0, ...leftOut };
+  const saved = saveImport(journal, trades, STUDY_SOURCE, resend);
+  const { added, addedIds, hasChanged, reimported, freedFiles } = saved;
   if (freedFiles.length > 0) freeFiles(freedFiles);
-  return { added, addedIds, reimported, ...leftOut };
+  return { added, addedIds, hasChanged, reimported, ...leftOut };
 }

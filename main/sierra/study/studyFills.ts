@@ -95,7 +95,10 @@ async function importFile(
   }
   forgetFailure(FAILED, path);
   problem = leftOutText(result);
-  if (result.added === 0) return true;
+  if (result.added === 0) {
+    if (result.hasChanged) afterImport.onChanged();
+    return true;
+  }
   if (asked) asked.added += result.added;
   afterImport.onAdded(result.addedIds);
   pushResult({ ok: true, at: new Date().toISOString(), fileName: 'Sierra Chart', added: result.added });

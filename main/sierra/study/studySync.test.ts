@@ -40,7 +40,7 @@ let stop: () => void;
 const services = {
   pushResult: vi.fn(),
   pushShots: vi.fn(),
-  afterImport: { freeFiles: vi.fn(), onAdded: vi.fn() },
+  afterImport: { freeFiles: vi.fn(), onAdded: vi.fn(), onChanged: vi.fn() },
   listDisplays: vi.fn<() => Promise<DisplayInfo[]>>(),
 };
 

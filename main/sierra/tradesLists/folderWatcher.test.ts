@@ -75,7 +75,7 @@ function start(settings: Partial<AutoImportSettings>): void {
     journal,
     (result) => results.push(result),
     (files) => waiting.push(files),
-    { freeFiles: () => {}, onAdded: () => {} },
+    { freeFiles() {}, onAdded() {}, onChanged() {} },
   );
 }
 
@@ -243,7 +243,7 @@ describe('with a question first', () => {
     const path = save('a.txt', HEADER, row('04'));
     save('b.txt', HEADER, row('04'), row('05'));
     await pass(3);
-    importSierraFile(journal, path, { freeFiles: () => {}, onAdded: () => {} });
+    importSierraFile(journal, path, { freeFiles() {}, onAdded() {}, onChanged() {} });
     applyAutoImport(journal);
     await pass(3);
     expect(pendingImports()).toMatchObject([{ fileName: 'b.txt', newTrades: 1 }]);

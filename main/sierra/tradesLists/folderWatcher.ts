@@ -55,7 +55,7 @@ type Watch = {
 let watch = newWatch(
   () => {},
   () => {},
-  { freeFiles: () => {}, onAdded: () => {} },
+  { freeFiles() {}, onAdded() {}, onChanged() {} },
 );
 
 function newWatch(

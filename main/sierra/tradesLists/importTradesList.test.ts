@@ -20,7 +20,7 @@ const row = (day: string, note = '') =>
 
 let folder: string;
 let journal: Journal;
-const after = { freeFiles: vi.fn(), onAdded: vi.fn() };
+const after = { freeFiles: vi.fn(), onAdded: vi.fn(), onChanged: vi.fn() };
 beforeEach(() => {
   vi.clearAllMocks();
   folder = mkdtempSync(join(tmpdir(), 'kestrune-'));
@@ -161,6 +161,15 @@ it('calls no trade new that the companion study has brought, not even a deleted 
   purgeTrades(journal, [removed]);
   expect(newTradeKeys(journal, readTradesList(journal, path))).toHaveLength(1);
   expect(importSierraFile(journal, path, after)).toMatchObject({ added: 1, duplicates: 1, blocked: 2 });
+});
+
+it('tells once that it had the commission of a trade that the companion study has brought', () => {
+  const path = save([row('04').replace('\t-25\t0\t', '\t-25\t4.20\t')]);
+  const fills = readTradesList(journal, path).trades.map((trade) => ({ ...trade, commission: 0, sourceId: '1|x' }));
+  saveTrades(journal, fills, STUDY_SOURCE);
+  for (const _time of [1, 2]) importSierraFile(journal, path, after);
+  expect(listTrades(journal)).toMatchObject([{ commission: 4.2 }]);
+  expect(after.onChanged).toHaveBeenCalledOnce();
 });
 
 it('calls one of two equal trades new when the companion study has brought the other', () => {

@@ -20,6 +20,8 @@ export type AfterImport = {
   freeFiles(names: string[]): void;
   /** Gets the new trades. */
   onAdded(tradeIds: number[]): void;
+  /** Without new trades, those that the journal had have got something: a commission or a stop. */
+  onChanged(): void;
 };
 
 /** A file that hasn't changed for this long is finished, even when its last line has no end. */
@@ -60,6 +62,7 @@ export function importSierraFile(
   });
   if (saved.freedFiles.length > 0) after.freeFiles(saved.freedFiles);
   if (saved.addedIds.length > 0) after.onAdded(saved.addedIds);
+  else if (saved.hasChanged) after.onChanged();
   return {
     fileName,
     tradesFound: trades.length,

@@ -56,7 +56,7 @@ beforeEach(() => {
   stop = startStudySync(journal, {
     pushResult: (result) => pushed.push(result),
     pushShots: (count) => pushed.push(count),
-    afterImport: { onAdded: measureTrades, freeFiles: () => {} },
+    afterImport: { onAdded: measureTrades, onChanged() {}, freeFiles() {} },
     listDisplays: async () => [],
   });
 });
