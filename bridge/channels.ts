@@ -1,6 +1,7 @@
 /** Every channel between the page and the back end, written once. Keys of requests are the page object's members. */
 export const IPC_CHANNELS = {
   listTrades: 'trades:list',
+  listMoreTrades: 'trades:list-more',
   updateJournalFields: 'trades:update-journal-fields',
   addTrade: 'trades:add',
   editTrade: 'trades:edit',

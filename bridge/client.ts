@@ -5,9 +5,7 @@ import type { EventName, MessageName, OneWayMessages, Operations, PushedEvents, 
 import { holdLongText, packedArguments } from './packedArguments';
 import { RequestError } from './requestError';
 import {
-  AHEAD_REQUEST,
   FILE_GIVER,
-  HOLDS_REQUEST,
   HOST_REQUESTS,
   MESSAGE_BINDING,
   PACKED_HEADER,
@@ -51,7 +49,6 @@ const SUBSCRIPTIONS = {
 
 type Listener = (value: unknown) => void;
 const listeners = new Map<string, Set<Listener>>();
-const askedAhead = new Map<string, Promise<unknown[] | null>>();
 const handedFiles = new Map<number, File>();
 let fileNumber = 0;
 let leaving = false;
@@ -60,20 +57,6 @@ const readInOrder = inOrder();
 
 /** The page's only road to the back end. */
 export const kestrune: KestruneBridge = createBridge();
-
-/**
- * Fetches the list that an operation answers before the page is there to call it. The first call asks whether the list
- * still holds, and otherwise for a new one.
- */
-export function askAhead(name: RequestName): void {
-  const channel = IPC_CHANNELS[name];
-  const list = request(AHEAD_REQUEST, [channel]).then(joinParts);
-  // When nothing is ready, or something is wrong, the call itself finds out.
-  askedAhead.set(
-    channel,
-    list.catch(() => null),
-  );
-}
 
 function createBridge(): KestruneBridge {
   globalThis.addEventListener?.(
@@ -96,7 +79,7 @@ function createBridge(): KestruneBridge {
     const subscription = subscriptions[name];
     if (subscription !== undefined) members[subscription] = (listener: Listener) => listen(channel, listener);
     else if (name in MESSAGES) members[name] = (value: unknown) => send(channel, value);
-    else members[name] = (...args: unknown[]) => asked(name, answerTo(channel, args));
+    else members[name] = (...args: unknown[]) => asked(name, request(channel, args));
   }
   // The members are made from the same table that the types are checked against.
   return members as KestruneBridge;
@@ -108,13 +91,6 @@ async function asked(operation: string, answer: Promise<unknown>): Promise<unkno
   } catch (error) {
     throw new RequestError(operation, error);
   }
-}
-
-async function answerTo(channel: string, args: readonly unknown[]): Promise<unknown> {
-  const ahead = askedAhead.get(channel);
-  askedAhead.delete(channel);
-  const holds = ahead !== undefined && (await request(HOLDS_REQUEST, [channel])) === true;
-  return (holds && (await ahead)) || request(channel, args);
 }
 
 async function request(channel: string, args: readonly unknown[]): Promise<unknown> {

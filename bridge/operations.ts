@@ -66,9 +66,22 @@ export type BulkTagRequest = { tradeIds: number[]; tagId: number; selected: bool
 export type BulkNoteRequest = { tradeIds: number[]; text: string };
 export type WindowSettingsState = { settings: WindowSettings; languages: string[] };
 
+/** What changed in the list of trades since an earlier answer. */
+export type TradeChanges = {
+  /** Names the moment of this answer. */
+  mark: string;
+  /** The trades that changed, came or went; null when the answer holds all that there are. */
+  ids: number[] | null;
+  /** Those of them that are in the journal, unless they are many: then `more` has the parts to fetch. */
+  trades: StoredTrade[];
+  more: number[];
+};
+
 /** Every request of the page, by its member name: arguments and answer. */
 export type Operations = {
-  listTrades(): StoredTrade[];
+  /** Takes the mark of the last answer, and an empty text the first time. */
+  listTrades(since: string): TradeChanges;
+  listMoreTrades(part: number): StoredTrade[];
   updateJournalFields(id: number, changes: JournalChanges): StoredTrade | undefined;
   addTrade(draft: TradeDraft, commission: number | null): StoredTrade | undefined;
   editTrade(id: number, draft: TradeDraft): StoredTrade | undefined;

@@ -5,8 +5,6 @@
  * value, or status 500 and the error's message as encoded text. Either body is gzipped when it carries PACKED_HEADER.
  * A long list is answered with PARTS_MARK and the encoded numbers of its parts; a PART_REQUEST for each brings them, so
  * that the page reads one part while the host writes the next.
- * An AHEAD_REQUEST with a channel answers the numbers of the parts that are ready before that request is made. When it
- * is made, a HOLDS_REQUEST in its place answers whether they still hold; they may be asked about once.
  * A one-way message is a call of the function MESSAGE_BINDING with (encoded [channel, value]): such calls still
  * arrive while the page closes. Pushed events come as calls of the page's function PUSH_RECEIVER (channel, encoded
  * value).
@@ -15,8 +13,6 @@ export const PAGE_ORIGIN = 'https://kestrune.invalid';
 export const PACKED_HEADER = 'x-kestrune-packed';
 export const PARTS_MARK = '+';
 export const PART_REQUEST = 'bridge:part';
-export const AHEAD_REQUEST = 'bridge:ahead';
-export const HOLDS_REQUEST = 'bridge:holds';
 export const MESSAGE_BINDING = 'kestruneMessage';
 export const PUSH_RECEIVER = 'kestrunePush';
 /** The page's function that answers a File it has handed over, by its number. */

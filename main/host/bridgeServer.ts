@@ -1,10 +1,10 @@
-import { decode, decodeArguments, encode } from '../../bridge/codec';
-import type { ChannelOf, MessageName, RequestName } from '../../bridge/operations';
-import { AHEAD_REQUEST, HOLDS_REQUEST, PART_REQUEST, PARTS_MARK } from '../../bridge/wire';
+import { IPC_CHANNELS } from '../../bridge/channels';
+import { decode, decodeArguments, encode, encodeArguments } from '../../bridge/codec';
+import type { ChannelOf, MessageName, Operations, RequestName } from '../../bridge/operations';
+import { PART_REQUEST, PARTS_MARK } from '../../bridge/wire';
 import type { BridgeAnswer } from '../platform/host';
 import type { Handle } from './handle';
-import { createListParts, isLongList } from './listParts';
-import { createListsAhead, type PartReaders } from './listsAhead';
+import { keptParts, partsOfLongList } from './listParts';
 
 /** Registers the listener of a one-way message; its value comes unchecked from the page. */
 export type Receive = <Name extends MessageName>(channel: ChannelOf<Name>, listener: (value: unknown) => void) => void;
@@ -13,12 +13,8 @@ export type BridgeServer = {
   handle: Handle;
   receive: Receive;
   answer(channel: string, text: string): Promise<BridgeAnswer>;
-  /**
-   * Makes the list ready that a request without arguments answers, so that the page can fetch it in its first moment.
-   * It serves the page's first request of that kind, if `state` still is what it was before the parts were read.
-   */
-  workAhead(channel: ChannelOf<RequestName>, parts: () => PartReaders, state: () => string): void;
-  dropAhead(): void;
+  /** Answers the page's first request with these arguments before it comes. */
+  answerAhead<Name extends RequestName>(name: Name, ...args: Parameters<Operations[Name]>): void;
   take(text: string): void;
   /** Called when the page begins to load: what an earlier one has not fetched is dropped. */
   pageLoads(): void;
@@ -26,26 +22,24 @@ export type BridgeServer = {
 
 /** The back end's end of the bridge. */
 export function createBridgeServer(): BridgeServer {
-  const parts = createListParts();
-  const ahead = createListsAhead();
-  const handlers = new Map<string, (...args: never[]) => unknown>([
-    [PART_REQUEST, parts.take],
-    [
-      AHEAD_REQUEST,
-      (channel: string) => {
-        const ready = ahead.partsFor(channel);
-        return ready && parts.keepParts(ready);
-      },
-    ],
-    [HOLDS_REQUEST, ahead.takeUp],
-  ]);
+  const parts = keptParts<unknown[]>();
+  const ahead = new Map<string, Promise<BridgeAnswer>>();
+  const handlers = new Map<string, (...args: never[]) => unknown>([[PART_REQUEST, parts.take]]);
   const receivers = new Map<string, (value: unknown) => void>();
 
-  async function answer(channel: string, text: string): Promise<BridgeAnswer> {
+  function answer(channel: string, text: string): Promise<BridgeAnswer> {
+    const request = `${channel} ${text}`;
+    const ready = ahead.get(request);
+    ahead.delete(request);
+    return ready ?? answerNow(channel, text);
+  }
+
+  async function answerNow(channel: string, text: string): Promise<BridgeAnswer> {
     try {
       const value = await call(channel, decodeArguments(text));
       if (value instanceof Uint8Array) return { ok: true, text: '', packed: value };
-      return { ok: true, text: isLongList(value) ? PARTS_MARK + encode(parts.keep(value)) : encode(value) };
+      const long = partsOfLongList(value);
+      return { ok: true, text: long ? PARTS_MARK + encode(parts.keep(long)) : encode(value) };
     } catch (error) {
       // Refusals that the trader is to read are answers: what comes here is a fault, or a journal that can't be used.
       console.error(`The request ${channel} failed`, error);
@@ -63,8 +57,11 @@ export function createBridgeServer(): BridgeServer {
     handle: (channel, listener) => void handlers.set(channel, listener),
     receive: (channel, listener) => void receivers.set(channel, listener),
     answer,
-    workAhead: ahead.prepare,
-    dropAhead: ahead.clear,
+    answerAhead(name, ...args) {
+      const channel = IPC_CHANNELS[name];
+      const text = encodeArguments(args);
+      ahead.set(`${channel} ${text}`, answerNow(channel, text));
+    },
     take(text) {
       const message = decode(text);
       if (!Array.isArray(message)) return;

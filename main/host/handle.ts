@@ -7,9 +7,12 @@ type NameOf<Channel> = { [Name in RequestName]: Channels[Name] extends Channel ?
 /** Arguments come from the page: a handler sees them as unknown until it has checked them. */
 type Unchecked<Arguments extends readonly unknown[]> = { [Index in keyof Arguments]: unknown };
 
+/** An answer that takes long to write may be packed already. */
+type Answer<Name extends RequestName> = ReturnType<Operations[Name]> | Uint8Array;
+
 type Listener<Name extends RequestName> = (
   ...args: Unchecked<Required<Parameters<Operations[Name]>>>
-) => ReturnType<Operations[Name]> | Promise<ReturnType<Operations[Name]>>;
+) => Answer<Name> | Promise<Answer<Name>>;
 
 /**
  * Registers the one handler of a request channel. What it returns is the answer; what it throws makes the page's call

@@ -1,45 +1,40 @@
 import { setImmediate } from 'node:timers/promises';
+import { encode } from '../../bridge/codec';
 import { partsOf } from '../../shared/values/partsOf';
+import { packText } from '../platform/packText';
 
 const PART_LENGTH = 2500;
 
-type ListParts = {
-  /** Keeps the list as it is now, and answers the numbers that its parts go by. */
-  keep(list: readonly unknown[]): number[];
-  /** Keeps parts that are ready. */
-  keepParts(parts: readonly unknown[]): number[];
+/** The parts of a list that is long enough to be answered so, for the page to read one while the next is written. */
+export function partsOfLongList(value: unknown): unknown[][] | null {
+  return Array.isArray(value) && value.length > PART_LENGTH ? partsOf(value, PART_LENGTH) : null;
+}
+
+type KeptParts<Part> = {
+  /** Answers the numbers that the parts go by. */
+  keep(parts: readonly (Part | Promise<Part>)[]): number[];
   /** Hands a part out, once. */
-  take(number: number): Promise<unknown>;
+  take(number: number): Promise<Part>;
   /** Drops the parts that nobody will ask for any more. */
   clear(): void;
 };
 
-/** True for a list that is worth answering in parts. */
-export function isLongList(value: unknown): value is unknown[] {
-  return Array.isArray(value) && value.length > PART_LENGTH;
-}
-
-/** Long lists that the page fetches part by part, so that it reads one while the next is written. */
-export function createListParts(): ListParts {
-  const kept = new Map<number, unknown>();
+/** Parts of answers that wait for the page to fetch them. */
+export function keptParts<Part>(): KeptParts<Part> {
+  const kept = new Map<number, Part | Promise<Part>>();
   let lastNumber = 0;
   const inTurn = takingTurns();
-
-  function keepParts(parts: readonly unknown[]): number[] {
-    return parts.map((part) => {
-      lastNumber += 1;
-      kept.set(lastNumber, part);
-      return lastNumber;
-    });
-  }
-
   return {
-    keep: (list) => keepParts(partsOf(list, PART_LENGTH)),
-    keepParts,
+    keep: (parts) =>
+      parts.map((part) => {
+        lastNumber += 1;
+        kept.set(lastNumber, part);
+        return lastNumber;
+      }),
     async take(number) {
       await inTurn();
-      if (!kept.has(number)) throw new Error(`Unknown part ${number}`);
       const part = kept.get(number);
+      if (part === undefined) throw new Error(`Unknown part ${number}`);
       kept.delete(number);
       return part;
     },
@@ -47,8 +42,17 @@ export function createListParts(): ListParts {
   };
 }
 
+/** Reads parts at once, one after the other, and packs each as the answer that the page will fetch. */
+export function packedParts(readers: readonly (() => readonly unknown[])[]): Promise<Uint8Array>[] {
+  const inTurn = takingTurns();
+  const parts = readers.map((read) => inTurn().then(() => packText(encode(read()))));
+  // Whoever fetches a part that couldn't be read is told.
+  for (const part of parts) part.catch(() => {});
+  return parts;
+}
+
 /** One in each turn of the event loop: the part before it leaves meanwhile, and other requests get through. */
-export function takingTurns(): () => Promise<void> {
+function takingTurns(): () => Promise<void> {
   let turn = Promise.resolve();
   return () => {
     turn = turn.then(() => setImmediate());

@@ -1,5 +1,4 @@
 import type { Page } from 'puppeteer-core';
-import { IPC_CHANNELS } from '../../bridge/channels';
 import { encode } from '../../bridge/codec';
 import { createDesktopHost, type DesktopHostOptions } from '../platform/desktopHost';
 import { isHeld } from '../platform/fileSteps';
@@ -12,8 +11,6 @@ import { loadMediaFolder, screenshotsFolder } from '../screenshots/mediaFolder';
 import { recomputeExcursions } from '../sierra/prices/excursionJob';
 import { resetStudySync } from '../sierra/study/studySync';
 import { restartAutoImport } from '../sierra/tradesLists/folderWatcher';
-import { journalState } from '../store/journalState';
-import { tradeParts } from '../store/trades';
 import { applyWindowSettings } from './applyWindowSettings';
 import { appVersions } from './appVersions';
 import { backUpBeforeChange } from './backups/backUpBeforeChange';
@@ -61,7 +58,6 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
     backUpBeforeChange: (change) => backUpBeforeChange({ journal, folders: host.folders }, change),
     swapJournal: (finish) =>
       host.reloadWindow(() => {
-        bridge.dropAhead();
         try {
           finish();
           if (!swap()) return;
@@ -85,14 +81,8 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
   try {
     await applyWindowSettings(journal, host).catch((error) => console.error('Starting a service failed', error));
     const opening = createMainWindow(host, bridge);
-    // The page first asks for the trades; a long list is ready by the time that the browser has started.
-    setImmediate(() =>
-      bridge.workAhead(
-        IPC_CHANNELS.listTrades,
-        () => tradeParts(journal),
-        () => journalState(journal),
-      ),
-    );
+    // The page first asks for all trades: they are ready by the time that the browser has started.
+    setImmediate(() => bridge.answerAhead('listTrades', ''));
     const window = await opening;
     // A page that closes still saves the note being typed, so the journal is closed last.
     const closed = life.over(window, () => createMainWindow(host, bridge)).finally(end);

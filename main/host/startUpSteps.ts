@@ -27,6 +27,7 @@ import { registerSessionHandlers } from './handlers/sessions';
 import { registerSettingHandlers } from './handlers/settings';
 import { registerStudyHandlers } from './handlers/study';
 import { registerTagHandlers } from './handlers/tags';
+import { registerTradeListHandlers } from './handlers/tradeList';
 import { registerTradeHandlers } from './handlers/trades';
 import { registerWindowHandlers } from './handlers/window';
 import type { Services } from './services';
@@ -42,6 +43,7 @@ export type Program = Services &
 
 /** What answers the page, a family for each subject. */
 export const HANDLER_FAMILIES: readonly ((program: Program) => void)[] = [
+  registerTradeListHandlers,
   registerTradeHandlers,
   registerTagHandlers,
   registerSessionHandlers,

@@ -17,6 +17,9 @@ export function openDatabase(path: string): Journal {
   try {
     // Under WAL the driver syncs only at checkpoints, so that a power cut could take the last notes.
     journal.exec('PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON; PRAGMA synchronous = FULL');
+    // What notes the changes below must see also the rows that an INSERT OR REPLACE takes away, and need no room on a
+    // drive. Choosing where temporary tables are kept drops those that there are, with every trigger.
+    journal.exec('PRAGMA recursive_triggers = ON; PRAGMA temp_store = MEMORY');
     migrate(journal);
     needWriting(journal);
     noteChangedEntries(journal);

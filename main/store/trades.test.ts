@@ -5,7 +5,7 @@ import { deleteTrades } from './deletedTrades';
 import { appendJournalNote, updateJournalFields } from './journalFields';
 import { writeSetting } from './settings';
 import { openTestJournal, saveTestTrade } from './testJournal';
-import { getTrade, getTrades, listTrades, tradeParts } from './trades';
+import { getTrade, getTrades, listTradeIds, listTrades } from './trades';
 
 let journal: Journal;
 beforeEach(() => {
@@ -20,8 +20,7 @@ it('lists live trades latest first and reads chosen ones in the order asked for'
   const deleted = saveTestTrade(journal);
   deleteTrades(journal, [deleted]);
   expect(listTrades(journal).map(({ id }) => id)).toEqual([third, first, second]);
-  journal.prepare("UPDATE trades SET entry_time = '?' WHERE id = ?").run(second);
-  expect(tradeParts(journal).flatMap((read) => read())).toEqual(listTrades(journal));
+  expect(listTradeIds(journal)).toEqual([third, second, first]);
   expect(getTrades(journal, [second, 999, deleted, third]).map(({ id }) => id)).toEqual([second, third]);
 });
 

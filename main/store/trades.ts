@@ -3,7 +3,6 @@ import { isExcursionSource, isPostExitEnd } from '../../shared/trades/excursions
 import type { Direction, ExcursionSource, StoredTrade, TradeTag, TradeValue } from '../../shared/trades/trade';
 import { isRecord } from '../../shared/values/checks';
 import { addToGroup } from '../../shared/values/groupBy';
-import { partsOf } from '../../shared/values/partsOf';
 import type { Journal } from './database';
 import { readableTime } from './readableTime';
 import { readSetting } from './settings';
@@ -14,22 +13,10 @@ export function listTrades(journal: Journal): StoredTrade[] {
   return readTrades(journal).sort((a, b) => byEntry(b, a));
 }
 
-/** The same list in parts, each read when its function is called: other work gets its turn between them. */
-export function tradeParts(journal: Journal): (() => StoredTrade[])[] {
-  const ids = journal
-    .prepare<[], [id: number, entryTime: string, exitTime: string, importedAt: string]>(
-      'SELECT id, entry_time, exit_time, imported_at FROM trades WHERE deleted_at IS NULL',
-    )
-    .raw()
-    .all()
-    .map(([id, entryTime, ...others]) => ({ id, entryTime: readableTime(entryTime, ...others) }))
-    .sort((a, b) => byEntry(b, a))
-    .map(({ id }) => id);
-  return partsOf(ids, PART_LENGTH).map((part) => () => getTrades(journal, part));
+/** The ids of every trade that is not deleted, the newest records first. */
+export function listTradeIds(journal: Journal): number[] {
+  return journal.prepare<[], number>('SELECT id FROM trades WHERE deleted_at IS NULL ORDER BY id DESC').pluck().all();
 }
-
-/** Reading so few at a time leaves little to the garbage collector, and takes half as long as reading all at once. */
-const PART_LENGTH = 1000;
 
 /** The live trades among the ids, in the order given. */
 export function getTrades(journal: Journal, ids: readonly number[]): StoredTrade[] {
@@ -51,7 +38,8 @@ function readTrades(journal: Journal, ids?: readonly number[]): StoredTrade[] {
     .prepare<unknown[], [tradeId: number, tagId: number, score: number | null]>(
       `SELECT trade_id, tag_id, score
       FROM trade_tags JOIN tags ON tags.id = tag_id JOIN tag_groups ON tag_groups.id = group_id
-      WHERE tags.deleted_at IS NULL AND tag_groups.deleted_at IS NULL AND ${among('trade_id')}`,
+      WHERE tags.deleted_at IS NULL AND tag_groups.deleted_at IS NULL AND ${among('trade_id')}
+      ORDER BY trade_id, tag_id`,
     )
     .raw()
     .all(...parameters);
@@ -134,7 +122,7 @@ type TradeRow = [
 ];
 
 /** The MFE and MAE that trades without a choice of their own show. */
-function excursionDefault(journal: Journal): ExcursionSource {
+export function excursionDefault(journal: Journal): ExcursionSource {
   const stored = readSetting(journal, 'excursions');
   return isRecord(stored) && isExcursionSource(stored.source) ? stored.source : 'import';
 }

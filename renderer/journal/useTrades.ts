@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { kestrune } from '../../bridge/client';
+import { loadTrades } from '../../bridge/tradeList';
 import { setTradingDay } from '../../shared/time/tradingDay';
 import { PC_ZONE } from '../../shared/time/zoneTime';
 import { setRiskSettings } from '../../shared/trades/risk';
@@ -29,7 +30,7 @@ export function useTrades(dataVersion: number): TradeList {
     editedMeanwhile.current.clear();
     const load = async (): Promise<void> => {
       const [list, tradingDay, risk, grouping] = await Promise.all([
-        kestrune.listTrades(),
+        loadTrades(),
         kestrune.getTradingDay(),
         kestrune.getRiskSettings(),
         kestrune.getSymbolGrouping(),

@@ -1,16 +1,14 @@
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import type { BulkNoteRequest, BulkTagRequest, TradeValueChange } from '../../../bridge/operations';
 import { draftProblems, isTradeDraft, type TradeDraft } from '../../../shared/trades/draft';
-import { NEWER_JOURNAL } from '../../../shared/trades/newerJournal';
 import { isJournalChanges, isTradeIdList, type StoredTrade } from '../../../shared/trades/trade';
 import { isFiniteNumber, isRecord, isText, isWholeNumber } from '../../../shared/values/checks';
-import { isNewer } from '../../store/database';
 import { deleteTrades, listDeletedTrades, purgeTrades, restoreTrades } from '../../store/deletedTrades';
 import { addTrade, editTrade, resetTradeEdits } from '../../store/handEntry';
 import { appendJournalNote, updateJournalFields } from '../../store/journalFields';
 import { TagError } from '../../store/tagLists';
 import { setTagOnTrades } from '../../store/tagMarks';
-import { getTrade, getTrades, listTrades } from '../../store/trades';
+import { getTrade, getTrades } from '../../store/trades';
 import { setTradeValue, TradeValueError } from '../../store/tradeValues';
 import type { Services } from '../services';
 import { attempt } from './attempt';
@@ -26,14 +24,6 @@ export function registerTradeHandlers(services: Services & PriceMeasuring & Scre
     if (trade) measureTrades([trade.id]);
     return trade;
   };
-
-  handle(IPC_CHANNELS.listTrades, () => {
-    try {
-      return listTrades(journal);
-    } catch (cause) {
-      throw isNewer(journal) ? new Error(NEWER_JOURNAL, { cause }) : cause;
-    }
-  });
 
   handle(IPC_CHANNELS.updateJournalFields, (id, changes) => {
     if (!isWholeNumber(id) || !isJournalChanges(changes)) throw new Error('Invalid trade update');

@@ -1,4 +1,5 @@
 import { kestrune } from '../../../../bridge/client';
+import { loadTrades } from '../../../../bridge/tradeList';
 import type { StoredTrade } from '../../../../shared/trades/trade';
 import { pageText } from '../page/exportPdf';
 import { Card } from './Card';
@@ -13,7 +14,7 @@ const ROW = 62;
 /** The card of a day, ready to be shown and saved. */
 export async function buildDailyCard(day: string, trades: readonly StoredTrade[]): Promise<BuiltDailyCard> {
   const [allTrades, { accounts }, logos] = await Promise.all([
-    kestrune.listTrades(),
+    loadTrades(),
     kestrune.getCommissionSetup(),
     kestrune.getAccountLogos(),
   ]);
