@@ -3,7 +3,6 @@ import type { MediaState } from '../../../shared/settings/media';
 import { formatFileSize, plural } from '../../../shared/values/format';
 import { Button } from '../../kit/buttons/Button';
 import { Question } from '../../kit/dialogs/Question';
-import { SettingHelp } from '../../kit/rows/SettingHelp';
 import { SettingRow } from '../../kit/rows/SettingRow';
 import { CardLine } from '../rows/CardLine';
 
@@ -14,27 +13,10 @@ export function UnattachedFiles({ media, busy, onRemove }: UnattachedFilesProps)
   const [asking, setAsking] = useState(false);
   const { files, bytes } = media.unattached;
   const size = formatFileSize(bytes);
-  const [other] = media.others;
-  const canRemove = files > 0 && other === undefined;
+  const canRemove = files > 0 && media.others.length === 0;
   return (
     <>
-      <SettingRow
-        label="Unattached files"
-        help={`${
-          files === 0
-            ? 'None. Every file is used by a trade or session.'
-            : `${plural(files, 'file')} (${size}) no trade or session uses, e.g. left from screenshots you removed.`
-        } Screenshots of trades removed for good from Deleted are removed with them.`}
-        below={
-          files > 0 &&
-          other !== undefined && (
-            <SettingHelp>
-              They can't be removed here: another journal keeps its screenshots in this folder too. If it no longer
-              does, delete “{other}” there.
-            </SettingHelp>
-          )
-        }
-      >
+      <SettingRow label="Unattached files" help={unattachedText(media)}>
         {canRemove && <Button onClick={() => setAsking(true)}>Remove…</Button>}
       </SettingRow>
       {canRemove && asking && (
@@ -54,4 +36,12 @@ export function UnattachedFiles({ media, busy, onRemove }: UnattachedFilesProps)
       )}
     </>
   );
+}
+
+function unattachedText({ unattached: { files, bytes }, missing, others: [other] }: MediaState): string {
+  const removed = 'Screenshots of trades removed for good from Deleted are removed with them.';
+  if (files === 0) return `None.${missing === 0 ? ' Every file is used by a trade or session.' : ''} ${removed}`;
+  const found = `${plural(files, 'file')} (${formatFileSize(bytes)}) no trade or session`;
+  if (other === undefined) return `${found} uses, e.g. left from screenshots you removed. ${removed}`;
+  return `${found} of this journal uses. Another journal keeps its screenshots here too, so they can't be removed. If it no longer does, delete “${other}” in the folder.`;
 }
