@@ -1,4 +1,4 @@
-import { writeFileSync } from 'node:fs';
+import { readdirSync, truncateSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'puppeteer-core';
 import { afterAll, beforeAll, expect, it } from 'vitest';
@@ -47,6 +47,18 @@ it('keeps pasted screenshots with their captions, and puts a deleted one into th
   await press(page, 'Delete');
   await see(page, '(1)');
   expect(await ask(page, 'listDeletedScreenshots')).toContain('Swept the low');
+});
+
+it('says in the place of a picture where its file belongs when that is empty', async () => {
+  const shots = join(journey.folder, 'data', 'screenshots');
+  for (const name of readdirSync(shots)) truncateSync(join(shots, name));
+  // The browser remembers what it has shown.
+  await journey.restart();
+  const { page } = journey;
+  await page.locator('tr[data-trade-id]').click();
+  // Pictures are loaded only near the view.
+  await page.locator('::-p-aria(Screenshot caption)').click();
+  await see(page, `belongs in ${shots}`);
 });
 
 async function copyImage(page: Page): Promise<void> {

@@ -1,9 +1,11 @@
 import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, writeFileSync } from 'node:fs';
+import { readdir } from 'node:fs/promises';
 import { hostname } from 'node:os';
 import { join } from 'node:path';
 import { discardFile } from '../platform/fileSteps';
 import { fileNamePart } from '../store/screenshotNames';
+import { emptyWhenMissing } from './screenshotFiles';
 
 /**
  * On a network drive or in a synced folder, several journals can keep their screenshots in one folder. Each leaves a file
@@ -33,6 +35,14 @@ export function leaveFolder(folder: string, dataFolder: string): void {
 
 /** The marks that other journals left in a folder. */
 export function otherUsers(folder: string, dataFolder: string): string[] {
-  if (!existsSync(folder)) return [];
-  return readdirSync(folder).filter((name) => MARK.test(name) && name !== ownMark(dataFolder));
+  return existsSync(folder) ? othersAmong(readdirSync(folder), dataFolder) : [];
+}
+
+/** The same while other work goes on. */
+export async function listOtherUsers(folder: string, dataFolder: string): Promise<string[]> {
+  return othersAmong(await readdir(folder).catch(emptyWhenMissing), dataFolder);
+}
+
+function othersAmong(names: readonly string[], dataFolder: string): string[] {
+  return names.filter((name) => MARK.test(name) && name !== ownMark(dataFolder));
 }

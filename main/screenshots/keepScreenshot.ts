@@ -62,7 +62,7 @@ export function writeScreenshot(journal: Journal, bytes: Uint8Array, picture: Ne
  */
 export async function completeScreenshot(fileName: string, original: Uint8Array): Promise<void> {
   const folder = folderForPictures();
-  const path = findPicture(folder, fileName) ?? join(folder, fileName);
+  const path = (await findPicture(folder, fileName)) ?? join(folder, fileName);
   const kept = await readFile(path).catch(() => null);
   // The trader may have drawn on it since, so that it needn't be the same.
   if (!kept?.subarray(-PNG_END.length).equals(PNG_END)) await writeFile(path, original);

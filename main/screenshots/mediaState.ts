@@ -1,22 +1,19 @@
-import { access } from 'node:fs/promises';
 import type { MediaState } from '../../shared/settings/media';
 import { sumOf } from '../../shared/stats/average';
+import { exists } from '../platform/exists';
 import type { Journal } from '../store/database';
 import { namedScreenshots } from '../store/screenshots';
 import { deleteScreenshotFiles } from './deleteScreenshotFiles';
-import { otherUsers } from './folderUsers';
+import { listOtherUsers } from './folderUsers';
 import { applicationDataFolder, defaultScreenshotsFolder, screenshotsFolder } from './mediaFolder';
-import { pictureFinder } from './screenshotFiles';
+import { listPictures, pictureFinder } from './screenshotFiles';
 import { missingPictures, pictureSizes } from './wholePictures';
 
 type FileTotal = { files: number; bytes: number };
 
 export async function mediaState(journal: Journal): Promise<MediaState> {
   const folder = screenshotsFolder();
-  const isThere = await access(folder).then(
-    () => true,
-    () => false,
-  );
+  const isThere = await exists(folder);
   const sizes = isThere ? await pictureSizes(folder) : new Map<string, number>();
   const isDefault = folder === defaultScreenshotsFolder();
   return {
@@ -26,19 +23,19 @@ export async function mediaState(journal: Journal): Promise<MediaState> {
     ...totalOf([...sizes.values()]),
     missing: missingPictures(journal, sizes).length,
     unattached: totalOf([...unattached(journal, sizes).values()]),
-    others: otherUsers(folder, applicationDataFolder()),
+    others: await listOtherUsers(folder, applicationDataFolder()),
   };
 }
 
 /** Deletes the screenshot files that no trade or day has, not even a deleted one, and answers how much went. */
 export async function removeUnattached(journal: Journal): Promise<FileTotal> {
   const folder = screenshotsFolder();
+  if ((await listOtherUsers(folder, applicationDataFolder())).length > 0) return totalOf([]);
   const found = await pictureSizes(folder);
   // From here on nothing is awaited until the last of them is being deleted: a picture could be attached meanwhile.
-  if (otherUsers(folder, applicationDataFolder()).length > 0) return totalOf([]);
   const leftovers = unattached(journal, found);
   await deleteScreenshotFiles(folder, [...leftovers.keys()]);
-  const left = await pictureSizes(folder);
+  const left = new Set(await listPictures(folder));
   return totalOf([...leftovers].filter(([name]) => !left.has(name)).map(([, size]) => size));
 }
 

@@ -7,7 +7,7 @@ import { discardFiles, settleFiles } from '../platform/fileSteps';
 import type { Journal } from '../store/database';
 import { namedScreenshots } from '../store/screenshots';
 import { copyPictures } from './copyPictures';
-import { leaveFolder, otherUsers } from './folderUsers';
+import { leaveFolder, listOtherUsers } from './folderUsers';
 import { applicationDataFolder, defaultScreenshotsFolder, saveMediaFolder, screenshotsFolder } from './mediaFolder';
 import { mediaState } from './mediaState';
 import { listPictures, pictureFinder } from './screenshotFiles';
@@ -104,7 +104,7 @@ async function moveScreenshotFiles(journal: Journal, from: string, to: string, s
 async function leaveOldFolder(folder: string, copied: readonly string[]): Promise<void> {
   const data = applicationDataFolder();
   // Another journal that began as a copy of this one names the same pictures.
-  if (otherUsers(folder, data).length === 0) await discardFiles(copied.map((name) => join(folder, name)));
+  if ((await listOtherUsers(folder, data)).length === 0) await discardFiles(copied.map((name) => join(folder, name)));
   leaveFolder(folder, data);
   // It stays when other files are kept there too.
   await rmdir(folder).catch(() => {});

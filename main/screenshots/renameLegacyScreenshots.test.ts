@@ -62,11 +62,11 @@ it('loses no picture whose record was cut off after its file had been renamed', 
   addScreenshot(journal, { parent, fileName: legacy(1), capturedAt: '' });
   const renamed = 'ESZ24_Sim-1_20241105_093012_shot_1_ks89012341.jpg';
   writeFileSync(join(shots, renamed), '');
-  expect(findPicture(shots, legacy(1))).toBe(join(shots, renamed));
+  expect(await findPicture(shots, legacy(1))).toBe(join(shots, renamed));
   expect(await removeUnattached(journal)).toEqual({ files: 0, bytes: 0 });
 
   expect(await renameLegacyScreenshots(journal)).toBe(1);
   expect(listScreenshots(journal, parent).map((shot) => shot.fileName)).toEqual([renamed]);
   // A page that was loaded before still asks for the old one.
-  expect(findPicture(shots, legacy(1))).toBe(join(shots, renamed));
+  expect(await findPicture(shots, legacy(1))).toBe(join(shots, renamed));
 });

@@ -2,6 +2,7 @@ import { type Dirent, existsSync, readdirSync, statSync } from 'node:fs';
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isOneOf, isRecord } from '../../shared/values/checks';
+import { exists } from '../platform/exists';
 
 export const SCREENSHOT_EXTENSIONS: readonly string[] = ['.png', '.jpg', '.jpeg', '.webp', '.gif'];
 
@@ -47,7 +48,7 @@ export async function listPictures(folder: string): Promise<string[]> {
   return picturesAmong(await readdir(folder, { withFileTypes: true }).catch(emptyWhenMissing));
 }
 
-function emptyWhenMissing(error: unknown): [] {
+export function emptyWhenMissing(error: unknown): [] {
   if (isRecord(error) && isOneOf(error.code, ['ENOENT', 'ENOTDIR'])) return [];
   throw error;
 }
@@ -63,10 +64,10 @@ function isFile(entry: Dirent): boolean {
 }
 
 /** Where a picture lies, under whichever name; null when it is missing, or the name is none of a screenshot. */
-export function findPicture(folder: string, name: string): string | null {
+export async function findPicture(folder: string, name: string): Promise<string | null> {
   if (!isScreenshotFileName(name)) return null;
-  if (existsSync(join(folder, name))) return join(folder, name);
-  const renamed = pictureFinder(screenshotFiles(folder))(name);
+  if (await exists(join(folder, name))) return join(folder, name);
+  const renamed = pictureFinder(await listPictures(folder))(name);
   return renamed === undefined ? null : join(folder, renamed);
 }
 

@@ -21,7 +21,7 @@ export function serveScreenshots(host: Pick<Host, 'serveScheme'>): void {
 async function readScreenshot({ pathname }: URL): Promise<ServedFile | null> {
   const name = decoded(pathname.slice(1));
   const type = TYPES[extname(name)];
-  const path = findPicture(screenshotsFolder(), name);
+  const path = await findPicture(screenshotsFolder(), name);
   if (path === null || type === undefined) return null;
   try {
     return { type, bytes: await readFile(path) };

@@ -2,8 +2,8 @@ import { readdir, rename, stat } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import type { BackupInfo } from '../../../shared/settings/backup';
 import { compareText } from '../../../shared/values/compareText';
+import { exists } from '../../platform/exists';
 import { whenFree } from '../../platform/fileSteps';
-import { exists } from '../../sierra/files/isThere';
 import { type BackupManifest, readManifest } from './backupManifest';
 
 export const DATABASE = 'kestrune.db';

@@ -1,12 +1,12 @@
 import { copyFile, mkdir, stat } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
+import { exists } from '../../platform/exists';
 import { discardFiles, discardFolders, removeFolder } from '../../platform/fileSteps';
 import { copyPictures } from '../../screenshots/copyPictures';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
 import { pictureFinder } from '../../screenshots/screenshotFiles';
 import { missingPictures, pictureSizes, wholePictures } from '../../screenshots/wholePictures';
-import { exists } from '../../sierra/files/isThere';
 import { type Journal, openDatabase, SCHEMA_VERSION } from '../../store/database';
 import { inThread } from '../../store/inThread';
 import { isDriveFull } from '../../store/isDriveFull';

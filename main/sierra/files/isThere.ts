@@ -1,14 +1,5 @@
-import { stat } from 'node:fs/promises';
+import { exists } from '../../platform/exists';
 import { patientLook } from './patientLook';
 
 /** Whether a folder is there, and answers. */
 export const isThere = patientLook(exists, false);
-
-export async function exists(path: string): Promise<boolean> {
-  try {
-    await stat(path);
-    return true;
-  } catch {
-    return false;
-  }
-}

@@ -1,11 +1,12 @@
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { ShotSettings } from '../../../shared/settings/study';
+import { exists } from '../../platform/exists';
 import type { Journal } from '../../store/database';
 import { getShotSettings } from '../../store/settings';
 import { dataFolders } from '../dataFolders';
 import { inTurn } from '../files/inTurn';
-import { exists, isThere } from '../files/isThere';
+import { isThere } from '../files/isThere';
 import { forgetFailure, logFailure } from './repeatedFailures';
 import { STUDY_FOLDER_NAME } from './studyFolders';
 
