@@ -1,6 +1,7 @@
 import { spawnSync } from 'node:child_process';
 import { benchBackups } from './backups';
 import { benchChanges } from './changes';
+import { benchExports } from './exports';
 import { timeInsights } from './insights';
 import { benchJournal } from './journal';
 import { benchPrices } from './prices';
@@ -17,6 +18,7 @@ const PARTS: Readonly<Record<string, Part>> = {
   start: { title: 'Start of the program', measure: benchStart },
   journal: { title: 'Journal of 50,000 trades', measure: benchJournal },
   changes: { title: 'Changes in a journal of ten years', measure: benchChanges },
+  exports: { title: 'Exports of a journal of ten years', measure: benchExports },
   saving: { title: 'Saving into a journal of 50,000 trades', measure: timeSaving },
   backups: { title: 'Backup of a journal of 50,000 trades', measure: benchBackups },
   statistics: { title: 'Statistics over 50,000 trades', measure: timeStatistics },

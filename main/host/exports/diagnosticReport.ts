@@ -7,10 +7,9 @@ import {
   getRetention,
   getWindowSettings,
 } from '../../store/settings';
-import { listTagGroups } from '../../store/tagLists';
-import { listTrades } from '../../store/trades';
 import type { Versions } from '../appVersions';
 import { anonymize, withoutNames } from './anonymize';
+import type { ExportText } from './exportText';
 import { tradesToCsv } from './tradesToCsv';
 
 type DiagnosticInput = {
@@ -24,7 +23,8 @@ type DiagnosticInput = {
 };
 
 /** The text that the trader can send for support; it names neither the trader's folders nor the accounts. */
-export function diagnosticReport(journal: Journal, input: DiagnosticInput): string {
+export function* diagnosticReport(journal: Journal, input: DiagnosticInput): ExportText {
+  const hide = (text: string) => anonymize(text, input.homeFolder, input.userName);
   const lines = [
     'Kestrune diagnostic report',
     `Created ${input.now.toISOString()}`,
@@ -45,11 +45,14 @@ export function diagnosticReport(journal: Journal, input: DiagnosticInput): stri
     `== Recent log (${input.log.length} lines) ==`,
     ...withoutNames(input.log, accountNames(journal)),
   ];
+  yield hide(lines.join('\n'));
   if (input.includeTrades) {
-    const trades = tradesToCsv(listTrades(journal), listTagGroups(journal), 'net');
-    lines.push('', '== Trades (included by the user) ==', trades);
+    yield '\n\n== Trades (included by the user) ==\n';
+    const live = journal.prepare<[], number>('SELECT id FROM trades WHERE deleted_at IS NULL ORDER BY id');
+    for (const rows of tradesToCsv(journal, { tradeIds: live.pluck().all(), rMode: 'net' }, false)) yield hide(rows);
   }
-  return `${anonymize(lines.join('\n'), input.homeFolder, input.userName)}\n`;
+  yield '\n';
+  return 1;
 }
 
 const COUNTS = [

@@ -1,12 +1,13 @@
 import { expect, it } from 'vitest';
-import type { TagGroup } from '../../../shared/trades/tags';
-import type { StoredTrade } from '../../../shared/trades/trade';
+import { addScreenshot } from '../../store/screenshots';
 import { setAutoImport, setBackupSettings } from '../../store/settings';
+import { addTag, addTagGroup, applyTagCommand } from '../../store/tagCommands';
+import { setTradeTag } from '../../store/tagMarks';
 import { openTestJournal, saveTestTrade } from '../../store/testJournal';
-import { getTrades } from '../../store/trades';
 import { anonymize, withoutNames } from './anonymize';
 import { csvCell } from './csvCell';
 import { diagnosticReport } from './diagnosticReport';
+import { jsonField, jsonList } from './jsonText';
 import { HEADER, tradesToCsv } from './tradesToCsv';
 
 it.each([
@@ -22,44 +23,41 @@ it.each([
   ['plain', 'plain'],
 ])('%j is written as %s', (value, cell) => expect(csvCell(value)).toBe(cell));
 
-function storedTrade(changes: Partial<StoredTrade>): StoredTrade {
-  const journal = openTestJournal();
-  const [trade] = getTrades(journal, [saveTestTrade(journal, { entryTime: '2024-11-05T09:30:12.250' })]);
-  if (!trade) throw new Error('The trade was not saved');
-  return { ...trade, ...changes };
-}
-
 it('writes values once by name, gauges with their scores, and screenshots under their export names', () => {
-  const groups: TagGroup[] = [
-    {
-      id: 1,
-      kind: 'checklist',
-      name: 'Focus',
-      singleChoice: false,
-      tags: [
-        { id: 1, groupId: 1, name: 'Calm', gaugeMax: 5, lowerIsBetter: false, retired: false },
-        { id: 2, groupId: 1, name: 'Rested', gaugeMax: null, lowerIsBetter: false, retired: false },
-      ],
-    },
-  ];
-  const tags = [
-    { tagId: 2, score: null },
-    { tagId: 1, score: 4 },
-  ];
-  const trades = [
-    storedTrade({ id: 1, tags, values: [{ name: 'RSI', value: 30 }] }),
-    storedTrade({ id: 2, symbol: 'XYZ', values: [{ name: 'rsi', value: 70 }] }),
-  ];
-  const text = tradesToCsv(trades, groups, 'net', new Map([[1, ['ESZ24_Sim1_20241105_093012_shot_1_ks3fa9c2d1.png']]]));
-  const [header = [], first = [], second = [], end] = text.split('\r\n').map((line) => line.split(','));
+  const journal = openTestJournal();
+  const first = saveTestTrade(journal, { entryTime: '2024-11-05T09:30:12.250' });
+  const second = saveTestTrade(journal, { symbol: 'XYZ' });
+  const focus = addTagGroup(journal, 'Focus');
+  const [calm, rested] = ['Calm', 'Rested'].map((name) => addTag(journal, focus, name)) as [number, number];
+  applyTagCommand(journal, { type: 'setGauge', tagId: calm, gaugeMax: 5, lowerIsBetter: false });
+  setTradeTag(journal, { tradeId: first, tagId: rested, selected: true, score: null });
+  setTradeTag(journal, { tradeId: first, tagId: calm, selected: true, score: 4 });
+  const value = journal.prepare('INSERT INTO trade_values (trade_id, name, value) VALUES (?, ?, ?)');
+  value.run(first, 'RSI', 30);
+  value.run(second, 'rsi', 70);
+  const fileName = 'ESZ24_Sim1_20241105_093012_shot_1_ks3fa9c2d1.png';
+  addScreenshot(journal, { parent: { tradeId: first }, fileName, capturedAt: '2024-11-05T00:00:00.000Z' });
+
+  const text = [...tradesToCsv(journal, { tradeIds: [first, second], rMode: 'net' }, true)].join('');
+  const [header = [], one = [], other = [], end] = text.split('\r\n').map((line) => line.split(','));
   expect(header).toEqual([...HEADER, 'RSI', 'Screenshots']);
   const cell = (row: string[], name: string) => row[header.indexOf(name)];
-  expect([cell(first, 'Date'), cell(first, 'Time')]).toEqual(['2024-11-05', '09:30:12']);
-  expect(cell(first, 'Checklist')).toBe('Calm 4/5; Rested');
-  expect(cell(first, 'Screenshots')).toBe('ESZ24_Sim1_20241105_093012_shot_1.png');
-  expect([cell(first, 'RSI'), cell(second, 'RSI')]).toEqual(['30', '70']);
-  expect([cell(second, 'Ticks per contract'), cell(second, 'Stop price'), cell(second, 'R')]).toEqual(['', '', '']);
+  expect([cell(one, 'Date'), cell(one, 'Time')]).toEqual(['2024-11-05', '09:30:12']);
+  expect(cell(one, 'Checklist')).toBe('Calm 4/5; Rested');
+  expect(cell(one, 'Screenshots')).toBe('ESZ24_Sim1_20241105_093012_shot_1.png');
+  expect([cell(one, 'RSI'), cell(other, 'RSI')]).toEqual(['30', '70']);
+  expect([cell(other, 'Ticks per contract'), cell(other, 'Stop price'), cell(other, 'R')]).toEqual(['', '', '']);
   expect(end).toEqual(['']);
+});
+
+it('writes JSON whose long lists come in parts as if it were written at once', () => {
+  const document = { format: 'x', notes: ['a\nb', '[', []], trades: [{ id: 1, exits: [{ price: 2 }] }, {}], days: [] };
+  const { trades, ...head } = document;
+  const fields = Object.entries({ format: head.format, notes: head.notes }).map(([name, value]) =>
+    jsonField(name, value),
+  );
+  const lists = [...jsonList('trades', [[], [trades[0]], [], [trades[1]]]), ',', ...jsonList('days', [[], []])];
+  expect(`{${fields.join(',')},${lists.join('')}\n}`).toBe(JSON.stringify(document, null, 2));
 });
 
 it.each([
@@ -83,7 +81,7 @@ it('the diagnostic report names neither folders nor the trader', () => {
     confirm: true,
     extraFolders: ['C:\\Users\\Jo\\Lists'],
   });
-  const report = diagnosticReport(journal, {
+  const pieces = diagnosticReport(journal, {
     versions: [['Kestrune', '1.2.3']],
     screenPrefs: { density: 'compact' },
     log: ['Reading C:\\Users\\Jo\\trades.txt failed for josephine and Sim1'],
@@ -92,6 +90,7 @@ it('the diagnostic report names neither folders nor the trader', () => {
     includeTrades: false,
     now: new Date('2024-11-05T12:00:00.000Z'),
   });
+  const report = [...pieces].join('');
   expect(report).toMatch(
     /^Kestrune diagnostic report\nCreated 2024-11-05T12:00:00\.000Z\n\n== Versions ==\nKestrune: 1\.2\.3\n/,
   );

@@ -4,6 +4,7 @@ import type { ExportOutcome, SavedFile } from '../../../bridge/operations';
 import { localDay } from '../../../shared/time/days';
 import type { SavePathOptions } from '../../platform/host';
 import type { Services } from '../services';
+import { type ExportText, makeText } from './exportText';
 
 /** Most often a spreadsheet or viewer holds the file. */
 export const MAY_BE_OPEN = 'The file could not be saved. Check that it is not open in another program.';
@@ -22,11 +23,11 @@ type ExportFile = {
   ask?: (options: SavePathOptions) => Promise<string | null>;
 };
 
-/** Asks the trader where to save, and writes the file there; it is made only then. */
+/** Asks the trader where to save, makes the file's text and, once all of it is there, writes it. */
 export async function saveExport(
   { host }: Pick<Services, 'host'>,
   { title, name, extension, type, failure, ask }: ExportFile,
-  make: () => { text: string; count: number },
+  make: () => ExportText,
 ): Promise<ExportOutcome<SavedFile>> {
   const options: SavePathOptions = {
     title,
@@ -36,9 +37,9 @@ export async function saveExport(
   const path = await (ask ? ask(options) : host.dialogs.savePath(options));
   if (!path) return { status: 'cancelled' };
 
-  const { text, count } = make();
+  const { pieces, count } = await makeText(make());
   try {
-    await writeFile(path, text);
+    await writeFile(path, pieces);
   } catch (error) {
     console.error(failure.log, error);
     return { status: 'failed', message: failure.message };

@@ -1,10 +1,16 @@
+import { sumOf } from '../../../shared/stats/average';
 import { ticksPerContract } from '../../../shared/trades/contracts';
+import type { ExportRequest } from '../../../shared/trades/exports';
 import { durationSeconds, initialRisk, netPnl, type RMode, rValue } from '../../../shared/trades/risk';
 import type { TagGroup, TagGroupKind } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { valueOf as valueNamed, valueNamesOf } from '../../../shared/trades/tradeValues';
 import { exportedScreenshotName } from '../../screenshots/screenshotFiles';
+import type { Journal } from '../../store/database';
+import { screenshotsByTrade } from '../../store/screenshots';
+import { listTagGroups } from '../../store/tagLists';
 import { csvCell } from './csvCell';
+import { type ExportText, tradesInParts } from './exportText';
 
 type Cell = string | number | null | undefined;
 type Row = { trade: StoredTrade; groups: readonly TagGroup[]; rMode: RMode };
@@ -39,21 +45,39 @@ const COLUMNS: readonly (readonly [header: string, cell: (row: Row) => Cell])[] 
 
 export const HEADER: readonly string[] = COLUMNS.map(([header]) => header);
 
-/** The trades as CSV text, in their order; with screenshots given, a last column names each trade's files. */
-export function tradesToCsv(
-  trades: readonly StoredTrade[],
-  groups: readonly TagGroup[],
-  rMode: RMode,
-  screenshots?: ReadonlyMap<number, readonly string[]>,
-): string {
-  const valueNames = valueNamesOf(trades);
-  const header = [...HEADER, ...valueNames, ...(screenshots ? ['Screenshots'] : [])];
-  const rows = trades.map((trade) => [
-    ...COLUMNS.map(([, cell]) => cell({ trade, groups, rMode })),
-    ...valueNames.map((name) => valueNamed(trade, name)),
-    ...(screenshots ? [(screenshots.get(trade.id) ?? []).map(exportedScreenshotName).join('; ')] : []),
-  ]);
-  return [header, ...rows].map((cells) => `${cells.map(csvCell).join(',')}\r\n`).join('');
+/** The trades as CSV text, in the order of the ids; a last column may name each trade's screenshots. */
+export function* tradesToCsv(
+  journal: Journal,
+  { tradeIds, rMode }: ExportRequest,
+  withScreenshots: boolean,
+): ExportText {
+  const groups = listTagGroups(journal);
+  // The header names the values of all trades.
+  const parts: StoredTrade[][] = [];
+  for (const trades of tradesInParts(journal, tradeIds)) {
+    parts.push(trades);
+    yield '';
+  }
+  const valueNames = valueNamesOf(parts.flat());
+  yield line([...HEADER, ...valueNames, ...(withScreenshots ? ['Screenshots'] : [])]);
+
+  for (const trades of parts) {
+    const ids = trades.map(({ id }) => id);
+    const files = withScreenshots ? screenshotsByTrade(journal, ids) : undefined;
+    const rows = trades.map((trade) =>
+      line([
+        ...COLUMNS.map(([, cell]) => cell({ trade, groups, rMode })),
+        ...valueNames.map((name) => valueNamed(trade, name)),
+        ...(files ? [(files.get(trade.id) ?? []).map(exportedScreenshotName).join('; ')] : []),
+      ]),
+    );
+    yield rows.join('');
+  }
+  return sumOf(parts.map(({ length }) => length));
+}
+
+function line(cells: readonly Cell[]): string {
+  return `${cells.map(csvCell).join(',')}\r\n`;
 }
 
 function tagNames(trade: StoredTrade, groups: readonly TagGroup[], kinds: readonly TagGroupKind[]): string {

@@ -2,9 +2,6 @@ import { userInfo } from 'node:os';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import { isDiagnosticsRequest, isExportRequest, isPdfExportRequest } from '../../../shared/trades/exports';
 import type { SavePathOptions } from '../../platform/host';
-import { screenshotsByTrade } from '../../store/screenshots';
-import { listTagGroups } from '../../store/tagLists';
-import { getTrades } from '../../store/trades';
 import type { VersionSource } from '../appVersions';
 import { askSavePath } from '../askPaths';
 import { diagnosticReport } from '../exports/diagnosticReport';
@@ -30,11 +27,9 @@ export function registerExportHandlers(services: Services & VersionSource): void
       type: 'CSV (Excel)',
       failure: { log: 'Export failed', message: MAY_BE_OPEN },
     };
-    return saveExport(services, file, () => {
-      const trades = getTrades(journal, request.tradeIds);
-      const screenshots = screenshotsByTrade(journal, request.tradeIds);
-      const text = tradesToCsv(trades, listTagGroups(journal), request.rMode, screenshots);
-      return { text: BYTE_ORDER_MARK + text, count: trades.length };
+    return saveExport(services, file, function* () {
+      yield BYTE_ORDER_MARK;
+      return yield* tradesToCsv(journal, request, true);
     });
   });
 
@@ -65,16 +60,15 @@ export function registerExportHandlers(services: Services & VersionSource): void
       failure: { log: 'Diagnostic report failed', message: 'The file could not be saved.' },
       ask: (options: SavePathOptions) => askSavePath(host, options),
     };
-    return saveExport(services, file, () => {
-      const text = diagnosticReport(journal, {
+    return saveExport(services, file, () =>
+      diagnosticReport(journal, {
         ...request,
         versions: appVersions(),
         log: recentLog(host.folders.data),
         homeFolder: host.folders.home,
         userName: userInfo().username,
         now: new Date(),
-      });
-      return { text, count: 1 };
-    });
+      }),
+    );
   });
 }
