@@ -50,6 +50,19 @@ it('keeps a note with its trade when the trader steps on at once', async () => {
   expect(await note()).toBe('Waited');
 });
 
+it('adds a value whose both parts are typed when the trader steps on', async () => {
+  const { page } = journey;
+  await press(page, 'Add value');
+  await page.locator('::-p-aria(Value name):focus').wait();
+  await page.keyboard.type('RSI');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('63.4');
+  await press(page, 'Next trade');
+  await see(page, '2 of 3');
+  await press(page, 'Previous trade');
+  await page.locator('::-p-aria(RSI value)').wait();
+});
+
 it('keeps what is typed while answers are late and come in the wrong order', async () => {
   const { page } = journey;
   await page.evaluate((path) => {

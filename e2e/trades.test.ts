@@ -47,6 +47,10 @@ it('tags and annotates fifty trades at once, and keeps a note that is refused', 
   await press(page, 'Add to 50 trades');
   await page.locator('[aria-label="Selected trades"] [role=status].error').wait();
   await page.locator('::-p-aria(Note to add)').fill('Chased it, fomo');
+  // A press beside the form only puts the text aside.
+  await page.locator('[aria-label="Selected trades"] > b').click();
+  await page.waitForSelector('::-p-aria(Note to add)', { hidden: true });
+  await press(page, 'Add note');
   await press(page, 'Add to 50 trades');
   await see(page, 'Added the note to 50 trades.');
   await page.locator('[aria-label="Selected trades"] ::-p-text(Clear)').click();

@@ -1,4 +1,5 @@
-import { type ChangeEvent, type KeyboardEvent, useCallback, useEffect, useRef, useState } from 'react';
+import { type ChangeEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { useLastSave } from './useLastSave';
 
 export type SavedTextOptions<Value> = {
   stored: Value;
@@ -59,12 +60,12 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
   };
 
   /** After a refused text: undoes what was handed on of its beginning. */
-  const putBack = useCallback(() => {
+  const putBack = () => {
     const { atOnce, stored, onSave } = latest.current;
     if (atOnce && !Object.is(stored, before.current)) onSave(before.current);
-  }, []);
+  };
 
-  const save = useCallback(async (): Promise<boolean> => {
+  const save = async (): Promise<boolean> => {
     const text = pending.current;
     if (text === null) return true;
     const { read, onSave, keepRefused } = latest.current;
@@ -83,17 +84,9 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
       }
     }
     return isTaken;
-  }, [putBack]);
+  };
 
-  // A page that is left by a key takes its fields away without a blur.
-  useEffect(() => {
-    const saveLast = () => void save();
-    window.addEventListener('pagehide', saveLast);
-    return () => {
-      window.removeEventListener('pagehide', saveLast);
-      saveLast();
-    };
-  }, [save]);
+  useLastSave(save);
 
   const enter = (entry: string) => {
     type(entry);

@@ -1,22 +1,44 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import { RequestError } from '../../../bridge/requestError';
 import { typedNumber } from '../../../shared/values/typedNumber';
 import { Button } from '../../kit/buttons/Button';
+import { useLastSave } from '../../kit/fields/useLastSave';
 import { startHere } from '../../kit/focus/startHere';
 import styles from './TradeValues.module.css';
 
-type NewValueProps = { onAdd: (name: string, value: number) => void; onCancel: () => void };
+type NewValueProps = {
+  /** Answers whether the value was taken. */
+  onAdd: (name: string, value: number) => Promise<boolean>;
+  /** After it was added or called off. */
+  onEnd: () => void;
+};
 
-export function NewValue({ onAdd, onCancel }: NewValueProps) {
+/** Adds the value too when the trader goes on to another trade. */
+export function NewValue({ onAdd, onEnd }: NewValueProps) {
   const [name, setName] = useState('');
   const [text, setText] = useState('');
+  const form = useRef<HTMLFormElement>(null);
+  const isDone = useRef(false);
   const number = typedNumber(text);
   const isReady = name.trim() !== '' && number !== undefined;
+
+  const add = async () => {
+    if (!isReady || isDone.current) return;
+    isDone.current = true;
+    isDone.current = await onAdd(name, number);
+    if (isDone.current) onEnd();
+    // The form that would say why has gone.
+    else if (!form.current) throw new RequestError('setTradeValue', `“${name}” was refused`);
+  };
+  useLastSave(add);
+
   return (
     <form
+      ref={form}
       className={styles.new}
       onSubmit={(event) => {
         event.preventDefault();
-        if (isReady) onAdd(name, number);
+        void add();
       }}
     >
       <input
@@ -38,7 +60,13 @@ export function NewValue({ onAdd, onCancel }: NewValueProps) {
       <Button type="submit" disabled={!isReady}>
         Add
       </Button>
-      <Button kind="quiet" onClick={onCancel}>
+      <Button
+        kind="quiet"
+        onClick={() => {
+          isDone.current = true;
+          onEnd();
+        }}
+      >
         Cancel
       </Button>
     </form>

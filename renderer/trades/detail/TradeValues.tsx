@@ -34,18 +34,11 @@ export function TradeValues({ trade }: { trade: StoredTrade }) {
         {values.map(({ name, value }) => (
           <ValueField key={name} name={name} value={value} onSave={(next) => save(name, next)} />
         ))}
-        {isAdding ? (
-          <NewValue
-            onAdd={async (name, value) => {
-              if (await save(name, value)) setAdding(false);
-            }}
-            onCancel={() => setAdding(false)}
-          />
-        ) : (
-          <LinkButton icon={Plus} onClick={() => setAdding(true)}>
-            Add value
-          </LinkButton>
-        )}
+        {isAdding && <NewValue onAdd={save} onEnd={() => setAdding(false)} />}
+        {/* It is still there to get the keyboard back. */}
+        <LinkButton hidden={isAdding} icon={Plus} onClick={() => setAdding(true)}>
+          Add value
+        </LinkButton>
       </div>
       {message && (
         <p role="alert" className="error small">

@@ -4,6 +4,8 @@ import { startHere } from '../../kit/focus/startHere';
 import styles from './BulkNoteForm.module.css';
 
 type BulkNoteFormProps = {
+  text: string;
+  onTextChange: (text: string) => void;
   /** "3 trades" */
   count: string;
   /** Answers whether the note was added. */
@@ -11,15 +13,17 @@ type BulkNoteFormProps = {
   onAdded: () => void;
 };
 
-/** Holds on to the text until it stands in the journal. */
-export function BulkNoteForm({ count, onAdd, onAdded }: BulkNoteFormProps) {
-  const [text, setText] = useState('');
+export function BulkNoteForm({ text, onTextChange, count, onAdd, onAdded }: BulkNoteFormProps) {
   const [isAdding, setAdding] = useState(false);
   const isEmpty = text.trim() === '';
   const add = async () => {
     setAdding(true);
-    if (await onAdd(text)) onAdded();
-    else setAdding(false);
+    if (await onAdd(text)) {
+      onTextChange('');
+      onAdded();
+    } else {
+      setAdding(false);
+    }
   };
 
   return (
@@ -30,7 +34,9 @@ export function BulkNoteForm({ count, onAdd, onAdded }: BulkNoteFormProps) {
         aria-label="Note to add"
         placeholder="Note to add to each selected trade"
         value={text}
-        onChange={(event) => setText(event.target.value)}
+        onChange={(event) => onTextChange(event.target.value)}
+        // Calls the note off, and then closes the menu.
+        onKeyDown={({ key }) => key === 'Escape' && onTextChange('')}
       />
       <p className="small muted">Added after any notes the trades already have.</p>
       <Button

@@ -15,6 +15,7 @@ import { classNames } from '../../kit/styles/classNames';
 import { BulkNoteForm } from './BulkNoteForm';
 import { BulkTagMenu } from './BulkTagMenu';
 import styles from './SelectionBar.module.css';
+import { useNoteDraft } from './useNoteDraft';
 import type { Ticks } from './useTicks';
 
 /** Acts on all ticked trades at once. */
@@ -24,6 +25,7 @@ export function SelectionBar({ ticks }: { ticks: Ticks }) {
   const { rMode } = useResultUnit();
   const [message, setMessage] = useState<ExportNoticeState | null>(null);
   const [isAsking, setAsking] = useState(false);
+  const [note, setNote] = useNoteDraft();
   const tradeIds = trades.map(({ id }) => id);
   const count = tradeCount(trades.length);
 
@@ -74,8 +76,14 @@ export function SelectionBar({ ticks }: { ticks: Ticks }) {
         <Dropdown label="Checklist" role="dialog" buttonClassName={menuButton}>
           {() => <BulkTagMenu sections={sectionsOf(tagGroups, CHECKLISTS)} named onSet={setTag} />}
         </Dropdown>
-        <Dropdown label="Add note" role="dialog" buttonClassName={menuButton}>
-          {(close) => <BulkNoteForm count={count} onAdd={addNote} onAdded={close} />}
+        <Dropdown
+          label="Add note"
+          role="dialog"
+          buttonClassName={menuButton}
+          active={note !== ''}
+          title={note === '' ? undefined : 'Holds a note that isn’t added yet'}
+        >
+          {(close) => <BulkNoteForm text={note} onTextChange={setNote} count={count} onAdd={addNote} onAdded={close} />}
         </Dropdown>
         <hr className="upright" />
         <Button
