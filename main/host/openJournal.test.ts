@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { chmodSync, existsSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { chmodSync, existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
@@ -10,9 +10,11 @@ import { DEFAULT_TRADING_DAY, entryDay } from '../../shared/time/tradingDay';
 import { loadMediaFolder } from '../screenshots/mediaFolder';
 import { openDatabase } from '../store/database';
 import { deleteTrades, listDeletedTrades } from '../store/deletedTrades';
+import { MIGRATIONS } from '../store/migrations/migrations';
 import { purgeExpired } from '../store/retention';
 import { getDashboardNotes, getJournalId, setDashboardNotes, setRetention, setTradingDay } from '../store/settings';
 import { saveTestTrade } from '../store/testJournal';
+import { takeBackJournal, trustJournal } from './backups/keptJournal';
 import { openJournal } from './openJournal';
 
 let data = '';
@@ -132,6 +134,59 @@ it.each([
   expect(getDashboardNotes(journal)).toBe(hasJournal ? 'kept' : 'moved aside');
   expect(existsSync(aside)).toBe(false);
   close();
+});
+
+/** A journal as the release before left it. */
+function makeOlder(): void {
+  rmSync(database);
+  const older = new BetterSqlite3(database);
+  older.pragma('journal_mode = WAL');
+  for (const step of MIGRATIONS.slice(0, -1)) {
+    if (typeof step === 'string') older.exec(step);
+    else step(older);
+  }
+  older.pragma(`user_version = ${MIGRATIONS.length - 1}`);
+  setDashboardNotes(older, 'before the upgrade');
+  older.close();
+}
+
+const files = () => readdirSync(data).filter((name) => name.startsWith('kestrune.db'));
+
+/** What the release before finds when it starts next. */
+function reopened() {
+  takeBackJournal(database);
+  const journal = new BetterSqlite3(database);
+  const found = [journal.pragma('user_version', { simple: true }), getDashboardNotes(journal)];
+  journal.close();
+  return found;
+}
+
+it.each(['ends', 'is killed'])(
+  'gives an upgraded journal back as it was when the program %s before its window opens',
+  (how) => {
+    makeOlder();
+    const { journal, close } = open();
+    setDashboardNotes(journal, 'from the upgraded one');
+    const left = files().map((name) => ({ name, bytes: readFileSync(join(data, name)) }));
+    close();
+    if (how === 'is killed') for (const { name, bytes } of left) writeFileSync(join(data, name), bytes);
+    expect(reopened()).toEqual([MIGRATIONS.length - 1, 'before the upgrade']);
+    expect(files()).toEqual(['kestrune.db']);
+  },
+);
+
+it('keeps an upgraded journal once a window has opened, though the older one can’t be deleted', () => {
+  makeOlder();
+  const { journal, close } = open();
+  const kept = join(data, 'kestrune.db.before-upgrade');
+  const older = readFileSync(kept);
+  trustJournal(journal);
+  expect(existsSync(kept)).toBe(false);
+  setDashboardNotes(journal, 'written in the window');
+  close();
+  writeFileSync(kept, older);
+  expect(reopened()).toEqual([MIGRATIONS.length, 'written in the window']);
+  expect(files()).toEqual(['kestrune.db']);
 });
 
 /** Root may read and write every file. */

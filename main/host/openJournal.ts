@@ -11,6 +11,7 @@ import { getJournalId, setJournalId } from '../store/settings';
 import { followTradingRules } from '../store/tradingRules';
 import { applyStagedRestore, dropOvertakenRestore, journalPaths } from './backups/applyStagedRestore';
 import { restoreFailed } from './backups/backupProblem';
+import { keepJournal, takeBackJournal } from './backups/keptJournal';
 import { settleReplacedJournal } from './backups/replaceJournal';
 
 export type OpenJournal = {
@@ -37,8 +38,8 @@ export function openJournal(folders: SystemFolders): OpenJournal {
       restoreFailed(error);
     }
   };
-  const open = () => {
-    const journal = insist(() => openDatabase(database), OPEN_WITHIN_MS);
+  const open = (beforeUpgrade?: typeof keepJournal) => {
+    const journal = insist(() => openDatabase(database, beforeUpgrade), OPEN_WITHIN_MS);
     tolerant('Reading the trading rules failed', () => followTradingRules(journal));
     return journal;
   };
@@ -46,7 +47,10 @@ export function openJournal(folders: SystemFolders): OpenJournal {
   settleReplacedJournal(database);
   dropOvertakenRestore(folders.data);
   applyRestore();
-  let current = explained(database, open);
+  let current = explained(database, () => {
+    insist(() => takeBackJournal(database), OPEN_WITHIN_MS);
+    return open(keepJournal);
+  });
   tolerant('Giving the journal an id failed', () => giveId(current));
   let closed = false;
   return {

@@ -14,6 +14,7 @@ import { restartAutoImport } from '../sierra/tradesLists/folderWatcher';
 import { applyWindowSettings } from './applyWindowSettings';
 import { appVersions } from './appVersions';
 import { backUpBeforeChange } from './backups/backUpBeforeChange';
+import { trustJournal } from './backups/keptJournal';
 import { createBridgeServer } from './bridgeServer';
 import { openLog, startLog } from './log';
 import { createMainWindow } from './mainWindow';
@@ -84,6 +85,7 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
     // The page first asks for all trades: they are ready by the time that the browser has started.
     setImmediate(() => bridge.answerAhead('listTrades', ''));
     const window = await opening;
+    trustJournal(journal);
     // A page that closes still saves the note being typed, so the journal is closed last.
     const closed = life.over(window, () => createMainWindow(host, bridge)).finally(end);
     return { page: window.page, closed, close: () => life.end().then(() => closed) };

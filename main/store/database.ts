@@ -11,8 +11,11 @@ export type Journal = BetterSqlite3.Database;
 /** The schema of a journal file is the number of upgrade steps that it has been through. */
 export const SCHEMA_VERSION = MIGRATIONS.length;
 
-/** Opens the journal file, made when missing, and brings it to the current schema. */
-export function openDatabase(path: string): Journal {
+/**
+ * Opens the journal file, made when missing, and brings it to the current schema. `beforeUpgrade` runs before the first
+ * upgrade step of a journal that an earlier release has written.
+ */
+export function openDatabase(path: string, beforeUpgrade?: (journal: Journal) => void): Journal {
   const journal = new BetterSqlite3(path);
   try {
     // Under WAL the driver syncs only at checkpoints, so that a power cut could take the last notes.
@@ -20,6 +23,8 @@ export function openDatabase(path: string): Journal {
     // What notes the changes below must see also the rows that an INSERT OR REPLACE takes away, and need no room on a
     // drive. Choosing where temporary tables are kept drops those that there are, with every trigger.
     journal.exec('PRAGMA recursive_triggers = ON; PRAGMA temp_store = MEMORY');
+    const version = schemaVersion(journal);
+    if (version > 0 && version < SCHEMA_VERSION) beforeUpgrade?.(journal);
     migrate(journal);
     needWriting(journal);
     noteChangedEntries(journal);

@@ -40,6 +40,7 @@ import { backupProblem, tryBackup } from './backupProblem';
 import { backupsDone, inBackupTurn } from './backupTurn';
 import { backupFolderName, createBackup } from './createBackup';
 import { isDailyBackupDue, startDailyBackups } from './dailyBackups';
+import { keepJournal, trustJournal } from './keptJournal';
 import type { JournalPlace } from './ownBackups';
 import { restore } from './restore';
 import { BackupError, stageRestore } from './stageRestore';
@@ -196,6 +197,21 @@ describe('the daily backup', () => {
     expect(await listBackups(backups)).toEqual([]);
     await pass(2 * 3_600_000);
     expect((await listBackups(backups)).map(({ kind }) => kind)).toEqual(['daily']);
+    stop();
+  });
+
+  it('waits until a window has opened on an upgraded journal, which may yet be taken back', async () => {
+    fakeTime();
+    keepJournal(place.journal);
+    const stop = startDailyBackups(place);
+    const pass = async () => {
+      vi.advanceTimersByTime(3_630_000);
+      await backupsDone();
+      return (await listBackups(backups)).length;
+    };
+    expect(await pass()).toBe(0);
+    trustJournal(place.journal);
+    expect(await pass()).toBe(1);
     stop();
   });
 });

@@ -5,6 +5,7 @@ import { backUp } from './backUp';
 import { giveName, hasItsName, type StoredBackup } from './backupFolder';
 import { tryBackup } from './backupProblem';
 import { inBackupTurn } from './backupTurn';
+import { isUntried } from './keptJournal';
 import { backupRoot, type JournalPlace, ownBackups } from './ownBackups';
 import { removeOldBackups } from './removeOldBackups';
 
@@ -17,6 +18,8 @@ export function startDailyBackups(place: JournalPlace): () => void {
   let failedAt: number | null = null;
 
   async function check(): Promise<void> {
+    // It would push out the last one that the release before can read.
+    if (isUntried(place.journal)) return;
     const backupFolder = backupRoot(place);
     const own = await tryBackup(() => ownBackups(place.journal, backupFolder));
     if (!own.ok) return;

@@ -1,0 +1,71 @@
+import { closeSync, copyFileSync, existsSync, fsyncSync, openSync } from 'node:fs';
+import BetterSqlite3 from 'better-sqlite3';
+import { discardFile, moveFile } from '../../platform/fileSteps';
+import type { Journal } from '../../store/database';
+import { replaceJournal } from './replaceJournal';
+
+// An upgrade changes the journal for good, and the release before may not be able to read it any more. So the journal is
+// kept as it was until a window has opened on the upgraded one; a program that ends before that leaves it to the next.
+
+const keptFile = (database: string) => `${database}.before-upgrade`;
+
+/**
+ * The database has a number for its program's own use in each file, whatever its tables are. Set to this one, no window
+ * has opened on the upgraded journal yet. A kept file alone doesn't tell: it may be one that couldn't be deleted.
+ */
+const UNTRIED = 1;
+
+/** Keeps the journal as it is, right before its upgrade. */
+export function keepJournal(journal: Journal): void {
+  const kept = keptFile(journal.name);
+  const copy = `${kept}.partial`;
+  journal.pragma('wal_checkpoint(TRUNCATE)');
+  try {
+    copyFileSync(journal.name, copy);
+    settle(copy);
+    moveFile(copy, kept);
+  } catch (error) {
+    discardFile(copy);
+    throw error;
+  }
+  journal.pragma(`application_id = ${UNTRIED}`);
+}
+
+/** Takes the kept journal back, with which no later work is lost: nobody has seen the upgraded one yet. */
+export function takeBackJournal(database: string): void {
+  const kept = keptFile(database);
+  if (!existsSync(kept)) return;
+  if (!existsSync(database) || isMarked(database)) replaceJournal(database, kept);
+  else discardFile(kept);
+}
+
+/** A window has opened on the journal: from here on it holds what the trader does. */
+export function trustJournal(journal: Journal): void {
+  if (!isUntried(journal)) return;
+  journal.pragma('application_id = 0');
+  discardFile(keptFile(journal.name));
+}
+
+/** Whether no window has opened on the journal since its upgrade. */
+export function isUntried(journal: Journal): boolean {
+  return journal.pragma('application_id', { simple: true }) === UNTRIED;
+}
+
+function isMarked(database: string): boolean {
+  const journal = new BetterSqlite3(database);
+  try {
+    return isUntried(journal);
+  } finally {
+    journal.close();
+  }
+}
+
+/** A power cut must not leave an empty copy under the name of a whole one. */
+function settle(path: string): void {
+  const file = openSync(path, 'r+');
+  try {
+    fsyncSync(file);
+  } finally {
+    closeSync(file);
+  }
+}
