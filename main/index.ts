@@ -1,7 +1,8 @@
-import { format } from 'node:util';
+import { format, parseArgs } from 'node:util';
 import { isBackingUp } from './host/backups/backupTurn';
 import { writeLog } from './host/log';
 import { startKestrune } from './host/startUp';
+import { isOnTrial, opensWindow, settleProgram, startProgramBefore } from './platform/programBefore';
 import { endRunningCopy } from './platform/singleCopy';
 import { StartError } from './platform/startError';
 import { systemFolders } from './platform/systemFolders';
@@ -12,15 +13,31 @@ const ended = new Promise<void>((resolve) => {
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => resolve());
 });
 
-// How the installer clears the way for another version.
-if (process.argv.includes('--end')) {
+/** What installers ask of the program; an older one passes over what a newer one may ask besides. */
+const { values: asked } = parseArgs({
+  strict: false,
+  options: {
+    /** Ends the running copy, to clear the way for another version. */
+    end: { type: 'boolean' },
+    /** Starts the program, and ends with 0 once its window is open, or with 1 when there will be none. */
+    try: { type: 'boolean' },
+    /** Says why another version is not installed. */
+    tell: { type: 'string' },
+  },
+});
+if (asked.end) {
   await endRunningCopy(systemFolders().data);
   process.exit(0);
 }
+if (asked.try) process.exit((await opensWindow()) ? 0 : 1);
 
 try {
   const running = await startKestrune();
-  if (running !== null) {
+  const told = typeof asked.tell === 'string' ? tellTrader(asked.tell) : null;
+  if (running === null) {
+    await told;
+  } else {
+    void settleProgram();
     void ended.then(running.close);
     await running.closed;
     // Otherwise the system finishes the file at which a backup was broken off, on a slow drive for minutes.
@@ -28,13 +45,14 @@ try {
   }
   process.exit(0);
 } catch (error) {
+  let word = 'Kestrune could not start. Its log tells why.';
   if (error instanceof StartError) {
     writeLog('error', format('%O', error));
-    await tellTrader(error.message);
+    word = error.message;
   } else {
     // A fault, which keeps its stack.
     console.error(error);
-    await tellTrader('Kestrune could not start. Its log tells why.');
   }
+  if (!isOnTrial() && !(await startProgramBefore(word))) await tellTrader(word);
   process.exit(1);
 }

@@ -16,7 +16,7 @@ import { lastBrowserVersion, prepareProfile } from './browser/profile';
 import { inPlaceOrder, listScreens } from './browser/screens';
 import type { Host, Rectangle, SystemDialogs, SystemShell, WindowOptions, WindowPlacement } from './host';
 import { insistentDialogs } from './insistentDialogs';
-import { PAGE_FOLDER } from './programFiles';
+import { PACKAGED, PAGE_FOLDER } from './programFiles';
 import { notePageOpening } from './quietPage';
 import { StartError } from './startError';
 import { startProgram } from './startProgram';
@@ -67,8 +67,6 @@ export type OpenedWindow = {
 };
 
 const WINDOWS = process.platform === 'win32';
-/** The back end of an installed program is built in a mode of its own. */
-const PACKAGED = import.meta.env.MODE === 'installed';
 
 export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost {
   const { headless = false } = options;
@@ -119,11 +117,8 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
             feed,
             version,
             folder: join(folders.data, 'update'),
-            async replaceProgram(installer) {
-              // It waits for the end of this program, and starts the new one.
-              await startProgram(installer, ['/S']);
-              await window?.close();
-            },
+            // It closes this program once it is ready, and starts the new one.
+            replaceProgram: (installer) => startProgram(installer, ['/S']),
           }),
     shell,
     dialogs,

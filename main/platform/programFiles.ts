@@ -4,6 +4,9 @@ import { dirname, join } from 'node:path';
 /** The folder that the program lies in, whether it runs from its sources or as built. */
 export const PROGRAM_FOLDER = folderWithPackage(import.meta.dirname);
 
+/** The back end of an installed program is built in a mode of its own. */
+export const PACKAGED = import.meta.env.MODE === 'installed';
+
 /** The built pages. */
 export const PAGE_FOLDER = join(PROGRAM_FOLDER, 'dist', 'renderer');
 

@@ -12,7 +12,7 @@ export type UpdateClient = {
   check(): Promise<string | null>;
   /** Fetches the update found by the last check; reports its progress in percent. */
   download(progress: (percent: number) => void): Promise<void>;
-  /** Ends the program, installs the downloaded update without asking, and starts the program again. */
+  /** Installs the downloaded update without asking, which ends the program and starts it again. */
   install(): Promise<void>;
 };
 
@@ -20,7 +20,7 @@ type UpdateClientOptions = {
   feed: UpdateFeed;
   version: string;
   folder: string;
-  /** Runs the installer, silently, and ends the program. */
+  /** Starts the installer, silently; it ends the program. */
   replaceProgram(installer: string): Promise<void>;
   load?: typeof fetch;
 };

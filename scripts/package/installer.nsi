@@ -34,39 +34,100 @@ VIAddVersionKey LegalCopyright ""
 !insertmacro MUI_LANGUAGE English
 
 !define APP "$INSTDIR\program"
+; The program before, until the window of the next one has opened. Without its program file it is a leftover.
+!define OLD "$INSTDIR\old"
+!define NEW "$INSTDIR\new"
+; What is still being written, or no longer needed.
+!define LOOSE "$INSTDIR\loose"
 ; Virus scanners and companies that look into https traffic have their certificate only in Windows' own list. Whom the
 ; feed may come from isn't at stake: its signature tells.
 !define ARGUMENTS '--use-system-ca "${APP}\dist\main\index.js"'
 !define START '"${APP}\Kestrune.exe" ${ARGUMENTS}'
+!define START_OLD '"${OLD}\Kestrune.exe" --use-system-ca "${OLD}\dist\main\index.js"'
 !define SHORTCUT "$SMPROGRAMS\Kestrune.lnk"
 !define LISTED "Software\Microsoft\Windows\CurrentVersion\Uninstall\Kestrune"
 
-; Closes a running copy as its user would, so that a note being typed is kept, and moves the program aside.
-!macro MoveProgramAside
-  RMDir /r "$INSTDIR\old"
-  ${If} ${FileExists} "${APP}\Kestrune.exe"
+!define OPEN "Kestrune is still open. Close it, and try again."
+!define HELD "Another program, such as a virus scanner, still uses Kestrune's files. Wait a moment and try again, or restart the PC first."
+
+; Does a step again and again until nothing stands in its way any more; after half a minute it asks the trader.
+!macro Insist STEP TEXT
+  StrCpy $1 0
+  ${Do}
+    ClearErrors
+    ${STEP}
+    ${IfNot} ${Errors}
+      ${ExitDo}
+    ${EndIf}
+    IntOp $1 $1 + 1
+    ${If} $1 > 120
+      StrCpy $1 0
+      ${If} ${Silent}
+        StrCpy $Problem "${TEXT}"
+      ${EndIf}
+      MessageBox MB_RETRYCANCEL|MB_ICONEXCLAMATION "${TEXT}" /SD IDCANCEL IDRETRY +2
+      ${GIVE_UP}
+    ${EndIf}
+    Sleep 250
+  ${Loop}
+!macroend
+
+; Windows lets nobody write to a program that runs.
+!macro NeedClosed FOLDER
+  ${If} ${FileExists} "${FOLDER}\Kestrune.exe"
+    FileOpen $0 "${FOLDER}\Kestrune.exe" a
+    FileClose $0
+  ${EndIf}
+!macroend
+
+; Closes a running copy as its user would, so that a note being typed is kept.
+!macro CloseProgram
+  ${If} ${FileExists} "${OLD}\Kestrune.exe"
+    ExecWait '${START_OLD} --end'
+  ${ElseIf} ${FileExists} "${APP}\Kestrune.exe"
     ExecWait '${START} --end'
   ${EndIf}
-  StrCpy $1 0
-  ${While} ${FileExists} "${APP}\*.*"
-    ClearErrors
-    ; Windows lets nobody write to a program that runs.
-    FileOpen $0 "${APP}\Kestrune.exe" a
-    ${IfNot} ${Errors}
-      FileClose $0
-      Rename "${APP}" "$INSTDIR\old"
-    ${EndIf}
-    ${If} ${FileExists} "${APP}\*.*"
-      IntOp $1 $1 + 1
-      ${If} $1 > 40
-        StrCpy $1 0
-        MessageBox MB_RETRYCANCEL|MB_ICONEXCLAMATION "Kestrune is still open. Close it, and try again." /SD IDCANCEL IDRETRY +2
-        Abort
-      ${EndIf}
-      Sleep 250
-    ${EndIf}
-  ${EndWhile}
+  !insertmacro Insist '!insertmacro NeedClosed "${OLD}"' "${OPEN}"
+  !insertmacro Insist '!insertmacro NeedClosed "${APP}"' "${OPEN}"
 !macroend
+
+; Gives the program's place to the folder IN, and moves the program itself to OUT. When only half of that works, the
+; program is back at once: its place stays empty for no longer than a moment.
+!macro Exchange IN OUT
+  ${If} ${FileExists} "${APP}\*.*"
+    RMDir /r "${OUT}"
+    Rename "${APP}" "${OUT}"
+  ${EndIf}
+  ClearErrors
+  ; It fails as well when the program is still there.
+  Rename "${IN}" "${APP}"
+  ${If} ${Errors}
+    Rename "${OUT}" "${APP}"
+    SetErrors
+  ${EndIf}
+!macroend
+
+; Why the new version isn't installed; empty when the trader knows it already.
+Var Problem
+!define GIVE_UP "Call GiveUp"
+
+; The trader has the program before, which tells why and writes it into its log.
+Function GiveUp
+  SetOutPath "$PROFILE"
+  RMDir /r "${LOOSE}"
+  RMDir /r "${NEW}"
+  StrCpy $0 ""
+  ${If} $Problem != ""
+    StrCpy $0 '--tell "Kestrune ${VERSION} is not installed: the version before goes on, with your journal as it was. $Problem"'
+  ${EndIf}
+  ${If} ${FileExists} "${OLD}\Kestrune.exe"
+    Exec '${START_OLD} $0'
+  ${Else}
+    Exec '${START} $0'
+  ${EndIf}
+  SetErrorLevel 2
+  Quit
+FunctionEnd
 
 Function .onInit
   ; No other folder can be chosen: what lies in this one is replaced and removed.
@@ -79,26 +140,47 @@ Function .onInit
   ${EndIf}
 FunctionEnd
 
+; Files that can't be written end the installation by themselves.
+Function .onInstFailed
+  StrCpy $Problem "Its files couldn't be written. Is the drive full?"
+  Call GiveUp
+FunctionEnd
+
 Section
   ; Beside the old program first: a full disk leaves that one as it is.
-  RMDir /r "$INSTDIR\new"
-  SetOutPath "$INSTDIR\new"
+  RMDir /r "${LOOSE}"
+  RMDir /r "${NEW}"
+  SetOutPath "${LOOSE}"
   File /r "${PROGRAM}\*"
   ; A program started from here must not hold the folder.
   SetOutPath "$PROFILE"
+  ; Windows moves no folder in which a virus scanner still reads. The trader can go on working until that is over.
+  !insertmacro Insist 'Rename "${LOOSE}" "${NEW}"' "${HELD}"
 
-  !insertmacro MoveProgramAside
-  ClearErrors
-  Rename "$INSTDIR\new" "${APP}"
-  ${If} ${Errors}
-    Rename "$INSTDIR\old" "${APP}"
-    Abort
+  !insertmacro CloseProgram
+  ; An earlier installation was cut off before the window of its program had opened.
+  ${If} ${FileExists} "${OLD}\Kestrune.exe"
+    !insertmacro Insist '!insertmacro Exchange "${OLD}" "${LOOSE}"' "${HELD}"
   ${EndIf}
-  RMDir /r "$INSTDIR\old"
+  !insertmacro Insist '!insertmacro Exchange "${NEW}" "${OLD}"' "${HELD}"
 
+  ${If} ${FileExists} "${OLD}\Kestrune.exe"
+    ClearErrors
+    ExecWait '${START} --try' $0
+    ${If} ${Errors}
+    ${OrIf} $0 <> 0
+      !insertmacro Insist '!insertmacro Exchange "${OLD}" "${LOOSE}"' "${HELD}"
+      StrCpy $Problem "The new one doesn't start on this PC."
+      Call GiveUp
+    ${EndIf}
+  ${Else}
+    Exec '${START}'
+  ${EndIf}
+
+  RMDir /r "${LOOSE}"
   CreateShortcut "${SHORTCUT}" "${APP}\Kestrune.exe" '${ARGUMENTS}'
   WriteUninstaller "$INSTDIR\Uninstall.exe"
-  ${GetSize} "$INSTDIR" "/S=0K" $0 $1 $2
+  ${GetSize} "${APP}" "/S=0K" $0 $1 $2
   WriteRegStr HKCU "${LISTED}" DisplayName "Kestrune"
   WriteRegStr HKCU "${LISTED}" DisplayVersion "${VERSION}"
   WriteRegStr HKCU "${LISTED}" DisplayIcon "${APP}\Kestrune.exe"
@@ -108,21 +190,16 @@ Section
   WriteRegDWORD HKCU "${LISTED}" EstimatedSize $0
   WriteRegDWORD HKCU "${LISTED}" NoModify 1
   WriteRegDWORD HKCU "${LISTED}" NoRepair 1
-
-  Exec '${START}'
 SectionEnd
 
-; An update has closed the program before: whatever went wrong, the trader gets it back.
-Function .onInstFailed
-  SetOutPath "$PROFILE"
-  RMDir /r "$INSTDIR\new"
-  Exec '${START}'
-FunctionEnd
+!define /redef GIVE_UP "Abort"
 
 Section un.install
-  !insertmacro MoveProgramAside
-  RMDir /r "$INSTDIR\old"
-  RMDir /r "$INSTDIR\new"
+  !insertmacro CloseProgram
+  RMDir /r "${APP}"
+  RMDir /r "${OLD}"
+  RMDir /r "${NEW}"
+  RMDir /r "${LOOSE}"
   Delete "$INSTDIR\Uninstall.exe"
   RMDir "$INSTDIR"
   Delete "${SHORTCUT}"
