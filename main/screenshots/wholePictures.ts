@@ -18,8 +18,14 @@ export async function pictureSizes(folder: string): Promise<Map<string, number>>
       () => 0,
     );
   const names = await listPictures(folder);
-  // Many at once: on a network drive each answer takes its time.
-  return new Map(await Promise.all(names.map(async (name) => [name, await sizeOf(name)] as const)));
+  const sizes = new Map(names.map((name) => [name, 0]));
+  const left = names.values();
+  const ask = async () => {
+    for (const name of left) sizes.set(name, await sizeOf(name));
+  };
+  // Several at once, since on a network drive each answer takes its time; more would keep all other files waiting.
+  await Promise.all([ask(), ask(), ask()]);
+  return sizes;
 }
 
 /** The pictures of a folder that are whole; none when it is missing. */
