@@ -71,7 +71,7 @@ function holds({ time, waiting, spans }: Holdings, path: string, wait: Wait): bo
 }
 
 /** The price files are written some seconds late. */
-const WRITING_MS = 30_000;
+const FOLLOW_UP_MS = 30_000;
 
 /** What the trades of one contract wait for. */
 function waitsOf(trades: readonly UnfinishedTrade[], index: PriceFileIndex, zone: string): Wait[] {
@@ -94,7 +94,7 @@ function waitsOf(trades: readonly UnfinishedTrade[], index: PriceFileIndex, zone
     if (openUntil === null) return waits;
     const until = Date.parse(openUntil);
     // Once when the tracking is over, if there are new prices, and again when they reach its end.
-    const following = { id, entryTime, moment: Math.min(until, Date.parse(checked)), notBefore: until + WRITING_MS };
+    const following = { id, entryTime, moment: Math.min(until, Date.parse(checked)), notBefore: until + FOLLOW_UP_MS };
     return [...waits, { ...following, paths: isOwn ? own : filesOfMonths(index, [month]) }];
   });
 }

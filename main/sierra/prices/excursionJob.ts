@@ -114,7 +114,7 @@ async function run(journal: Journal, signal: AbortSignal): Promise<void> {
           writesSeen = settingWrites();
           source = await openPriceSource(journal, foldersFound(journal));
         }
-        const trade = await measureTrade(journal, id, source, signal);
+        const trade = await takeQueued(journal, id, source, signal);
         // Trades without a price file wait for no reading; thousands of them would hold up everything else.
         await setImmediate();
         if (signal.aborted) return;
@@ -138,7 +138,7 @@ async function run(journal: Journal, signal: AbortSignal): Promise<void> {
 }
 
 /** Undefined when the trade is gone or its prices may still come. */
-async function measureTrade(
+async function takeQueued(
   journal: Journal,
   id: number,
   source: PriceSource,
