@@ -190,8 +190,8 @@ export type Operations = {
   listEdges(): Edge[];
   editEdges(command: EdgeCommand): ChangeOutcome<{ edges: Edge[] }>;
   listPropRemovals(): PropRemoval[];
-  listPropReports(names?: string[]): PropReport[];
-  removePropReports(names: string[]): void;
+  listPropReports(removals?: PropRemoval[]): PropReport[];
+  removePropReports(removals: PropRemoval[]): void;
 
   getRetention(): RetentionSettings;
   setRetention(retention: RetentionSettings): void;

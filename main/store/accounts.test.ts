@@ -15,7 +15,7 @@ import {
 } from './accounts';
 import type { Journal } from './database';
 import { deleteTrades, listDeletedTrades, restoreTrades } from './deletedTrades';
-import { listPropRemovals, listPropReports } from './propReports';
+import { listPropRemovals, listPropReports, removePropReports } from './propReports';
 import { addScreenshot } from './screenshots';
 import { setCommissionSettings, setKeepPropReports } from './settings';
 import { openTestJournal, saveTestTrade } from './testJournal';
@@ -159,7 +159,7 @@ it('keeps the report of trades that are gone when a later account of that name i
   expect(listPropReports(journal)).toMatchObject([{ name: 'A', trades: [{ grossPnl: 75 }] }]);
 });
 
-it('lists reports by name, and tells a later one of the same name from the first', () => {
+it('keeps the reports of all accounts of one name, and removes one alone', () => {
   const removals = [
     { name: 'A', removedAt: '2024-06-04T10:00:00.000Z' },
     { name: 'B', removedAt: '2024-06-05T10:00:00.000Z' },
@@ -171,8 +171,10 @@ it('lists reports by name, and tells a later one of the same name from the first
     deleteAccount(journal, name, new Date(removedAt));
     purgeAccounts(journal, [name]);
   }
-  expect(listPropRemovals(journal)).toEqual([removals[2], removals[1]]);
-  expect(listPropReports(journal, ['B', 'C'])).toMatchObject([removals[1]]);
+  expect(listPropRemovals(journal)).toEqual(removals.toReversed());
+  expect(listPropReports(journal, removals.slice(0, 1))).toMatchObject(removals.slice(0, 1));
+  removePropReports(journal, removals.slice(0, 1));
+  expect(listPropRemovals(journal)).toEqual(removals.slice(1).toReversed());
 });
 
 it('lists an account whose stored rules can’t be read', () => {

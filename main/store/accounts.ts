@@ -5,7 +5,7 @@ import { parseJson } from '../../shared/values/parseJson';
 import type { Journal } from './database';
 import { purgeTrades } from './deletedTrades';
 import { applyNoteTags } from './noteTags';
-import { keepPropReport } from './propReports';
+import { keepPropReport, removePropReports } from './propReports';
 import { getKeepPropReports } from './settings';
 import { inTransaction } from './transaction';
 
@@ -124,7 +124,7 @@ export function restoreAccounts(journal: Journal, names: readonly string[]): voi
         .run(name);
       journal.prepare('UPDATE accounts SET deleted_at = NULL WHERE name = ?').run(name);
       // A report of an earlier deletion is all that is left of the trades it tells of.
-      journal.prepare('DELETE FROM prop_reports WHERE name = ? AND removed_at = ?').run(name, deletedAt);
+      removePropReports(journal, [{ name, removedAt: deletedAt }]);
       // Imports leave the order notes of a deleted account's trades unread.
       applyNoteTags(journal, importedMeanwhile);
     }

@@ -36,19 +36,21 @@ export function listPropRemovals(journal: Journal): PropRemoval[] {
     .all();
 }
 
-/** The kept reports or those of the names, newest first, without those that can't be read. */
-export function listPropReports(journal: Journal, names?: readonly string[]): PropReport[] {
+/** The kept reports or those asked for, newest first, without those that can't be read. */
+export function listPropReports(journal: Journal, removals?: readonly PropRemoval[]): PropReport[] {
   return journal
     .prepare<
-      { names: string | null },
+      { removals: string | null },
       { name: string; displayName: string; rulesText: string; tradesText: string; removedAt: string }
     >(
       `SELECT name, display_name AS displayName, rules_json AS rulesText, trades_json AS tradesText,
          removed_at AS removedAt
-       FROM prop_reports WHERE @names IS NULL OR name IN (SELECT value FROM json_each(@names))
+       FROM prop_reports
+       WHERE @removals IS NULL
+         OR (name, removed_at) IN (SELECT value ->> 'name', value ->> 'removedAt' FROM json_each(@removals))
        ORDER BY removed_at DESC, name`,
     )
-    .all({ names: names ? JSON.stringify(names) : null })
+    .all({ removals: removals ? JSON.stringify(removals) : null })
     .flatMap(({ name, displayName, rulesText, tradesText, removedAt }) => {
       const rules = readPropRules(parseJson(rulesText));
       const trades = parseJson(tradesText);
@@ -57,9 +59,9 @@ export function listPropReports(journal: Journal, names?: readonly string[]): Pr
     });
 }
 
-export function removePropReports(journal: Journal, names: readonly string[]): void {
+export function removePropReports(journal: Journal, removals: readonly PropRemoval[]): void {
   inTransaction(journal, () => {
-    const remove = journal.prepare('DELETE FROM prop_reports WHERE name = ?');
-    for (const name of names) remove.run(name);
+    const remove = journal.prepare('DELETE FROM prop_reports WHERE name = ? AND removed_at = ?');
+    for (const { name, removedAt } of removals) remove.run(name, removedAt);
   });
 }

@@ -6,16 +6,21 @@ import { readKeptReports } from './keptReports';
 
 afterEach(() => vi.restoreAllMocks());
 
-it('reads each report once, and shows none that was removed or replaced', async () => {
+it('reads each report once, and shows none that was removed', async () => {
   let stored: PropReport[] = [];
   const keep = (name: string, removedAt: string) => {
-    const report = { name, displayName: name, rules: testRules(), trades: [], removedAt };
-    stored = [report, ...stored.filter((other) => other.name !== name)];
+    stored = [{ name, displayName: name, rules: testRules(), trades: [], removedAt }, ...stored];
   };
   vi.spyOn(kestrune, 'listPropRemovals').mockImplementation(async () => stored);
   const read = vi
     .spyOn(kestrune, 'listPropReports')
-    .mockImplementation(async (names = []) => structuredClone(stored.filter(({ name }) => names.includes(name))));
+    .mockImplementation(async (removals = []) =>
+      structuredClone(
+        stored.filter((report) =>
+          removals.some((one) => one.name === report.name && one.removedAt === report.removedAt),
+        ),
+      ),
+    );
 
   for (const name of ['A', 'B', 'C', 'D', 'E', 'F']) keep(name, '2026-01-05');
   const first = await readKeptReports();
@@ -27,5 +32,5 @@ it('reads each report once, and shows none that was removed or replaced', async 
   const second = await readKeptReports();
   expect(second).toEqual(stored);
   expect(second[1]).toBe(first[0]);
-  expect(read.mock.calls).toEqual([[['B']]]);
+  expect(read.mock.calls).toEqual([[[expect.objectContaining({ name: 'B', removedAt: '2026-02-01' })]]]);
 });

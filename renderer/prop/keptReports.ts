@@ -1,5 +1,5 @@
 import { kestrune } from '../../bridge/client';
-import type { PropReport } from '../../shared/accounts/accounts';
+import type { PropRemoval, PropReport } from '../../shared/accounts/accounts';
 
 const READ_TOGETHER = 5;
 
@@ -11,21 +11,21 @@ let known: readonly PropReport[] = [];
  */
 export async function readKeptReports(): Promise<readonly PropReport[]> {
   const removals = await kestrune.listPropRemovals();
-  const current = known.filter(({ name, removedAt }) =>
-    removals.some((removal) => removal.name === name && removal.removedAt === removedAt),
-  );
-  const names = removals.map(({ name }) => name);
-  const added = await readReports(names.filter((name) => !current.some((report) => report.name === name)));
-  const byName = new Map([...current, ...added].map((report) => [report.name, report]));
-  known = names.flatMap((name) => byName.get(name) ?? []);
+  const added = await readReports(removals.filter((removal) => !known.some(isOf(removal))));
+  const reports = [...known, ...added];
+  known = removals.flatMap((removal) => reports.find(isOf(removal)) ?? []);
   return known;
 }
 
+function isOf({ name, removedAt }: PropRemoval): (report: PropReport) => boolean {
+  return (report) => report.name === name && report.removedAt === removedAt;
+}
+
 /** A few with each request: the window takes some in while the next are prepared, and other requests get through. */
-async function readReports(names: readonly string[]): Promise<PropReport[]> {
+async function readReports(removals: readonly PropRemoval[]): Promise<PropReport[]> {
   const requests: Promise<PropReport[]>[] = [];
-  for (let start = 0; start < names.length; start += READ_TOGETHER) {
-    requests.push(kestrune.listPropReports(names.slice(start, start + READ_TOGETHER)));
+  for (let start = 0; start < removals.length; start += READ_TOGETHER) {
+    requests.push(kestrune.listPropReports(removals.slice(start, start + READ_TOGETHER)));
   }
   return (await Promise.all(requests)).flat();
 }

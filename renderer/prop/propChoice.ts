@@ -6,13 +6,20 @@ export function isNameList(value: unknown): value is string[] {
   return isListOf(value, isText, 500);
 }
 
-type ChoiceGroup = { label: string; all: string; reports: PropAccountReport[]; names: string[] };
+type ChoiceGroup = {
+  label: string;
+  all: string;
+  /** One for each choice: deleted accounts of one name are chosen together. */
+  reports: PropAccountReport[];
+  names: string[];
+};
 
 /** The two stages of a firm's programme, deleted accounts included. */
 export function choiceGroups(reports: readonly PropAccountReport[]): ChoiceGroup[] {
   const groupOf = (phase: string, label: string, all: string): ChoiceGroup => {
     const own = reports.filter(({ rules }) => rules.phase === phase);
-    return { label, all, reports: own, names: [...new Set(own.map(({ name }) => name))] };
+    const choices = new Map(own.map((report) => [`${report.kept !== null} ${report.name}`, report]));
+    return { label, all, reports: [...choices.values()], names: [...new Set(own.map(({ name }) => name))] };
   };
   return [
     groupOf('evaluation', 'Evaluations', 'All evaluations'),

@@ -39,8 +39,16 @@ export type PropReport = {
   removedAt: string;
 };
 
-/** Tells a report from every other one: it may be removed, or replaced by a later one, but never changes. */
+/** Tells a report from every other one, also when accounts of one name were deleted: it may be removed, but never changes. */
 export type PropRemoval = Pick<PropReport, 'name' | 'removedAt'>;
+
+export function isPropRemovalList(value: unknown): value is PropRemoval[] {
+  return isListOf(value, isPropRemoval, MAX_ACCOUNT_NAMES);
+}
+
+function isPropRemoval(value: unknown): value is PropRemoval {
+  return isRecord(value) && isAccountName(value.name) && isText(value.removedAt, 40);
+}
 
 /** Of the names that the trader gives. */
 export const MAX_ACCOUNT_NAME_LENGTH = 80;

@@ -556,7 +556,7 @@ describe('restoring', () => {
     const database = join(place.folders.data, 'kestrune.db');
     const bytes = readFileSync(database);
     // All but the first pages, which hold the tables' outlines.
-    writeFileSync(database, bytes.fill(7, bytes.length / 2));
+    writeFileSync(database, bytes.fill(7, (bytes.length * 3) / 4));
     opened = openJournal(place.folders);
     place = { ...place, journal: opened.journal };
     expect(() => listTrades(place.journal)).toThrow('malformed');

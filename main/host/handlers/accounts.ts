@@ -1,5 +1,11 @@
 import { IPC_CHANNELS } from '../../../bridge/channels';
-import { type AccountCommand, isAccountCommand, isAccountNameList } from '../../../shared/accounts/accounts';
+import {
+  type AccountCommand,
+  isAccountCommand,
+  isAccountNameList,
+  isPropRemovalList,
+  type PropRemoval,
+} from '../../../shared/accounts/accounts';
 import { isEdgeCommand } from '../../../shared/edge/edges';
 import {
   AccountError,
@@ -36,10 +42,10 @@ export function registerAccountHandlers(services: Services & ScreenshotFiles): v
   handle(IPC_CHANNELS.purgeAccounts, (names) => deleteScreenshotFiles(purgeAccounts(journal, checkedNames(names))));
 
   handle(IPC_CHANNELS.listPropRemovals, () => listPropRemovals(journal));
-  handle(IPC_CHANNELS.listPropReports, (names) =>
-    listPropReports(journal, names === undefined ? names : checkedNames(names)),
+  handle(IPC_CHANNELS.listPropReports, (removals) =>
+    listPropReports(journal, removals === undefined ? removals : checkedRemovals(removals)),
   );
-  handle(IPC_CHANNELS.removePropReports, (names) => removePropReports(journal, checkedNames(names)));
+  handle(IPC_CHANNELS.removePropReports, (removals) => removePropReports(journal, checkedRemovals(removals)));
 
   handle(IPC_CHANNELS.listEdges, () => listEdges(journal));
   handle(IPC_CHANNELS.editEdges, (command) => {
@@ -76,4 +82,9 @@ function applyAccountCommand(journal: Journal, command: AccountCommand): void {
 function checkedNames(names: unknown): string[] {
   if (!isAccountNameList(names)) throw new Error('Invalid accounts');
   return names;
+}
+
+function checkedRemovals(removals: unknown): PropRemoval[] {
+  if (!isPropRemovalList(removals)) throw new Error('Invalid accounts');
+  return removals;
 }

@@ -97,7 +97,7 @@ describe('bad arguments are refused before anything happens', () => {
     ['editAccount', [{ type: 'setSim', name: 'A' }], 'Invalid account change'],
     ['restoreAccounts', [[null]], 'Invalid accounts'],
     ['purgeAccounts', ['A'], 'Invalid accounts'],
-    ['removePropReports', [Array(501).fill('A')], 'Invalid accounts'],
+    ['removePropReports', [[{ name: 'A' }]], 'Invalid accounts'],
     ['listPropReports', ['A'], 'Invalid accounts'],
     ['editEdges', [{ type: 'add' }], 'Invalid edge change'],
     ['setRetention', [{ enabled: true, amount: 0, unit: 'days' }], 'Invalid retention setting'],

@@ -261,4 +261,16 @@ export const MIGRATIONS: readonly Migration[] = [
   // 34
   `ALTER TABLE trades ADD COLUMN moments_json TEXT;
   ALTER TABLE removed_trades ADD COLUMN moments_json TEXT;`,
+  // 35: accounts of one name can have been deleted at several times.
+  `ALTER TABLE prop_reports RENAME TO last_prop_reports;
+  CREATE TABLE prop_reports (
+    name TEXT NOT NULL,
+    display_name TEXT NOT NULL,
+    rules_json TEXT NOT NULL,
+    trades_json TEXT NOT NULL,
+    removed_at TEXT NOT NULL,
+    PRIMARY KEY (name, removed_at)
+  );
+  INSERT INTO prop_reports SELECT * FROM last_prop_reports;
+  DROP TABLE last_prop_reports;`,
 ];

@@ -15,7 +15,8 @@ export function KeptNote({ kept, onRemoved }: KeptNoteProps) {
   const [failed, setFailed] = useState(false);
   const remove = () => {
     setFailed(false);
-    kestrune.removePropReports([kept.name]).then(onRemoved, () => setFailed(true));
+    const { name, removedAt } = kept;
+    kestrune.removePropReports([{ name, removedAt }]).then(onRemoved, () => setFailed(true));
   };
   return (
     <p className={styles.note}>
