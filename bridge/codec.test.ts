@@ -10,8 +10,10 @@ it.each([
 ])('$name arrives as it was', ({ value }) => expect(decode(encode(value))).toEqual(value));
 
 it('keeps missing, null and NaN apart in a long list', () => {
+  const onAll = { tag: 1, score: null };
   const list = Array.from({ length: 3000 }, (_, id) => {
-    const common = { id, market: 'ES', stop: null, tags: [{ id }], best: id % 2 ? null : Number.NaN };
+    const tags = [onAll, ...(id % 2 ? [] : [{ tag: id, score: Number.NaN }, id % 4 ? { tag: 2 } : onAll])];
+    const common = { id, market: 'ES', stop: null, tags, exits: [], best: id % 2 ? null : Number.NaN };
     return id % 3 ? common : { ...common, reported: id % 2 ? null : 'ESZ5', until: undefined };
   });
   const plain = list.map((entry) => {

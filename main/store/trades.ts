@@ -43,7 +43,13 @@ function readTrades(journal: Journal, ids?: readonly number[]): StoredTrade[] {
     )
     .raw()
     .all(...parameters);
-  for (const [tradeId, tagId, score] of tagRows) addToGroup(tags, tradeId, { tagId, score });
+  // Most have no score: one object for all trades that carry such an item takes less to make, send and keep.
+  const plainTags = new Map<number, TradeTag>();
+  for (const [tradeId, tagId, score] of tagRows) {
+    const tag = (score === null && plainTags.get(tagId)) || { tagId, score };
+    if (score === null) plainTags.set(tagId, tag);
+    addToGroup(tags, tradeId, tag);
+  }
 
   const values = new Map<number, TradeValue[]>();
   const valueRows = journal
