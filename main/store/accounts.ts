@@ -26,6 +26,7 @@ type AccountRow = {
 
 /** The live accounts by display name, with the balance that their live trades leave. */
 export function listAccounts(journal: Journal): Account[] {
+  // The plus hides the deletions' index, which leads to nearly every row: that of the results answers by itself.
   return journal
     .prepare<[], AccountRow>(
       `SELECT name, display_name AS displayName, initial_balance AS initialBalance, accounts.is_sim AS isSim,
@@ -33,7 +34,7 @@ export function listAccounts(journal: Journal): Account[] {
        FROM accounts LEFT JOIN (
          SELECT account, count(*) AS trades,
            sum(gross_pnl - coalesce(commission_override, rate_commission, commission)) AS net
-         FROM trades WHERE deleted_at IS NULL GROUP BY account
+         FROM trades WHERE +deleted_at IS NULL GROUP BY account
        ) ON account = name
        WHERE deleted_at IS NULL ORDER BY display_name COLLATE NOCASE, name`,
     )

@@ -53,7 +53,7 @@ export function applyCommissionChanges(journal: Journal, changes: readonly Commi
 
 /** The accounts and symbols of the live trades, for the rates table. */
 export function commissionChoices(journal: Journal): { accounts: string[]; symbols: string[] } {
-  // The plus hides the deletions' index, which leads to nearly every row: that of the accounts answers by itself.
+  // The plus hides the deletions' index, as in the list of accounts.
   const distinct = (column: 'account' | 'symbol') =>
     journal
       .prepare<[], string>(`SELECT DISTINCT ${column} FROM trades WHERE +deleted_at IS NULL ORDER BY ${column}`)

@@ -273,4 +273,7 @@ export const MIGRATIONS: readonly Migration[] = [
   );
   INSERT INTO prop_reports SELECT * FROM last_prop_reports;
   DROP TABLE last_prop_reports;`,
+  // 36: the balances and symbols of all trades, without their long rows.
+  `CREATE INDEX trades_results
+    ON trades (account, symbol, deleted_at, gross_pnl, commission_override, rate_commission, commission);`,
 ];
