@@ -17,9 +17,19 @@ export async function runPowerShell(
 
 /**
  * Defines `$owner`, an invisible form. Windows hides the first window of a program that was started hidden, unless that
- * window has an owner.
+ * window has an owner. It also enlarges and blurs the windows of a process that hasn't said before the first one that
+ * it goes by each display's own pixels (-4); the Windows of 2016 doesn't know that call.
  */
 export const INVISIBLE_OWNER = `Add-Type -AssemblyName System.Windows.Forms
+Add-Type -ReferencedAssemblies System.Windows.Forms -TypeDefinition 'public class Owner : System.Windows.Forms.IWin32Window {
+  private System.IntPtr handle;
+  public Owner(System.IntPtr window) { handle = window; }
+  public System.IntPtr Handle { get { return handle; } }
+
+  [System.Runtime.InteropServices.DllImport("user32.dll")]
+  public static extern bool SetProcessDpiAwarenessContext(System.IntPtr context);
+}'
+try { [void][Owner]::SetProcessDpiAwarenessContext([System.IntPtr](-4)) } catch { }
 $owner = New-Object System.Windows.Forms.Form
 $owner.TopMost = $true
 `;

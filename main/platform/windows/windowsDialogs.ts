@@ -48,12 +48,7 @@ function filterText(filters: readonly FileFilter[]): string {
 }
 
 // Without an owner the dialog of a background process can open behind the window.
-const OWNER = `${INVISIBLE_OWNER}Add-Type -ReferencedAssemblies System.Windows.Forms -TypeDefinition 'public class Owner : System.Windows.Forms.IWin32Window {
-  private System.IntPtr handle;
-  public Owner(System.IntPtr window) { handle = window; }
-  public System.IntPtr Handle { get { return handle; } }
-}'
-if ($env:KESTRUNE_OWNER) {
+const OWNER = `${INVISIBLE_OWNER}if ($env:KESTRUNE_OWNER) {
   $window = (Get-Process -Id $env:KESTRUNE_OWNER -ErrorAction SilentlyContinue).MainWindowHandle
   if ($window -and $window -ne [System.IntPtr]::Zero) { $owner = New-Object Owner $window }
 }

@@ -71,14 +71,15 @@ $forms = foreach ($screen in $screens) {
   $form.StartPosition = 'Manual'
   $form.BackColor = [System.Drawing.Color]::FromArgb(47, 107, 255)
   $area = $screen.Bounds
-  $form.SetBounds($area.X + ($area.Width - 220) / 2, $area.Y + ($area.Height - 220) / 2, 220, 220)
+  $size = $area.Height / 5
+  $form.SetBounds($area.X + ($area.Width - $size) / 2, $area.Y + ($area.Height - $size) / 2, $size, $size)
   $label = New-Object System.Windows.Forms.Label
   $label.Text = $numbers[$index]
   $index += 1
   $label.Dock = 'Fill'
   $label.TextAlign = 'MiddleCenter'
   $label.ForeColor = [System.Drawing.Color]::White
-  $label.Font = New-Object System.Drawing.Font('Segoe UI', 96, [System.Drawing.FontStyle]::Bold)
+  $label.Font = New-Object System.Drawing.Font('Segoe UI', ($size * 0.6), [System.Drawing.FontStyle]::Bold, [System.Drawing.GraphicsUnit]::Pixel)
   $form.Controls.Add($label)
   $form.Show($owner)
   $form
