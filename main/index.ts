@@ -1,7 +1,7 @@
 import { format, parseArgs } from 'node:util';
-import { isBackingUp } from './host/backups/backupTurn';
 import { writeLog } from './host/log';
 import { startKestrune } from './host/startUp';
+import { endProcess } from './platform/endProcess';
 import { isOnTrial, opensWindow, settleProgram, startProgramBefore } from './platform/programBefore';
 import { endRunningCopy } from './platform/singleCopy';
 import { StartError } from './platform/startError';
@@ -40,10 +40,8 @@ try {
     void settleProgram();
     void ended.then(running.close);
     await running.closed;
-    // Otherwise the system finishes the file at which a backup was broken off, on a slow drive for minutes.
-    if (isBackingUp()) process.kill(process.pid, 'SIGKILL');
   }
-  process.exit(0);
+  endProcess();
 } catch (error) {
   let word = 'Kestrune could not start. Its log tells why.';
   if (error instanceof StartError) {

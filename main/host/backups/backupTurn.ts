@@ -1,3 +1,5 @@
+import { slowFileWork } from '../../platform/endProcess';
+
 let last: Promise<unknown> = Promise.resolve();
 let underWay = 0;
 
@@ -7,15 +9,11 @@ let underWay = 0;
  */
 export function inBackupTurn<Result>(work: () => Promise<Result>): Promise<Result> {
   underWay += 1;
-  const turn = last.then(work, work).finally(() => {
+  const turn = slowFileWork(last.then(work, work)).finally(() => {
     underWay -= 1;
   });
   last = turn;
   return turn;
-}
-
-export function isBackingUp(): boolean {
-  return underWay > 0;
 }
 
 /** Resolves when the last one is done, also of those that come meanwhile. */

@@ -1,4 +1,5 @@
 import { parse } from 'node:path';
+import { slowFileWork } from '../../platform/endProcess';
 
 /** By drive: the work that was asked for last. */
 const turns = new Map<string, Promise<unknown>>();
@@ -14,7 +15,7 @@ export function inTurn<Result>(
   length: 'long' | 'short' = 'long',
 ): Promise<Result> {
   const line = `${length} ${driveOf(folder)}`;
-  const turn = (turns.get(line) ?? Promise.resolve()).then(work, work);
+  const turn = slowFileWork((turns.get(line) ?? Promise.resolve()).then(work, work));
   turns.set(line, turn);
   return turn;
 }
