@@ -33,10 +33,14 @@ describe('updates', () => {
 
   it('finds, downloads and installs a newer version', async () => {
     let installed = 0;
+    let giveUp = () => {};
     const updateClient = client({
       download: async (progress) => progress(99.7),
-      install: async () => {
+      install() {
         installed += 1;
+        return new Promise((resolve) => {
+          giveUp = resolve;
+        });
       },
     });
     const { ask, pushed, bridge } = start(updateClient);
@@ -51,8 +55,11 @@ describe('updates', () => {
       { state: 'downloading', version: '2.0.0', percent: 99 },
       { state: 'ready', version: '2.0.0' },
     ]);
-    bridge.take('["updates:install"]');
+    for (const _press of [1, 2]) bridge.take('["updates:install"]');
     expect(installed).toBe(1);
+    expect(pushed.at(-1)).toEqual({ state: 'ready', version: '2.0.0', installing: true });
+    giveUp();
+    await expect.poll(() => pushed.at(-1)).toEqual({ state: 'ready', version: '2.0.0' });
   });
 
   it('a failed check needs a new check, a failed download may be tried again', async () => {

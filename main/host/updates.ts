@@ -78,10 +78,14 @@ export function registerUpdates({ handle, receive, send, host, updateClient }: N
   });
 
   receive(IPC_CHANNELS.installUpdate, () => {
-    if (updateClient === null || status.state !== 'ready') return;
+    if (updateClient === null || status.state !== 'ready' || status.installing) return;
     const { version } = status;
-    // An installer that has gone since, or changed, must be downloaded anew.
-    updateClient.install().catch((error) => fail(error, { state: 'error', message: DOWNLOAD_FAILED, version }));
+    change({ state: 'ready', version, installing: true });
+    updateClient.install().then(
+      () => change({ state: 'ready', version }),
+      // An installer that has gone since, or changed, must be downloaded anew.
+      (error) => fail(error, { state: 'error', message: DOWNLOAD_FAILED, version }),
+    );
   });
 }
 

@@ -19,7 +19,7 @@ import { insistentDialogs } from './insistentDialogs';
 import { PACKAGED, PAGE_FOLDER } from './programFiles';
 import { notePageOpening } from './quietPage';
 import { StartError } from './startError';
-import { startProgram } from './startProgram';
+import { finishProgram } from './startProgram';
 import { systemFolders } from './systemFolders';
 import { systemTools } from './systemTools';
 import { feedUpdateClient, type UpdateClient } from './updateClient';
@@ -118,7 +118,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
             version,
             folder: join(folders.data, 'update'),
             // It closes this program once it is ready, and starts the new one.
-            replaceProgram: (installer) => startProgram(installer, ['/S']),
+            replaceProgram: (installer) => finishProgram(installer, ['/S']),
           }),
     shell,
     dialogs,

@@ -12,7 +12,10 @@ export type UpdateClient = {
   check(): Promise<string | null>;
   /** Fetches the update found by the last check; reports its progress in percent. */
   download(progress: (percent: number) => void): Promise<void>;
-  /** Installs the downloaded update without asking, which ends the program and starts it again. */
+  /**
+   * Installs the downloaded update without asking, which ends the program and starts it again. It resolves when the
+   * installer has given up, and has told the trader why.
+   */
   install(): Promise<void>;
 };
 
@@ -20,7 +23,7 @@ type UpdateClientOptions = {
   feed: UpdateFeed;
   version: string;
   folder: string;
-  /** Starts the installer, silently; it ends the program. */
+  /** Runs the installer, silently, which ends the program unless it gives up. */
   replaceProgram(installer: string): Promise<void>;
   load?: typeof fetch;
 };

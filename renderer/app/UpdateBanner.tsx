@@ -44,10 +44,10 @@ export function UpdateBanner() {
         <p>
           <b>{status.version}</b> is ready. The journal closes and opens again to finish.
         </p>
-        <Button kind="primary" onClick={() => kestrune.installUpdate()}>
+        <Button kind="primary" busy={status.installing} onClick={() => kestrune.installUpdate()}>
           Restart and update
         </Button>
-        <Button onClick={() => setPutOff(true)}>Later</Button>
+        {!status.installing && <Button onClick={() => setPutOff(true)}>Later</Button>}
       </Row>
     );
   }

@@ -7,6 +7,7 @@ export type UpdateStatus =
   /** `checkedAt`: the UTC instant at which the feed had nothing newer. */
   | { state: 'none'; checkedAt: string }
   | { state: 'downloading'; version: string; percent: number }
-  | { state: 'ready'; version: string }
+  /** `installing`: the installer runs, and will close the program. */
+  | { state: 'ready'; version: string; installing?: boolean }
   /** The version is there when its download failed, so that it can be tried again. */
   | { state: 'error'; message: string; version?: string };

@@ -31,7 +31,7 @@ export function UpdatesCard() {
             </Button>
           )}
           {status.state === 'ready' && (
-            <Button kind="primary" onClick={() => kestrune.installUpdate()}>
+            <Button kind="primary" busy={status.installing} onClick={() => kestrune.installUpdate()}>
               Restart and update
             </Button>
           )}
