@@ -11,7 +11,7 @@ const IS_ROOT = process.getuid?.() === 0;
 /** The user "nobody" of every Linux. */
 const NOBODY = 65534;
 
-// The browser is silent about itself as root and without a window, which only Linux can open without a display.
+// As root or without a window the browser keeps its warnings to itself, and only on Linux a window needs no display.
 const canRun =
   process.platform === 'linux' &&
   // Some containers let only root start a browser.

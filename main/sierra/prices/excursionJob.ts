@@ -1,5 +1,6 @@
 import { setImmediate } from 'node:timers/promises';
 import type { ExcursionJob, RefusedPnlPath } from '../../../shared/trades/excursions';
+import { slowFileWork } from '../../platform/endProcess';
 import { takeChangedStops } from '../../store/changedStops';
 import type { Journal } from '../../store/database';
 import { settingWrites } from '../../store/settings';
@@ -46,7 +47,7 @@ export function recomputeExcursions(journal: Journal, tradeIds?: readonly number
   } else {
     currentRun = new AbortController();
     report({ running: true, done: 0, total: added, found: 0, missing: 0 });
-    void run(journal, currentRun.signal);
+    void slowFileWork(run(journal, currentRun.signal));
   }
   return job;
 }
@@ -80,7 +81,7 @@ export function startPostExitChecks(journal: Journal): () => void {
   // One after the other: a drive may take minutes to wake.
   let checks = Promise.resolve();
   const timer = setInterval(() => {
-    checks = checks.then(check);
+    checks = slowFileWork(checks.then(check));
   }, POST_EXIT_CHECK_MS);
   return () => {
     isOver = true;
