@@ -1,4 +1,4 @@
-import { closeSync, copyFileSync, existsSync, fsyncSync, openSync } from 'node:fs';
+import { existsSync, writeFileSync } from 'node:fs';
 import BetterSqlite3 from 'better-sqlite3';
 import { discardFile, moveFile } from '../../platform/fileSteps';
 import type { Journal } from '../../store/database';
@@ -19,10 +19,9 @@ const UNTRIED = 1;
 export function keepJournal(journal: Journal): void {
   const kept = keptFile(journal.name);
   const copy = `${kept}.partial`;
-  journal.pragma('wal_checkpoint(TRUNCATE)');
   try {
-    copyFileSync(journal.name, copy);
-    settle(copy);
+    // Flushed: a power cut must not leave an empty copy under the name of a whole one.
+    writeFileSync(copy, journal.serialize(), { flush: true });
     moveFile(copy, kept);
   } catch (error) {
     discardFile(copy);
@@ -57,15 +56,5 @@ function isMarked(database: string): boolean {
     return isUntried(journal);
   } finally {
     journal.close();
-  }
-}
-
-/** A power cut must not leave an empty copy under the name of a whole one. */
-function settle(path: string): void {
-  const file = openSync(path, 'r+');
-  try {
-    fsyncSync(file);
-  } finally {
-    closeSync(file);
   }
 }
