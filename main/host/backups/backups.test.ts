@@ -41,7 +41,7 @@ import { backupsDone, inBackupTurn } from './backupTurn';
 import { backupFolderName, createBackup } from './createBackup';
 import { isDailyBackupDue, startDailyBackups } from './dailyBackups';
 import { keepJournal, trustJournal } from './keptJournal';
-import type { JournalPlace } from './ownBackups';
+import { backupRoot, chooseBackupRoot, type JournalPlace } from './ownBackups';
 import { restore } from './restore';
 import { BackupError, stageRestore } from './stageRestore';
 import { attachPicture, closeTestPlace, openTestPlace } from './testPlace';
@@ -565,6 +565,18 @@ describe('restoring', () => {
     expect(listTrades(place.journal)).toHaveLength(200);
     const safetyCopy = (await listBackups(backups)).find(({ kind }) => kind === 'before-restore');
     expect(bytes.equals(readFileSync(join(backups, safetyCopy?.name ?? '', 'kestrune.db')))).toBe(true);
+  });
+
+  it('leads a journal whose settings can’t be read to its backups', async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    setDashboardNotes(place.journal, 'before');
+    const { name } = await backUp(place, 'manual');
+    renameSync(backups, join(root, 'Moved'));
+    place.journal.exec('ALTER TABLE app_settings RENAME COLUMN value TO lost');
+    chooseBackupRoot(place.journal, join(root, 'Moved'));
+    expect((await listBackups(backupRoot(place))).map((backup) => backup.name)).toEqual([name]);
+    await restoreNow(name);
+    expect(getDashboardNotes(place.journal)).toBe('before');
   });
 
   it('a clean-up that was cut off never replaces what was written since the restore', async () => {

@@ -1,19 +1,33 @@
-import { type BackupState, DEFAULT_BACKUP_SETTINGS } from '../../../shared/settings/backup';
+import { type BackupSettings, type BackupState, DEFAULT_BACKUP_SETTINGS } from '../../../shared/settings/backup';
 import type { SystemFolders } from '../../platform/host';
 import type { Journal } from '../../store/database';
-import { getBackupSettings, getJournalId, getLastRestore } from '../../store/settings';
+import { getBackupSettings, getJournalId, getLastRestore, setBackupSettings } from '../../store/settings';
 import { readBackups, type StoredBackup } from './backupFolder';
 
 /** The journal and the folders around it. */
 export type JournalPlace = { journal: Journal; folders: SystemFolders };
+
+/** The backup folder that the trader chose for a damaged journal, which can't keep it: it serves until the program ends. */
+let chosenMeanwhile: string | null = null;
 
 /** What is stored, or the defaults while a damaged journal can't tell: it is to be restored all the same. */
 export function backupRecords(journal: Journal): Pick<BackupState, 'settings' | 'lastRestore'> {
   try {
     return { settings: getBackupSettings(journal), lastRestore: getLastRestore(journal) };
   } catch {
-    return { settings: DEFAULT_BACKUP_SETTINGS, lastRestore: null };
+    return { settings: { ...DEFAULT_BACKUP_SETTINGS, folder: chosenMeanwhile }, lastRestore: null };
   }
+}
+
+export function chooseBackupRoot(journal: Journal, folder: string): void {
+  let settings: BackupSettings;
+  try {
+    settings = getBackupSettings(journal);
+  } catch {
+    chosenMeanwhile = folder;
+    return;
+  }
+  setBackupSettings(journal, { ...settings, folder });
 }
 
 /** The backup folder in use; it need not exist yet. */

@@ -2,12 +2,12 @@ import { mkdir } from 'node:fs/promises';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import { type BackupState, isBackupSettings } from '../../../shared/settings/backup';
 import { isText } from '../../../shared/values/checks';
-import { getBackupSettings, setBackupSettings } from '../../store/settings';
+import { setBackupSettings } from '../../store/settings';
 import { backUp } from '../backups/backUp';
 import { folderAround, listBackups } from '../backups/backupFolder';
 import { backupFailed, backupProblem, tryBackup } from '../backups/backupProblem';
 import { inBackupTurn } from '../backups/backupTurn';
-import { backupRecords, backupRoot } from '../backups/ownBackups';
+import { backupRecords, backupRoot, chooseBackupRoot } from '../backups/ownBackups';
 import { type JournalSwap, restore } from '../backups/restore';
 import { BackupError } from '../backups/stageRestore';
 import type { Services } from '../services';
@@ -41,7 +41,7 @@ export function registerBackupHandlers({ journal, handle, host, swapJournal }: S
       canCreate: true,
     });
     if (folder === null) return null;
-    setBackupSettings(journal, { ...getBackupSettings(journal), folder: await folderAround(folder) });
+    chooseBackupRoot(journal, await folderAround(folder));
     return state();
   });
   handle(IPC_CHANNELS.backUpNow, async () => {
