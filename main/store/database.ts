@@ -53,14 +53,14 @@ export function isNewer(journal: Journal): boolean {
 }
 
 /** Runs the upgrade steps that the file lacks, each in a transaction together with its version number. */
-export function migrate(journal: Journal): void {
+export function migrate(journal: Journal, target = SCHEMA_VERSION): void {
   const version = schemaVersion(journal);
-  if (version >= SCHEMA_VERSION) return;
+  if (version >= target) return;
   // Rebuilding a table drops the old one, which would take the rows that refer to it along.
   journal.pragma('foreign_keys = OFF');
   try {
     let before = brokenLinks(journal);
-    for (const [index, step] of MIGRATIONS.entries()) {
+    for (const [index, step] of MIGRATIONS.slice(0, target).entries()) {
       if (index < version) continue;
       const next = index + 1;
       inTransaction(journal, () => {

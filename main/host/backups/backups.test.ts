@@ -19,6 +19,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BackupKind } from '../../../shared/settings/backup';
 import { deleteScreenshotFiles } from '../../screenshots/deleteScreenshotFiles';
 import { saveMediaFolder } from '../../screenshots/mediaFolder';
+import type { Journal } from '../../store/database';
 import { saveTrades } from '../../store/saveTrades';
 import {
   getAutoImport,
@@ -292,16 +293,41 @@ describe('restoring', () => {
     expect((await listBackups(backups)).map(({ name }) => name)).toContain(ours);
   });
 
-  it('takes nothing from someone else’s backup that would act here', async () => {
+  const definition = (journal: Journal, name: string) =>
+    journal.prepare<[string], string>('SELECT sql FROM sqlite_schema WHERE name = ?').pluck().get(name) ?? '';
+  const theirRules: { name: string; add: (foreign: Journal) => void }[] = [
+    {
+      name: 'a trigger and a view',
+      add: (foreign) =>
+        foreign.exec(`CREATE VIEW "a ""view" AS SELECT 1;
+          CREATE TRIGGER forget AFTER UPDATE ON app_settings BEGIN DELETE FROM app_settings; END`),
+    },
+    {
+      name: 'a rule that replaces trades',
+      add(foreign) {
+        const strict = definition(foreign, 'trades').replace(/\)$/, ', UNIQUE (symbol) ON CONFLICT REPLACE)');
+        foreign.pragma('foreign_keys = OFF');
+        foreign.pragma('legacy_alter_table = ON');
+        foreign.exec(`ALTER TABLE trades RENAME TO before; ${strict};
+          INSERT INTO trades SELECT * FROM before; DROP TABLE before`);
+      },
+    },
+  ];
+  it.each(theirRules)('takes $name of someone else’s backup no further than its file', async ({ add }) => {
+    attachShot(SHOT);
+    const trades = definition(place.journal, 'trades');
     const { name } = await backUp(place, 'manual');
     const foreign = new BetterSqlite3(join(backups, name, 'kestrune.db'));
-    foreign.exec(`CREATE VIEW "a ""view" AS SELECT 1;
-      CREATE TRIGGER forget AFTER UPDATE ON app_settings BEGIN DELETE FROM app_settings; END`);
+    add(foreign);
     setBackupSettings(foreign, { autoDaily: true, folder: join(root, 'theirs'), keep: 1 });
     foreign.close();
     await restoreNow(name);
     expect(place.journal.prepare(`SELECT name FROM sqlite_schema WHERE type IN ('view', 'trigger')`).all()).toEqual([]);
+    expect(definition(place.journal, 'trades')).toBe(trades);
     expect(getBackupSettings(place.journal).folder).toBeNull();
+    attachShot(LATER_SHOT);
+    expect(listTrades(place.journal)).toHaveLength(2);
+    expect(shots()).toEqual([SHOT, LATER_SHOT]);
   });
 
   it.runIf(process.platform !== 'win32')('copies the file behind a link', async () => {

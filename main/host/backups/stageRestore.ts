@@ -1,6 +1,6 @@
 import { copyFile, mkdir, stat } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
-import BetterSqlite3 from 'better-sqlite3';
+import type BetterSqlite3 from 'better-sqlite3';
 import { exists } from '../../platform/exists';
 import { discardFiles, discardFolders, removeFolder } from '../../platform/fileSteps';
 import { copyPictures } from '../../screenshots/copyPictures';
@@ -16,6 +16,7 @@ import { DATABASE, readBackups, SCREENSHOTS, type StoredBackup } from './backupF
 import { readManifest } from './backupManifest';
 import { backupRoot, type JournalPlace } from './ownBackups';
 import { keepOwnSettings } from './ownSettings';
+import { renewTables } from './renewTables';
 
 const GONE = 'That backup no longer exists.';
 const FULL = 'The drive that holds your journal or its screenshots is full. Nothing was restored.';
@@ -99,12 +100,7 @@ async function openSound(file: string, schemaVersion: number): Promise<Journal |
     if (version < schemaVersion) return null;
     // The number that a backup tells is that of the program that made it, which may have been too old for its journal.
     refuseNewer(version);
-    const database = new BetterSqlite3(file);
-    try {
-      dropTriggersAndViews(database);
-    } finally {
-      database.close();
-    }
+    await renewTables(file, version);
     return openDatabase(file);
   } catch (error) {
     if (error instanceof BackupError || isDriveFull(error)) throw error;
@@ -121,10 +117,4 @@ function soundVersion(driver: typeof BetterSqlite3, file: string): number {
   } finally {
     database.close();
   }
-}
-
-/** A backup can come from someone else. No journal holds triggers or views, which would act on what the trader writes. */
-function dropTriggersAndViews(database: Journal): void {
-  const drops = `SELECT format('DROP %s IF EXISTS "%w"', type, name) FROM sqlite_schema WHERE type IN ('trigger', 'view')`;
-  for (const drop of database.prepare<[], string>(drops).pluck().all()) database.exec(drop);
 }
