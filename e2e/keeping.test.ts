@@ -119,6 +119,20 @@ it('backs the journal up and brings it back while the program runs', async () =>
   await see(page, '5 trades');
 });
 
+it('leads to the backups when the journal holds what can’t be shown', async () => {
+  const journal = new BetterSqlite3(join(journey.folder, 'data', 'kestrune.db'));
+  journal.exec(`INSERT INTO trade_values (trade_id, name, value) VALUES (1, x'00', 1)`).close();
+  await journey.restart();
+  const { page } = journey;
+  await see(page, 'Your journal can’t be shown');
+  await page.locator('li ::-p-text(Restore)').click();
+  const reloaded = page.waitForNavigation();
+  await page.locator('[role=alertdialog] ::-p-text(Restore)').click();
+  await reloaded;
+  await press(page, 'Trades');
+  await see(page, '3 trades');
+});
+
 it('says that a newer Kestrune has used the journal when that is why its trades can’t be read', async () => {
   const journal = new BetterSqlite3(join(journey.folder, 'data', 'kestrune.db'));
   journal.exec('ALTER TABLE trades RENAME COLUMN journal_note TO diary; PRAGMA user_version = 9999').close();

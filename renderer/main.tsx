@@ -1,9 +1,11 @@
 import './app/finder/flash.css';
 import { createRoot } from 'react-dom/client';
 import { App } from './app/App';
+import { JournalNotShown } from './app/JournalNotShown';
 import { UnsavedChangeNotice } from './app/UnsavedChangeNotice';
 import { logUncaught } from './app/uncaught';
 import { TableOrderContext } from './journal/print/trading/tableOrder';
+import { ErrorBoundary } from './kit/messages/ErrorBoundary';
 import { inTableOrder } from './trades/sorting/inTableOrder';
 
 logUncaught();
@@ -12,7 +14,9 @@ if (root === null) throw new Error('Root element #root not found');
 
 createRoot(root).render(
   <TableOrderContext value={inTableOrder}>
-    <App />
+    <ErrorBoundary name="Window" instead={<JournalNotShown />}>
+      <App />
+    </ErrorBoundary>
     <UnsavedChangeNotice />
   </TableOrderContext>,
 );

@@ -1,9 +1,11 @@
+import { TriangleAlert } from 'lucide-react';
 import type { PageProps } from '../journal/pageProps';
 import { findPage, type PageId } from '../journal/pages';
 import { TradesNotLoaded } from '../journal/TradesGate';
 import { useDisplay } from '../kit/display/DisplayProvider';
+import { EmptyState } from '../kit/messages/EmptyState';
+import { ErrorBoundary } from '../kit/messages/ErrorBoundary';
 import { ContentArea } from './frame/ContentArea';
-import { PageErrorBoundary } from './frame/PageErrorBoundary';
 import { PAGE_VIEWS } from './pageViews';
 
 type PageAreaProps = {
@@ -22,9 +24,17 @@ export function PageArea({ page, pageProps, failure }: PageAreaProps) {
     // A new format makes the page anew too, so that every date and time is written in it. The settings page, where it is
     // chosen, stays as it stands.
     <ContentArea key={page === 'settings' ? page : `${page} ${dateFormat} ${timeFormat}`}>
-      <PageErrorBoundary>
+      <ErrorBoundary name="Page" instead={<PageFailed />}>
         {lacksTrades && failure !== null ? <TradesNotLoaded failure={failure} /> : <Page {...pageProps} />}
-      </PageErrorBoundary>
+      </ErrorBoundary>
     </ContentArea>
+  );
+}
+
+function PageFailed() {
+  return (
+    <EmptyState icon={TriangleAlert} title="This page hit a problem" failed>
+      Your trades are safe. Try another page, or restart the app.
+    </EmptyState>
   );
 }

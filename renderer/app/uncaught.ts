@@ -1,5 +1,6 @@
 import { kestrune } from '../../bridge/client';
 import { RequestError } from '../../bridge/requestError';
+import { traceOf } from '../kit/messages/traceOf';
 
 /** Sends whatever nothing in the page catches to the log. */
 export function logUncaught(): void {
@@ -8,10 +9,6 @@ export function logUncaught(): void {
     if (!message.startsWith('ResizeObserver loop')) kestrune.logError(`Uncaught: ${traceOf(error ?? message)}`);
   });
   window.addEventListener('unhandledrejection', ({ reason }) => kestrune.logError(`Uncaught: ${traceOf(reason)}`));
-}
-
-export function traceOf(error: unknown): string {
-  return error instanceof Error ? (error.stack ?? error.message) : String(error);
 }
 
 /** Without an answer to one of these the trader lacks something, but has lost nothing. */

@@ -1,6 +1,9 @@
+import { TriangleAlert } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { isSettingsSectionId, type SettingsSectionId } from '../journal/pageTabs';
 import { focusAfter } from '../kit/focus/focusAfter';
+import { EmptyState } from '../kit/messages/EmptyState';
+import { ErrorBoundary } from '../kit/messages/ErrorBoundary';
 import { usePersistentState } from '../kit/preferences/preferences';
 import { classNames } from '../kit/styles/classNames';
 import styles from './SettingsPage.module.css';
@@ -48,11 +51,22 @@ export function SettingsPage({ allTrades }: SectionProps) {
               <p className="muted">{section.description}</p>
             </div>
           </header>
-          {SECTION_CARDS[openId].map((Card) => (
-            <Card key={Card.name} allTrades={allTrades} />
-          ))}
+          {/* Backups are restored here: the way to them stays open whatever is wrong with the journal. */}
+          <ErrorBoundary name="Settings" instead={<SectionFailed />}>
+            {SECTION_CARDS[openId].map((Card) => (
+              <Card key={Card.name} allTrades={allTrades} />
+            ))}
+          </ErrorBoundary>
         </div>
       </div>
     </div>
+  );
+}
+
+function SectionFailed() {
+  return (
+    <EmptyState icon={TriangleAlert} title="This section hit a problem" failed>
+      Your trades are safe. Try another section, or restart the app.
+    </EmptyState>
   );
 }
