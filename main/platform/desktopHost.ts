@@ -14,6 +14,7 @@ import type { SchemeReader } from './browser/pageTraffic';
 import { printPdf } from './browser/print/printPdf';
 import { lastBrowserVersion, prepareProfile } from './browser/profile';
 import { inPlaceOrder, listScreens } from './browser/screens';
+import { foldersOnly } from './foldersOnly';
 import type { Host, Rectangle, SystemDialogs, SystemShell, WindowOptions, WindowPlacement } from './host';
 import { insistentDialogs } from './insistentDialogs';
 import { PACKAGED, PAGE_FOLDER } from './programFiles';
@@ -80,7 +81,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
   const pageServer = process.env.KESTRUNE_PAGE_SERVER;
   const schemes = new Map<string, SchemeReader>();
   const tools = systemTools(() => ({ processId: window?.processId ?? null, onTop }));
-  const { shell = tools.shell } = options;
+  const shell = foldersOnly(options.shell ?? tools.shell);
   const dialogs = insistentDialogs(
     options.dialogs ?? tools.dialogs,
     (asked) => chooseFiles(openWindow().session, asked),
