@@ -30,7 +30,7 @@ function note(): Promise<string> {
 }
 
 function status(): Promise<string> {
-  return journey.page.$eval('[role=dialog] [role=status]', (line) => line.textContent);
+  return journey.page.$eval('[role=dialog] textarea + [role=status]', (line) => line.textContent);
 }
 
 it('keeps a note with its trade when the trader steps on at once', async () => {

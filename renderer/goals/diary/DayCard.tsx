@@ -58,7 +58,12 @@ export function DayCard({ session, trades, tagNames, onOpen, isAsking, onAsk, on
               {screenshotCount}
             </button>
           )}
-          <IconButton icon={Trash2} label="Delete session" onClick={() => onAsk(true)} />
+          <IconButton
+            icon={Trash2}
+            label="Delete session"
+            aria-description={longDate(day)}
+            onClick={() => onAsk(true)}
+          />
         </>
       }
     />

@@ -54,7 +54,12 @@ export function RankPanel({ title, icon: Icon, groups, empty, format, onOpen, ch
                     <SurenessBadge score={score} />
                   </span>
                 </button>
-                <ChoiceButton state={choices.stateOf(group)} fewWeeks={fewWeeks} onCycle={() => choices.cycle(group)} />
+                <ChoiceButton
+                  group={key}
+                  state={choices.stateOf(group)}
+                  fewWeeks={fewWeeks}
+                  onCycle={() => choices.cycle(group)}
+                />
               </li>
             );
           })}

@@ -5,6 +5,8 @@ import { classNames } from '../../kit/styles/classNames';
 import styles from './ChoiceButton.module.css';
 
 type ChoiceButtonProps = {
+  /** The group's name. */
+  group: string;
   state: Choice;
   onCycle: () => void;
   /** The group has trades from fewer weeks than it needs. */
@@ -12,7 +14,7 @@ type ChoiceButtonProps = {
 };
 
 /** Whether the plan focuses on a group, avoids it or neither; a press moves on to the next. */
-export function ChoiceButton({ state, onCycle, fewWeeks }: ChoiceButtonProps) {
+export function ChoiceButton({ group, state, onCycle, fewWeeks }: ChoiceButtonProps) {
   if (fewWeeks && state === 'neutral') {
     const { label, title } = fewWeeksText(fewWeeks);
     return (
@@ -26,6 +28,7 @@ export function ChoiceButton({ state, onCycle, fewWeeks }: ChoiceButtonProps) {
       type="button"
       className={classNames(styles.choice, styles[state])}
       title={choiceTitle(state)}
+      aria-description={`${group}: ${choiceTitle(state)}`}
       onClick={onCycle}
     >
       {CHOICE_LABEL[state]}

@@ -25,7 +25,7 @@ export function PlanGroup({ group, choices, why, format, onOpen, action }: PlanG
         <span>
           {key} <span className="muted">({dimensionTitle.toLowerCase()})</span>
         </span>
-        <ChoiceButton state={choices.stateOf(group)} onCycle={() => choices.cycle(group)} />
+        <ChoiceButton group={key} state={choices.stateOf(group)} onCycle={() => choices.cycle(group)} />
       </p>
       {(trades.length > 0 || action) && (
         <div className={styles.note}>

@@ -75,6 +75,7 @@ export function PropCard(props: PropCardProps) {
             icon={open ? ChevronUp : ChevronDown}
             label={open ? 'Hide chart and details' : 'Show chart and details'}
             aria-expanded={open}
+            aria-description={report.displayName}
             aria-controls={detailsId}
             onClick={onToggle}
           />

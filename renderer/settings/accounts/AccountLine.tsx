@@ -32,6 +32,7 @@ export function AccountLine({ account, logo, onLogos, runCommand, rateFacts, par
   const [isDeleting, setDeleting] = useState(false);
   return (
     <FoldedLine
+      name={displayName}
       facts={`${rateFacts} · ${tradeCount(trades)} · balance ${formatCurrency(account.balance)}${paidOut}`}
       parts={parts}
       below={
@@ -79,6 +80,7 @@ export function AccountLine({ account, logo, onLogos, runCommand, rateFacts, par
       </span>
       <TickLine
         title="All this account's trades count as Sim in the Real/Sim filter"
+        aria-description={displayName}
         checked={account.isSim}
         onChange={(isSim) => runCommand({ type: 'setSim', name, isSim })}
       >

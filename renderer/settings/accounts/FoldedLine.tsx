@@ -7,6 +7,8 @@ import styles from './FoldedLine.module.css';
 export type LinePart = { id: string; label: string; content: () => ReactNode };
 
 type FoldedLineProps = {
+  /** Says to a screen reader whose parts they are. */
+  name: string;
   /** The line itself. */
   children: ReactNode;
   /** Side facts under it. */
@@ -20,7 +22,7 @@ type FoldedLineProps = {
 };
 
 /** An entry of a list whose details stay folded until they are asked for. */
-export function FoldedLine({ children, facts, parts, startsWith, below }: FoldedLineProps) {
+export function FoldedLine({ name, children, facts, parts, startsWith, below }: FoldedLineProps) {
   const [open, setOpen] = useState<readonly string[]>(startsWith === undefined ? [] : [startsWith]);
   const toggle = (id: string) => setOpen(toggled(open, id));
   return (
@@ -35,6 +37,7 @@ export function FoldedLine({ children, facts, parts, startsWith, below }: Folded
               type="button"
               className={buttonClass('quiet')}
               aria-expanded={open.includes(id)}
+              aria-description={name}
               onClick={() => toggle(id)}
             >
               {label}

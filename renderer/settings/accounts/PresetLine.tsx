@@ -31,6 +31,7 @@ export function PresetLine(props: PresetLineProps) {
 
   return (
     <FoldedLine
+      name={name}
       facts={rateCount(preset.rates)}
       startsWith={startsOpen ? 'rates' : undefined}
       parts={[

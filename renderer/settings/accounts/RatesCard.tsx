@@ -78,7 +78,7 @@ export function RatesCard({ settings, accounts, products, onChange, runCommand, 
           </p>
         )}
         <ul>
-          <FoldedLine facts={forAll.facts} parts={[forAll.part]}>
+          <FoldedLine name="All accounts" facts={forAll.facts} parts={[forAll.part]}>
             <b>All accounts</b>
           </FoldedLine>
           {accounts.map((account) => {

@@ -50,7 +50,12 @@ export function BackupList({ state: { backups, lastRestore }, busy, onRestore }:
             <span>
               {tradeCount(backup.trades)} · {formatFileSize(backup.sizeBytes)}
             </span>
-            <LinkButton icon={RotateCcw} disabled={busy} onClick={() => setAsked(backup)}>
+            <LinkButton
+              icon={RotateCcw}
+              aria-description={formatTimestamp(backup.createdAt)}
+              disabled={busy}
+              onClick={() => setAsked(backup)}
+            >
               Restore
             </LinkButton>
           </li>

@@ -22,6 +22,8 @@ type BinCardProps<Entry> = {
   /** What the card says or offers above its list. */
   children: ReactNode;
   keyOf: (entry: Entry) => string | number;
+  /** Says to a screen reader which entry a row's buttons are for. */
+  nameOf: (entry: Entry) => string;
   /** The cells of an entry's row. */
   row: (entry: Entry) => ReactNode;
   rowClass?: string;
@@ -31,7 +33,7 @@ const EVERY_ONE = { restore: 'Restore all', remove: 'Remove all for good' };
 
 /** One kind of deleted things. */
 export function BinCard<Entry>(props: BinCardProps<Entry>) {
-  const { title, bin, all = EVERY_ONE, question, empty, children, keyOf, row, rowClass } = props;
+  const { title, bin, all = EVERY_ONE, question, empty, children, keyOf, nameOf, row, rowClass } = props;
   const shown = props.shown ?? bin.list.value ?? [];
   return (
     <SettingsCard
@@ -67,8 +69,10 @@ export function BinCard<Entry>(props: BinCardProps<Entry>) {
               {(entry) => (
                 <>
                   {row(entry)}
-                  <LinkButton onClick={onePress(() => bin.restore([entry]))}>Restore</LinkButton>
-                  <LinkButton danger onClick={() => bin.ask([entry])}>
+                  <LinkButton aria-description={nameOf(entry)} onClick={onePress(() => bin.restore([entry]))}>
+                    Restore
+                  </LinkButton>
+                  <LinkButton danger aria-description={nameOf(entry)} onClick={() => bin.ask([entry])}>
                     Remove for good
                   </LinkButton>
                 </>

@@ -27,6 +27,7 @@ export function DeletedAccounts({ list }: { list: Loaded<DeletedAccount[]> }) {
       question={purgeQuestion}
       empty="No deleted accounts."
       keyOf={nameOf}
+      nameOf={({ displayName }) => displayName}
       row={({ displayName, trades, deletedAt }) => (
         <>
           <b>

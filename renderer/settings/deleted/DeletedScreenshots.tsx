@@ -32,6 +32,7 @@ export function DeletedScreenshots({ list }: { list: Loaded<DeletedScreenshot[]>
       question={purgeQuestion}
       empty="No deleted screenshots."
       keyOf={idOf}
+      nameOf={({ owner }) => ownerLabel(owner)}
       rowClass={styles.row}
       row={({ fileName, caption, owner, deletedAt }) => (
         <>

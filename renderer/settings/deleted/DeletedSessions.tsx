@@ -28,6 +28,7 @@ export function DeletedSessions({ list }: { list: Loaded<DeletedSession[]> }) {
       question={purgeQuestion}
       empty="No deleted sessions."
       keyOf={idOf}
+      nameOf={({ day }) => longDate(day)}
       row={(session) => (
         <>
           <b>{longDate(session.day)}</b>

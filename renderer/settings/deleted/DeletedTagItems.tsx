@@ -26,6 +26,7 @@ export function DeletedTagItems({ list }: { list: Loaded<DeletedTagItem[]> }) {
       question={purgeQuestion}
       empty="No deleted tags."
       keyOf={({ kind, id }) => `${kind} ${id}`}
+      nameOf={({ name }) => name}
       row={(item) => (
         <>
           <b>

@@ -47,6 +47,7 @@ export function DeletedTrades({ list, allowReimport }: DeletedTradesProps) {
       question={purgeQuestion}
       empty={trades.length === 0 ? 'No deleted trades.' : `No deleted trades match “${search.trim()}”.`}
       keyOf={idOf}
+      nameOf={({ entryTime, symbol }) => `${formatDateTime(entryTime)} ${symbol}`}
       rowClass={styles.row}
       row={({ entryTime, symbol, direction, accountName, netPnl }) => (
         <>

@@ -12,25 +12,26 @@ type EditableNameProps = { name: string; word: 'category' | 'item'; onSave: (nam
 export function EditableName({ name, word, onSave }: EditableNameProps) {
   const [editing, setEditing] = useState(false);
   const label = `Rename ${word}`;
-  if (!editing) {
-    return (
-      <button type="button" title={label} className={styles.name} onClick={() => setEditing(true)}>
+  return (
+    <>
+      {/* It is still there to get the keyboard back. */}
+      <button type="button" hidden={editing} title={label} className={styles.name} onClick={() => setEditing(true)}>
         <CutText>{name}</CutText>
         <Pencil aria-hidden />
       </button>
-    );
-  }
-  return (
-    <SavedField
-      ref={startHere}
-      aria-label={label}
-      className={styles.field}
-      maxLength={MAX_SENT_NAME_LENGTH}
-      stored={name}
-      write={String}
-      read={(text) => (text.trim() === name ? name : text)}
-      onSave={onSave}
-      onEnd={() => setEditing(false)}
-    />
+      {editing && (
+        <SavedField
+          ref={startHere}
+          aria-label={label}
+          className={styles.field}
+          maxLength={MAX_SENT_NAME_LENGTH}
+          stored={name}
+          write={String}
+          read={(text) => (text.trim() === name ? name : text)}
+          onSave={onSave}
+          onEnd={() => setEditing(false)}
+        />
+      )}
+    </>
   );
 }

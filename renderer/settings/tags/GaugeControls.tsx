@@ -19,7 +19,11 @@ export function GaugeControls({ tag, send }: GaugeControlsProps) {
     send({ type: 'setGauge', tagId: id, gaugeMax, lowerIsBetter, ...fields });
   return (
     <span className={styles.gauge}>
-      <TickLine checked={gaugeMax !== null} onChange={(on) => set({ gaugeMax: on ? lastMax : null })}>
+      <TickLine
+        aria-description={name}
+        checked={gaugeMax !== null}
+        onChange={(on) => set({ gaugeMax: on ? lastMax : null })}
+      >
         Gauge
       </TickLine>
       {gaugeMax !== null && (
@@ -36,7 +40,7 @@ export function GaugeControls({ tag, send }: GaugeControlsProps) {
               onSave={async (max) => void (await set({ gaugeMax: max }))}
             />
           </span>
-          <TickLine checked={lowerIsBetter} onChange={(lower) => set({ lowerIsBetter: lower })}>
+          <TickLine aria-description={name} checked={lowerIsBetter} onChange={(lower) => set({ lowerIsBetter: lower })}>
             Lower is better
           </TickLine>
         </>

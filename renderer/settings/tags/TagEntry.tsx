@@ -32,7 +32,9 @@ export function TagEntry({ tag, gauges, isPicked, onPick, handle, send, onDelete
       {retired && <span className="badge">Retired</span>}
       {gauges && <GaugeControls tag={tag} send={send} />}
       {retired && (
-        <LinkButton onClick={() => send({ type: 'setRetired', tagId: id, retired: false })}>Restore</LinkButton>
+        <LinkButton aria-description={name} onClick={() => send({ type: 'setRetired', tagId: id, retired: false })}>
+          Restore
+        </LinkButton>
       )}
       <IconButton small icon={Trash2} label={`Delete ${name}`} title="Delete" onClick={onePress(onDelete)} />
     </div>

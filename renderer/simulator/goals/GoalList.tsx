@@ -53,6 +53,7 @@ export function GoalList({ goals, onChange }: GoalListProps) {
                   ? 'Only a goal with a value can be strict'
                   : 'A hard limit: never pick rules that miss it'
               }
+              aria-description={label}
               onChange={(next) => change(kind, { strict: next })}
             >
               Strict

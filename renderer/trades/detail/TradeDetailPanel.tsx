@@ -41,7 +41,13 @@ export function TradeDetailPanel(props: TradeDetailPanelProps) {
   // The row that opened it may be far away by now, and no longer drawn. The list on top comes last.
   const returnTo = () => [...document.querySelectorAll<HTMLElement>(`tr[data-trade-id="${trade.id}"]`)].at(-1);
   const frame = { onPrevious, onNext, onClose: leave, returnTo };
-  const place = `${formatDateTime(trade.entryTime)} · ${formatNumber(props.position)} of ${formatNumber(props.count)}`;
+  const place = (
+    // Said aloud at each step.
+    <span role="status" className={styles.place}>
+      <span className="sr-only">{trade.symbol} </span>
+      {formatDateTime(trade.entryTime)} · {formatNumber(props.position)} of {formatNumber(props.count)}
+    </span>
+  );
   const panel = useRef<HTMLElement>(null);
   const sizing = usePanelWidth(panel);
   const isSide = layout === 'side';
@@ -80,14 +86,14 @@ export function TradeDetailPanel(props: TradeDetailPanelProps) {
       <TradeHead trade={trade}>{actions}</TradeHead>
       <div className={styles.steps}>
         <StepButton direction="previous" onStep={onPrevious} />
-        <span>{place}</span>
+        {place}
         <StepButton direction="next" onStep={onNext} />
       </div>
       {body}
     </SidePanel>
   ) : (
     <CalendarPopup label="Trade details" unit="trade" narrow {...frame}>
-      <TradeHead trade={trade} place={<span className={styles.place}>{place}</span>}>
+      <TradeHead trade={trade} place={place}>
         {actions}
       </TradeHead>
       {body}

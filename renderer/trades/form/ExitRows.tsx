@@ -77,6 +77,7 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
                   <IconButton
                     icon={Trash2}
                     label="Remove this exit"
+                    aria-description={`Exit ${row + 1}`}
                     onClick={() => onChange({ ...boxes, exits: exits.filter((exit) => exit.key !== key) })}
                   />
                 )}

@@ -68,6 +68,7 @@ export function Screenshots({ owner, count, onCountChange, className }: Screensh
                   icon={Trash2}
                   label="Delete screenshot"
                   title="Delete screenshot (it waits in Settings → Deleted)"
+                  aria-description={shotName(shot, index)}
                   onClick={() => setDeleting(shot.id)}
                 />
                 {deleting === shot.id && (

@@ -50,7 +50,7 @@ export const TradesTableRow = memo(function TradesTableRow(props: TradesTableRow
         <TickCell trade={row.trade} checked={isTicked} onTick={(withShift) => actions.tick(id, withShift)} />
       )}
       {columns.map((column) => (
-        <td key={column.id} className={cellClass(column)}>
+        <td key={column.id} role={column.id === 'date' ? 'rowheader' : undefined} className={cellClass(column)}>
           {emptyAsLine(column.render(row))}
         </td>
       ))}
