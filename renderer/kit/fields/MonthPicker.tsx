@@ -7,6 +7,7 @@ import { WEEKDAY_LABELS } from '../../../shared/time/weekdays';
 import { formatDay } from '../../../shared/values/format';
 import { IconButton } from '../buttons/IconButton';
 import { useDisplay } from '../display/DisplayProvider';
+import { focusPlace } from '../focus/focusPlace';
 import styles from './MonthPicker.module.css';
 
 type MonthPickerProps = {
@@ -22,10 +23,17 @@ const WEEKS = [0, 1, 2, 3, 4, 5];
 export function MonthPicker({ start, chosen, onChoose }: MonthPickerProps) {
   const [current, setCurrent] = useState(start);
   const grid = useRef<HTMLTableElement>(null);
-  // The keyboard starts at the day, and goes where the keys lead; the two buttons keep it.
-  const isMoving = useRef(true);
+  // The keyboard goes where the keys lead; the two buttons keep it.
+  const isMoving = useRef(false);
   const weekStart = useDisplay().weekStart === 'sunday' ? 0 : 1;
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: where the keyboard starts
+  useEffect(() => {
+    const day = grid.current?.querySelector<HTMLElement>(`[data-day="${chosen}"]`);
+    if (day) day.focus();
+    // Not on today: another Enter would choose it.
+    else if (grid.current) focusPlace(grid.current);
+  }, []);
   useEffect(() => {
     if (isMoving.current) grid.current?.querySelector<HTMLElement>(`[data-day="${current}"]`)?.focus();
     isMoving.current = false;

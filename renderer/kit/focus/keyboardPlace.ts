@@ -37,7 +37,7 @@ export function keyboardPlace(element: Element | null): KeyboardPlace {
 }
 
 function isPlace(element: Element): element is HTMLElement {
-  if (!(element instanceof HTMLElement) || element === document.body || element.tabIndex >= 0) return false;
+  if (!(element instanceof HTMLElement) || element.matches('html, body') || element.tabIndex >= 0) return false;
   // What holds nothing any more would have the keyboard without a sign of it.
   const { width, height } = element.getBoundingClientRect();
   return element.isConnected && width > 0 && height > 0;

@@ -30,6 +30,7 @@ export function PropPresetLine(props: PropPresetLineProps) {
           className={styles.fold}
           label={isOpen ? 'Hide the rules' : 'Show the rules'}
           aria-expanded={isOpen}
+          aria-description={name}
           onClick={() => onOpen(!isOpen)}
         />
         <input

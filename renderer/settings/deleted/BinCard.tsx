@@ -41,8 +41,10 @@ export function BinCard<Entry>(props: BinCardProps<Entry>) {
       actions={
         shown.length > 1 && (
           <>
-            <LinkButton onClick={() => bin.restore(shown)}>{all.restore}</LinkButton>
-            <LinkButton danger onClick={() => bin.ask(shown)}>
+            <LinkButton aria-description={title} onClick={() => bin.restore(shown)}>
+              {all.restore}
+            </LinkButton>
+            <LinkButton danger aria-description={title} onClick={() => bin.ask(shown)}>
               {all.remove}
             </LinkButton>
           </>

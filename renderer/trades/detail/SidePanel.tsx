@@ -20,6 +20,9 @@ type SidePanelProps = {
   children: ReactNode;
 };
 
+/** As the pop-up is called. */
+const LABEL = 'Trade details';
+
 /** The panel beside a list of trades. */
 export function SidePanel({ panel, tradeId, sizing, onClose, returnTo, onPrevious, onNext, children }: SidePanelProps) {
   useKeyLayer({ onEscape: onClose, steps: { onPrevious, onNext } });
@@ -29,7 +32,7 @@ export function SidePanel({ panel, tradeId, sizing, onClose, returnTo, onPreviou
     <section
       ref={panel}
       tabIndex={-1}
-      aria-label="Trade details"
+      aria-label={LABEL}
       className={classNames('card', styles.panel, sizing?.isManual && styles.manual)}
       style={sizing?.isManual ? { width: sizing.width } : undefined}
     >
@@ -58,8 +61,9 @@ function usePanelFocus(panel: RefObject<HTMLElement | null>, tradeId: number, re
   // biome-ignore lint/correctness/useExhaustiveDependencies: another trade may be opened while the panel stands
   useEffect(() => {
     const isFromRow = document.activeElement?.matches('tr:focus-visible');
-    // It was a pop-up until now.
-    const isFromPopup = document.activeElement === document.body && lastKeyboard().element?.closest('[role="dialog"]');
-    if (panel.current && (isFromRow || isFromPopup)) focusWindow(panel.current);
+    // What it takes the place of had the keyboard: the pop-up, or the panel of the trade before.
+    const before = lastKeyboard().element?.closest(`[aria-label="${LABEL}"]`);
+    const isSuccessor = before && document.activeElement === document.body;
+    if (panel.current && (isFromRow || isSuccessor)) focusWindow(panel.current);
   }, [panel, tradeId]);
 }
