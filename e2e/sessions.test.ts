@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { IPC_CHANNELS } from '../bridge/channels';
 import { requestPath } from '../bridge/wire';
+import { DEFAULT_RISK_SETTINGS } from '../shared/trades/risk';
 import { MAX_SESSION_NOTES_LENGTH } from '../shared/trades/sessions';
 import { ask, type Journey, PICTURE, press, see, startJourney } from './journey';
 
@@ -114,6 +115,14 @@ it('shows an empty record after it was deleted, typed note and all', async () =>
   await page.locator('[role=dialog] [role=alertdialog] button').click();
   await expect.poll(() => textIn(NOTES)).toBe('');
   await expect.poll(() => page.$('[aria-label="Delete session"]')).toBeNull();
+});
+
+it('says what the total of a day leaves out, since its curve ends with all trades', async () => {
+  const { page } = journey;
+  await ask(page, 'setRiskSettings', { ...DEFAULT_RISK_SETTINGS, breakevenTolerance: 100_000 });
+  await page.reload();
+  await openSession();
+  await page.locator('[role=dialog] ::-p-text(Without)').wait();
 });
 
 it('says in R why a day and its month have no result without a risk', async () => {

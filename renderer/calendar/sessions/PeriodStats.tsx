@@ -6,6 +6,7 @@ import { summarize } from '../../../shared/stats/summarize';
 import { durationSeconds } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatDuration, formatNumber, formatR, formatRatio, wholePercent } from '../../../shared/values/format';
+import { breakevenLeftOut } from '../../journal/breakevenLeftOut';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
 import { classNames } from '../../kit/styles/classNames';
@@ -15,10 +16,11 @@ import styles from './PeriodStats.module.css';
 /** What a day's or a week's trades came to. */
 export function PeriodStats({ trades }: { trades: readonly StoredTrade[] }) {
   const inUnit = useResultUnit();
-  const { summary, all, profitFactor, curve, seconds } = useMemo(() => {
+  const { summary, leftOut, all, profitFactor, curve, seconds } = useMemo(() => {
     const counted = inUnit.counted(trades);
     return {
       summary: summarize(trades, inUnit.rMode, inUnit.unit),
+      leftOut: breakevenLeftOut(trades, inUnit),
       all: performanceStats(trades),
       profitFactor: performanceStats(counted, inUnit.value).profitFactor,
       curve: equityCurve(counted, inUnit.value),
@@ -66,6 +68,7 @@ export function PeriodStats({ trades }: { trades: readonly StoredTrade[] }) {
               </>
             )}
           </dd>
+          {leftOut && <dd className="muted small">{leftOut}</dd>}
         </div>
         <div>
           <dt>Time in trades</dt>
