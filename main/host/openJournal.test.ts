@@ -52,8 +52,17 @@ it("works out figures under the journal's own rules from its opening on, and ope
   const first = openDatabase(database);
   setTradingDay(first, { ...DEFAULT_TRADING_DAY, startMinute: 18 * 60 });
   first.close();
-  open().close();
+  const opened = open();
   expect(entryDay({ ...trade })).toBe('2024-11-05');
+
+  // As after a restore whose journal another program held for too long.
+  opened.journal.close();
+  const restored = openDatabase(database);
+  setTradingDay(restored, DEFAULT_TRADING_DAY);
+  restored.close();
+  expect(getDashboardNotes(opened.journal)).toBe('kept');
+  expect(entryDay({ ...trade })).toBe('2024-11-04');
+  opened.close();
 
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   const damaged = new BetterSqlite3(database);

@@ -39,7 +39,7 @@ export function openJournal(folders: SystemFolders): OpenJournal {
     }
   };
   const open = (beforeUpgrade?: typeof keepJournal) => {
-    const journal = insist(() => openDatabase(database, beforeUpgrade), OPEN_WITHIN_MS);
+    const journal = openDatabase(database, beforeUpgrade);
     tolerant('Reading the trading rules failed', () => followTradingRules(journal));
     return journal;
   };
@@ -49,21 +49,21 @@ export function openJournal(folders: SystemFolders): OpenJournal {
   applyRestore();
   let current = explained(database, () => {
     insist(() => takeBackJournal(database), OPEN_WITHIN_MS);
-    return open(keepJournal);
+    return insist(() => open(keepJournal), OPEN_WITHIN_MS);
   });
   tolerant('Giving the journal an id failed', () => giveId(current));
   let closed = false;
   return {
     journal: forwarding(() => {
       // Another program may have held the file for longer than the swap could wait.
-      if (!current.open && !closed) current = openDatabase(database);
+      if (!current.open && !closed) current = open();
       return current;
     }),
     swap() {
       if (closed) return false;
       current.close();
       applyRestore();
-      current = open();
+      current = insist(open, OPEN_WITHIN_MS);
       return true;
     },
     close() {
