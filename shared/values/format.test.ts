@@ -72,6 +72,7 @@ describe('numbers', () => {
     [formatCurrency((5.1 + 5.15) / 2), '$5.13'],
     [formatCurrencyWhole(-12.5), '-$12'],
     [formatR(-1.125), '-1.12R'],
+    [formatRShort(-1.25), '-1.2R'],
     // Less than what is shown has no sign.
     [formatCurrency(-0.004), '$0.00'],
     [formatCurrency(-0.006), '-$0.01'],

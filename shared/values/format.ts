@@ -51,7 +51,7 @@ export function formatR(value: number): string {
 }
 
 export function formatRShort(value: number): string {
-  return `${Number(value.toFixed(1))}R`;
+  return `${Math.round(value * 10) / 10 + 0}R`;
 }
 
 /** So many decimals, and no sign before a zero. */

@@ -11,6 +11,7 @@ it.each([
 it.each([
   { value: 0.004, expected: 0 },
   { value: -0.004, expected: 0 },
-  { value: -0.005, expected: -1 }, // "-$0.01"
+  { value: -0.005, expected: 0 }, // "$0.00"
+  { value: 0.005, expected: 1 }, // "$0.01"
   { value: 12, expected: 1 },
 ])('$value is shown with the sign $expected', ({ value, expected }) => expect(shownSign(value)).toBe(expected));

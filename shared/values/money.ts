@@ -5,5 +5,5 @@ export function roundCents(value: number): number {
 
 /** 1, -1, or 0 for what is shown as nothing, such as an average of -0.004. */
 export function shownSign(value: number): number {
-  return Math.abs(value) < 0.005 ? 0 : Math.sign(value);
+  return Math.sign(roundCents(value));
 }
