@@ -9,7 +9,9 @@ import { inTransaction } from '../store/transaction';
 import { importedIds } from './importedIds';
 
 export type SavedImport = SaveResult & {
-  /** Without those that joined their deleted account in the bin. */
+  /** Of the added ones, those that joined their deleted account in the bin. */
+  inBin: number;
+  /** All others. */
   addedIds: number[];
   /** Deleted trades that were cleared for the batch to bring back. */
   reimported: number;
@@ -39,9 +41,9 @@ export function saveImport(
     const hasChanged = journalState(journal) !== before;
     const result = { ...saved, hasChanged, reimported: cleared.trades, freedFiles: cleared.files };
     // A fills file comes again with every fill, mostly with nothing new.
-    if (saved.added === 0) return { ...result, addedIds: [] };
+    if (saved.added === 0) return { ...result, inBin: 0, addedIds: [] };
     const addedIds = importedIds(journal, saved);
     applyNoteTags(journal, addedIds);
-    return { ...result, addedIds };
+    return { ...result, inBin: saved.added - addedIds.length, addedIds };
   });
 }

@@ -75,12 +75,13 @@ export type AutoImportResult =
 export function importedText(result: { added: number; fileName: string; inBin?: number }): string {
   const { added, fileName, inBin = 0 } = result;
   const imported = `${plural(added, 'new trade')} imported from ${fileName}.`;
-  if (inBin === 0) return imported;
-  const [one, many] = [
-    'trade is in Settings → Deleted with its account',
-    'trades are in Settings → Deleted with theirs',
-  ];
-  return `${imported} ${plural(inBin, one, many)}.`;
+  return inBin === 0 ? imported : `${imported} ${inBinText(inBin)}`;
+}
+
+/** Where the trades of a deleted account are. */
+export function inBinText(count: number): string {
+  const place = 'in Settings → Deleted, with';
+  return `${plural(count, `trade is ${place} its`, `trades are ${place} their`)} account.`;
 }
 
 export type AutoImportState = { settings: AutoImportSettings; last: AutoImportResult | null };

@@ -63,4 +63,12 @@ export type JournalJsonSummary = {
   shots: number;
 };
 
-export type JournalJsonResult = { added: number; stops: number; targets: number; shots: number; shotTrades: number };
+export type JournalJsonResult = {
+  added: number;
+  /** Of these, those whose account is deleted: they wait with it in the bin. */
+  inBin: number;
+  stops: number;
+  targets: number;
+  shots: number;
+  shotTrades: number;
+};

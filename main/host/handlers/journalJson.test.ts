@@ -5,6 +5,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import type { RequestName } from '../../../bridge/operations';
 import { loadMediaFolder } from '../../screenshots/mediaFolder';
+import { deleteAccount } from '../../store/accounts';
 import type { Journal } from '../../store/database';
 import { deleteTrades, purgeTrades } from '../../store/deletedTrades';
 import { updateJournalFields } from '../../store/journalFields';
@@ -111,7 +112,7 @@ describe("the other journal's export", () => {
     answer(shots);
     expect(await ask('chooseJournalShotFolder', path)).toMatchObject({ ...counts, folder: shots, shots: 2 });
 
-    const result = { added: 1, stops: 1, targets: 2, shots: 2, shotTrades: 2 };
+    const result = { added: 1, inBin: 0, stops: 1, targets: 2, shots: 2, shotTrades: 2 };
     expect(await ask('importJournalJson', path, shots)).toEqual(result);
     const added = listTrades(journal)[0];
     expect(added).toMatchObject({ symbol: 'MES', journalNote: 'Theirs', stopPrice: 4990, tags: [{ score: null }] });
@@ -129,12 +130,20 @@ describe("the other journal's export", () => {
 
     expect(await ask('importJournalJson', path, shots)).toEqual({
       added: 0,
+      inBin: 0,
       stops: 0,
       targets: 0,
       shots: 0,
       shotTrades: 0,
     });
     expect(measureTrades).toHaveBeenCalledOnce();
+  });
+
+  it('tells how many trades joined their deleted account in the bin', async () => {
+    save('09:00:00');
+    deleteAccount(journal, 'A');
+    const { path } = await choose(entry('10:00:00'), entry('11:00:00', { account: 'B' }));
+    expect(await ask('importJournalJson', path, null)).toMatchObject({ added: 2, inBin: 1 });
   });
 
   it('never takes two entries for the same trade', async () => {

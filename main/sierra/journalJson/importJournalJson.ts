@@ -9,6 +9,7 @@ import { strategySetter } from './strategySetter';
 
 type SavedJournalJson = {
   added: number;
+  inBin: number;
   stops: number;
   targets: number;
   newIds: number[];
@@ -42,7 +43,7 @@ export function importJournalJson(journal: Journal, file: JournalJsonFile, sourc
       if (bookmarked) bookmark.run(id);
       setStrategies(id, strategies);
     }
-    return { added: saved.added, ...filled, newIds: saved.addedIds, tradeIds };
+    return { added: saved.added, inBin: saved.inBin, ...filled, newIds: saved.addedIds, tradeIds };
   });
 }
 

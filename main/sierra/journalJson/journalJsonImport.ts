@@ -36,7 +36,7 @@ export async function importJournalJsonFile(
   onAdded: (tradeIds: number[]) => void,
 ): Promise<JournalJsonResult> {
   const file = readJournalFile(filePath);
-  const { added, stops, targets, newIds, tradeIds } = importJournalJson(journal, file, lastPart(filePath));
+  const { added, inBin, stops, targets, newIds, tradeIds } = importJournalJson(journal, file, lastPart(filePath));
   if (newIds.length > 0) onAdded(newIds);
 
   const attached: number[] = [];
@@ -49,7 +49,7 @@ export async function importJournalJsonFile(
       attached.push(...(await attachFolderFile(journal, folder, name, [tradeId])));
     }
   }
-  return { added, stops, targets, shots: attached.length, shotTrades: new Set(attached).size };
+  return { added, inBin, stops, targets, shots: attached.length, shotTrades: new Set(attached).size };
 }
 
 /** The listed pictures that the folder has and their trades lack; a new trade has no id before it is imported. */

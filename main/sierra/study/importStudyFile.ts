@@ -4,7 +4,7 @@ import { type SavedImport, saveImport } from '../saveImport';
 import type { StudyTrades } from './studyTrades';
 
 export type StudyImport = Omit<StudyTrades, 'trades'> &
-  Pick<SavedImport, 'added' | 'addedIds' | 'hasChanged' | 'reimported'>;
+  Pick<SavedImport, 'added' | 'inBin' | 'addedIds' | 'hasChanged' | 'reimported'>;
 
 type StudyImportOptions = {
   /** The trader asked for the trades again, so that deleted ones may come back. */
@@ -19,9 +19,9 @@ export function importStudyFile(
   { trades, ...leftOut }: StudyTrades,
   { resend, freeFiles }: StudyImportOptions,
 ): StudyImport {
-  if (trades.length === 0) return { added: 0, addedIds: [], hasChanged: false, reimported: 0, ...leftOut };
+  if (trades.length === 0) return { added: 0, inBin: 0, addedIds: [], hasChanged: false, reimported: 0, ...leftOut };
   const saved = saveImport(journal, trades, STUDY_SOURCE, resend);
-  const { added, addedIds, hasChanged, reimported, freedFiles } = saved;
+  const { added, inBin, addedIds, hasChanged, reimported, freedFiles } = saved;
   if (freedFiles.length > 0) freeFiles(freedFiles);
-  return { added, addedIds, hasChanged, reimported, ...leftOut };
+  return { added, inBin, addedIds, hasChanged, reimported, ...leftOut };
 }

@@ -101,7 +101,8 @@ async function importFile(
   }
   if (asked) asked.added += result.added;
   afterImport.onAdded(result.addedIds);
-  pushResult({ ok: true, at: new Date().toISOString(), fileName: 'Sierra Chart', added: result.added });
+  const { added, inBin } = result;
+  pushResult({ ok: true, at: new Date().toISOString(), fileName: 'Sierra Chart', added, inBin });
   return true;
 }
 

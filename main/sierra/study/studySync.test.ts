@@ -16,6 +16,7 @@ import type { DisplayInfo } from '../../../shared/settings/study';
 import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
 import { DEFAULT_EXCURSION_SETTINGS } from '../../../shared/trades/excursions';
 import { loadMediaFolder } from '../../screenshots/mediaFolder';
+import { deleteAccount } from '../../store/accounts';
 import { type Journal, openDatabase } from '../../store/database';
 import { deleteTrades } from '../../store/deletedTrades';
 import { listScreenshots } from '../../store/screenshots';
@@ -96,6 +97,16 @@ describe('fills', () => {
     expect(services.pushResult).toHaveBeenCalledExactlyOnceWith(
       expect.objectContaining({ ok: true, fileName: 'Sierra Chart', added: 1 }),
     );
+  });
+
+  it('tells of a trade that joined its deleted account in the bin', async () => {
+    write('fills__ES.jsonl', ...trade());
+    await pass(1);
+    deleteAccount(journal, 'Sim1');
+    write('fills__NQ.jsonl', ...trade('NQH25.CME'));
+    await pass(1);
+    expect(listTrades(journal)).toEqual([]);
+    expect(services.pushResult).toHaveBeenLastCalledWith(expect.objectContaining({ added: 1, inBin: 1 }));
   });
 
   it('knows the trades again after the platform zone was corrected', async () => {

@@ -67,7 +67,7 @@ export function importSierraFile(
     fileName,
     tradesFound: trades.length,
     added: saved.added,
-    inBin: saved.added - saved.addedIds.length,
+    inBin: saved.inBin,
     duplicates: saved.duplicates,
     blocked: saved.blocked,
     reimported: saved.reimported,

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
+import { inBinText } from '../../../shared/settings/autoImport';
 import type { JournalJsonSummary } from '../../../shared/settings/media';
 import { plural, tradeCount } from '../../../shared/values/format';
 import { Button } from '../../kit/buttons/Button';
@@ -55,7 +56,9 @@ export function JournalJsonImport({ summary: chosen, onClose }: JournalJsonImpor
       failedText="Couldn't import the file. Check it and the screenshots folder are still there and try again."
       outcome={(done) => (
         <>
-          <li>Added {tradeCount(done.added)}.</li>
+          <li>
+            Added {tradeCount(done.added)}. {done.inBin > 0 && inBinText(done.inBin)}
+          </li>
           {done.stops + done.targets > 0 && (
             <li>
               Filled in {plural(done.stops, 'stop')} and {plural(done.targets, 'target')} on trades already here.
