@@ -10,7 +10,7 @@ import { saveTrades } from '../../store/saveTrades';
 import { setExcursionSettings, setPostExitSettings, setTradingDay } from '../../store/settings';
 import { STUDY_SOURCE } from '../../store/storedFills';
 import { importedTrade, openTestJournal, saveTestTrade } from '../../store/testJournal';
-import { getTrade } from '../../store/trades';
+import { getTrade, listTrades } from '../../store/trades';
 import { applyZoneCorrection, planZoneCorrection } from '../../store/zoneCorrection/correctZone';
 import { awaitedPrices } from './awaitedPrices';
 import {
@@ -289,6 +289,28 @@ it('measures a listed trade anew when its time zone is corrected, and keeps its 
   expect(await measured(await awaitedPrices(journal)())).toEqual([100, 100]);
   expect(await measured(correctZone('Europe/Berlin'))).toEqual([100, 100]);
   expect(await awaitedPrices(journal)()).toEqual([]);
+});
+
+it('measures a trade of the study at its moments wherever the PC is, and anew when the right day ends later', async () => {
+  const prices = ['15:20:00', '15:25:00', '15:45:00', '16:15:00', '17:00:00'].map((clock, index) => ({
+    time: at(clock),
+    price: 5000 + index,
+  }));
+  writePriceFile(join(folder, 'ESU24-CME.scid'), prices);
+  const exitTime = `${DAY}15:30:00`;
+  const exits = [{ quantity: 1, price: 5001, time: exitTime }];
+  saveTrades(journal, [importedTrade({ entryTime: `${DAY}15:20:00`, exitTime, exits, sourceId: '7|x' })], STUDY_SOURCE);
+  const measured = async (ids?: number[]) => {
+    recomputeExcursions(journal, ids);
+    await finished();
+    const { priceExcursion, postExit } = listTrades(journal)[0] ?? {};
+    return [priceExcursion?.mfe, postExit?.ticks, postExit?.end];
+  };
+  // The trader travels: there the day ends at 16:00 UTC.
+  setTradingDay(journal, { ...DEFAULT_TRADING_DAY, platformZone: 'Asia/Singapore' });
+  expect(await measured()).toEqual([50, 4, 'day']); // 1 point * 50; from 5001 to 5002
+  const correction = planZoneCorrection(journal, { ...DEFAULT_TRADING_DAY, platformZone: 'UTC' });
+  expect(await measured(applyZoneCorrection(journal, correction))).toEqual([50, 8, 'cap']);
 });
 
 it('keeps the P&L path of a finished trade for the time without its prices', async () => {

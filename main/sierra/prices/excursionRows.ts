@@ -17,22 +17,22 @@ export type ExcursionRow = {
   grossPnl: number;
   exitPrice: number;
   stopPrice: number | null;
-  /** The zone on whose clock its times are. */
+  /** The zone on whose clock its times are: one of the study keeps its own when the PC travels. */
   zone: string;
 };
 
 /** The live trades among the ids, as they are measured. */
 export function excursionRows(journal: Journal, ids: readonly number[]): ExcursionRow[] {
-  const find = journal.prepare<[number], Omit<ExcursionRow, 'exits' | 'zone'> & { exits: string }>(
+  const find = journal.prepare<[string, number], Omit<ExcursionRow, 'exits'> & { exits: string }>(
     `SELECT id, symbol, contract, direction, entry_time AS entryTime, quantity, entry_price AS entryPrice,
       exits_json AS exits, gross_pnl AS grossPnl, exit_price AS exitPrice,
-      COALESCE(stop_override, imported_stop, copied_stop) AS stopPrice
+      COALESCE(stop_override, imported_stop, copied_stop) AS stopPrice, COALESCE(time_zone, ?) AS zone
     FROM trades WHERE id = ? AND deleted_at IS NULL`,
   );
   const zone = platformZone(journal);
   return ids.flatMap((id) => {
-    const row = find.get(id);
-    return row ? { ...row, exits: readExits(row.exits) ?? [], zone } : [];
+    const row = find.get(zone, id);
+    return row ? { ...row, exits: readExits(row.exits) ?? [] } : [];
   });
 }
 

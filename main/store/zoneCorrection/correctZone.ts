@@ -28,17 +28,18 @@ export function planZoneCorrection(journal: Journal, settings: TradingDaySetting
 /**
  * Stores the settings. The companion study reports moments, which its trades show on the platform's clock: they follow
  * it, each from the zone in which it was written, also those removed for good. All other trades keep their times, and so
- * were made at other moments. Answers the trades that have no price figures for theirs.
+ * were made at other moments. Answers all that are to be measured anew: the day, too, to whose end each was followed is
+ * another one.
  */
 export function applyZoneCorrection(journal: Journal, { settings, zone, moved, twins }: ZoneCorrection): number[] {
   return inTransaction(journal, () => {
-    const isOtherClock = zone !== platformZone(journal);
+    const isOtherClock = zone !== platformZone(journal) || moved.length > 0;
     setTradingDay(journal, settings);
     storeTimes(journal, moved, zone);
     joinTwins(journal, twins);
     moveRemovedTrades(journal, zone);
     // They keep their figures until new ones are found.
-    if (isOtherClock) journal.exec('UPDATE trades SET post_checked = NULL WHERE time_zone IS NULL');
+    if (isOtherClock) journal.exec('UPDATE trades SET post_checked = NULL');
     fillCopiedStops(journal);
     return journal.prepare<[], number>('SELECT id FROM trades WHERE post_checked IS NULL').pluck().all();
   });
@@ -47,10 +48,10 @@ export function applyZoneCorrection(journal: Journal, { settings, zone, moved, t
 function storeTimes(journal: Journal, trades: readonly MovedTrade[], zone: string): void {
   const setTimes = journal.prepare(`UPDATE trades SET entry_time = @entryTime, exit_time = @exitTime,
       exits_json = COALESCE(@exits, exits_json), original_json = COALESCE(@original, original_json),
-      time_zone = @zone, post_checked = iif(@wasRight, NULL, post_checked)
+      time_zone = @zone
     WHERE id = @id`);
   const setPathKey = journal.prepare('UPDATE trade_pnl_paths SET trade_key = ? WHERE trade_id = ? AND trade_key = ?');
-  for (const { id, before, after, original, wasRight } of trades) {
+  for (const { id, before, after, original } of trades) {
     setTimes.run({
       id,
       zone,
@@ -59,7 +60,6 @@ function storeTimes(journal: Journal, trades: readonly MovedTrade[], zone: strin
       // Those that can't be read stay as they are.
       exits: after.exits.length > 0 ? JSON.stringify(after.exits) : null,
       original: original && JSON.stringify(original),
-      wasRight: Number(wasRight),
     });
     setPathKey.run(pnlPathKey({ ...before, ...after }), id, pnlPathKey(before));
   }

@@ -21,8 +21,6 @@ export type MovedTrade = {
   reported: ReportedTrade;
   /** What the trader's first correction kept of it, with the new times. */
   original: CoreFields | null;
-  /** The trader had typed a time that is right on the new clock. */
-  wasRight: boolean;
 };
 
 type StudyRow = FillColumns & {
@@ -62,13 +60,10 @@ function movedTrade(row: StudyRow, zone: string): MovedTrade {
   const original = importedFields(row.originalJson);
   const reported = movedTimes(original ?? { ...row, exits }, move);
 
-  let wasRight = false;
   /** Each time moves, unless it is nearer to the corrected one as it stands. */
   const corrected = (time: string, times: readonly string[]): string => {
     const moved = move(time);
-    if (distance(time, times) >= distance(moved, times)) return moved;
-    wasRight = true;
-    return time;
+    return distance(time, times) < distance(moved, times) ? time : moved;
   };
   const exitTimes = [reported.exitTime, ...reported.exits.map((exit) => exit.time)];
   const after = original
@@ -84,7 +79,6 @@ function movedTrade(row: StudyRow, zone: string): MovedTrade {
     after,
     reported: { ...row, ...original, ...reported, sourceId, stopPrice: importedStop },
     original: original && { ...original, ...reported },
-    wasRight,
   };
 }
 
