@@ -2,7 +2,7 @@ import type { Journal } from './database';
 
 /**
  * Has the journal note which measured trades get another stop, whoever gives it: their post-exit figures hang on it. The
- * notes belong to the connection, like those of changed entries.
+ * notes go with the connection; what it hasn't taken up by then is known by its missing check.
  */
 export function noteChangedStops(journal: Journal): void {
   journal.exec(`CREATE TEMP TABLE changed_stops (trade_id INTEGER PRIMARY KEY);
@@ -11,6 +11,7 @@ export function noteChangedStops(journal: Journal): void {
       IS NOT COALESCE(old.stop_override, old.imported_stop, old.copied_stop)
     BEGIN
       INSERT INTO changed_stops VALUES (new.id) ON CONFLICT DO NOTHING;
+      UPDATE trades SET post_checked = NULL WHERE id = new.id;
     END`);
 }
 

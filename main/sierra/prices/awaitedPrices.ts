@@ -15,7 +15,7 @@ import {
   type PriceFileIndex,
 } from './priceFileIndex';
 import { openScid, type ScidFile } from './scidFile';
-import { tradesOfWrongMoments, type UnfinishedTrade, unfinishedTrades } from './storedExcursions';
+import { outdatedTrades, type UnfinishedTrade, unfinishedTrades } from './storedExcursions';
 
 /** A trade that is worth another look once one of the files holds it from its entry to the moment. */
 type Wait = { id: number; paths: readonly string[]; entryTime: number; moment: number; notBefore: number };
@@ -46,9 +46,9 @@ export function awaitedPrices(journal: Journal): () => Promise<number[]> {
     const startsAfresh = looksAt !== lookedAt;
     if (startsAfresh) before = NOTHING;
     lookedAt = looksAt;
-    const ofWrongMoments = startsAfresh ? tradesOfWrongMoments(journal) : [];
+    const outdated = startsAfresh ? outdatedTrades(journal) : [];
     const trades = unfinishedTrades(journal, earliestAwaited(zone));
-    if (trades.length === 0) return ofWrongMoments;
+    if (trades.length === 0) return outdated;
     const index = await indexPriceFolders(foldersFound(journal));
     const waits = [...groupBy(trades, ({ contract }) => contract).values()].flatMap((group) =>
       waitsOf(group, index, zone),
@@ -60,7 +60,7 @@ export function awaitedPrices(journal: Journal): () => Promise<number[]> {
     };
     const met = waits.filter((wait) => wait.paths.some((path) => holds(now, path, wait) && !holds(before, path, wait)));
     before = now;
-    return [...new Set([...ofWrongMoments, ...met.map(({ id }) => id)])];
+    return [...new Set([...outdated, ...met.map(({ id }) => id)])];
   };
 }
 

@@ -4,8 +4,10 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
 import { DEFAULT_EXCURSION_SETTINGS, type ExcursionJob } from '../../../shared/trades/excursions';
+import { takeChangedStops } from '../../store/changedStops';
 import type { Journal } from '../../store/database';
 import { deleteTrades } from '../../store/deletedTrades';
+import { updateJournalFields } from '../../store/journalFields';
 import { saveTrades } from '../../store/saveTrades';
 import { setExcursionSettings, setPostExitSettings, setTradingDay } from '../../store/settings';
 import { STUDY_SOURCE } from '../../store/storedFills';
@@ -151,6 +153,17 @@ it('follows a trade again after its exit when the study reports its stop later',
   vi.advanceTimersByTime(60_000);
   await expect.poll(() => getTrade(journal, id)?.postExit).toMatchObject({ end: 'stop' });
   stop();
+});
+
+it('follows a trade again after its exit when its stop was typed right before the program ended', async () => {
+  writePrices('17:00:00');
+  const id = saveTrade();
+  recomputeExcursions(journal, [id]);
+  await finished();
+  updateJournalFields(journal, id, { stopOverride: 4990 });
+  // What the connection has noted goes with it.
+  takeChangedStops(journal);
+  expect(await awaitedPrices(journal)()).toEqual([id]);
 });
 
 it('takes over new folders and settings before the next trade', async () => {

@@ -34,7 +34,7 @@ export function savePriceData(journal: Journal, measured: MeasuredTrade[]): numb
         continue;
       }
       const { excursion, postExit, path } = data;
-      // One that waited to be measured anew was made at another moment than its path tells of.
+      // The path of one that waited to be measured anew tells of another moment or stop.
       dropPath.run(row.id);
       setFigures.run({
         ...excursion,

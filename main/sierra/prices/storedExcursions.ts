@@ -42,8 +42,8 @@ export function unfinishedTrades(journal: Journal, entryTime: string): Unfinishe
     .all(entryTime);
 }
 
-/** The live trades that still have the figures of another time zone: the program ended before they had new ones. */
-export function tradesOfWrongMoments(journal: Journal): number[] {
+/** The live trades that still have the figures of another time zone or stop: the program ended before they had new ones. */
+export function outdatedTrades(journal: Journal): number[] {
   return journal
     .prepare<[], number>(
       'SELECT id FROM trades WHERE +deleted_at IS NULL AND post_checked IS NULL AND price_file IS NOT NULL',
