@@ -3,7 +3,7 @@ import type { DeletedTrade, ImportedTrade } from '../../shared/trades/trade';
 import { syncAccounts } from './accountSync';
 import type { Journal } from './database';
 import { importedFields } from './importedFields';
-import { readRemovedTrades, removedMatches } from './removedTrades';
+import { removedFinder } from './removedTrades';
 import { type FillColumns, sameTradeFinder } from './sameTrade';
 import { readStoredFills, STUDY_SOURCE } from './storedFills';
 import { tradeKeys } from './tradeKey';
@@ -131,7 +131,7 @@ export function clearDeletedMatches(journal: Journal, trades: readonly ImportedT
     const inBin = accountsInBin(journal);
     const idOfKey = journal.prepare<[string], number>('SELECT id FROM trades WHERE trade_key = ?').pluck();
     const findSame = sameTradeFinder(readStoredFills(journal, trades, fromStudy), fromStudy);
-    const removed = readRemovedTrades(journal, trades, keys, fromStudy);
+    const findRemoved = removedFinder(journal, trades, fromStudy);
 
     const matches = new Set<number>();
     const toForget = new Set<string>();
@@ -144,11 +144,13 @@ export function clearDeletedMatches(journal: Journal, trades: readonly ImportedT
         // The same fills from another route stay deleted; the study's own come back under a new time zone, too.
         if (stored.fromStudy && trade.sourceId && stored.sourceId === trade.sourceId) matches.add(stored.id);
       }
-      for (const match of removedMatches(removed, key, trade)) toForget.add(match);
+      toForget.add(key);
+      for (const { tradeKey } of findRemoved(trade)) toForget.add(tradeKey);
     }
 
-    const forget = journal.prepare('DELETE FROM removed_trades WHERE trade_key = ?');
-    for (const key of toForget) forget.run(key);
+    const { changes: forgotten } = journal
+      .prepare('DELETE FROM removed_trades WHERE trade_key IN (SELECT value FROM json_each(?))')
+      .run(JSON.stringify([...toForget]));
     const toPurge = journal
       .prepare<[string], number>(
         `SELECT id FROM trades
@@ -158,7 +160,7 @@ export function clearDeletedMatches(journal: Journal, trades: readonly ImportedT
       .pluck()
       .all(JSON.stringify([...matches]));
     const files = purgeTrades(journal, toPurge, false);
-    return { trades: toPurge.length + toForget.size, files };
+    return { trades: toPurge.length + forgotten, files };
   });
 }
 

@@ -1,60 +1,54 @@
-import type { ImportedTrade } from '../../shared/trades/trade';
 import type { Journal } from './database';
-import { batchSpan, type FillColumns, type SameTradeFinder, type StoredFill, sameTradeFinder } from './sameTrade';
+import {
+  batchSpan,
+  type FillColumns,
+  type ImportedFill,
+  type SameTradeFinder,
+  type StoredFill,
+  sameTradeFinder,
+} from './sameTrade';
 
 /** What the journal remembers of an imported trade that was removed for good, so that it doesn't come back. */
 type RemovedTrade = StoredFill & { tradeKey: string };
 
-type RemovedTrades = {
-  byKey: ReadonlyMap<string, RemovedTrade>;
-  repeatedBy: SameTradeFinder<RemovedTrade>;
-};
-
 type RemovedRow = FillColumns & { tradeKey: string; fromStudy: number };
 
-/** Reads what can keep a trade of the batch out, which has these keys. */
-export function readRemovedTrades(
+/** Finds the removed trades that one of the batch repeats, although it came by another route. */
+export function removedFinder(
   journal: Journal,
-  batch: readonly ImportedTrade[],
-  keys: readonly string[],
+  batch: readonly ImportedFill[],
   fromStudy: boolean,
-): RemovedTrades {
+): SameTradeFinder<RemovedTrade> {
   const { from, to, sourceIds } = batchSpan(batch);
   const rows = journal
-    .prepare<[string, string, string, string], RemovedRow>(
+    .prepare<[string, string, string], RemovedRow>(
       `SELECT trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
         entry_time AS entryTime, source_id AS sourceId, from_study AS fromStudy
       FROM removed_trades
       WHERE rowid IN (
-        SELECT removed_trades.rowid FROM json_each(?) CROSS JOIN removed_trades ON trade_key = value
-        UNION ALL SELECT rowid FROM removed_trades WHERE entry_time BETWEEN ? AND ?
+        SELECT rowid FROM removed_trades WHERE entry_time BETWEEN ? AND ?
         UNION ALL SELECT rowid FROM removed_trades WHERE source_id IN (SELECT value FROM json_each(?)))`,
     )
-    .all(JSON.stringify(keys), from, to, sourceIds)
-    .map((row) => ({ ...row, fromStudy: row.fromStudy === 1 }));
-  return {
-    byKey: new Map(rows.map((row) => [row.tradeKey, row])),
-    repeatedBy: sameTradeFinder(
-      rows.filter((row) => fromStudy || row.fromStudy),
-      fromStudy,
-    ),
-  };
-}
-
-/** The keys of the remembered trades that keep an incoming one out of the journal. */
-export function removedMatches(removed: RemovedTrades, key: string, trade: ImportedTrade): string[] {
-  const others = removed.repeatedBy(trade).map((record) => record.tradeKey);
-  return [...new Set(removed.byKey.has(key) ? [key, ...others] : others)];
+    .all(from, to, sourceIds);
+  return sameTradeFinder(
+    rows.map((row) => ({ ...row, fromStudy: row.fromStudy === 1 })),
+    fromStudy,
+  );
 }
 
 /**
  * Answers, for one trade of a batch after another, whether one that came by another route and was removed keeps it out.
  * Each keeps out only one: of several scalps at one price within a second, the trader may have removed one.
  */
-export function removedMatcher({ repeatedBy }: RemovedTrades): (trade: ImportedTrade) => boolean {
+export function removedMatcher(
+  journal: Journal,
+  batch: readonly ImportedFill[],
+  fromStudy: boolean,
+): (trade: ImportedFill) => boolean {
+  const findRemoved = removedFinder(journal, batch, fromStudy);
   const used = new Set<RemovedTrade>();
   return (trade) => {
-    const match = repeatedBy(trade).find((record) => !used.has(record));
+    const match = findRemoved(trade).find((record) => !used.has(record));
     if (match) used.add(match);
     return match !== undefined;
   };

@@ -7,7 +7,7 @@ import { fillCopiedStops } from './copiedStops';
 import type { Journal } from './database';
 import { findStored } from './findStored';
 import { platformZone } from './platformZone';
-import { readRemovedTrades, removedMatcher } from './removedTrades';
+import { removedMatcher } from './removedTrades';
 import type { ImportedFill } from './sameTrade';
 import { getCommissionSettings } from './settings';
 import { STUDY_SOURCE, type StoredTradeFill } from './storedFills';
@@ -25,7 +25,7 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
   return inTransaction(journal, () => {
     const keys = tradeKeys(trades);
     const { known, matches } = findStored(journal, trades, keys, fromStudy);
-    const isRemoved = removedMatcher(readRemovedTrades(journal, trades, keys, fromStudy));
+    const isRemoved = removedMatcher(journal, trades, fromStudy);
     const insert = insertTrade(journal, sourceFile, importedAt);
     const enrich = fromStudy ? enrichFromStudy(journal) : enrichFromList(journal);
     const counts = { added: 0, duplicates: 0, blocked: 0 };

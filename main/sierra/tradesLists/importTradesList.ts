@@ -4,7 +4,7 @@ import type { ImportSummary } from '../../../shared/settings/autoImport';
 import type { Journal } from '../../store/database';
 import { accountsInBin } from '../../store/deletedTrades';
 import { findStored } from '../../store/findStored';
-import { readRemovedTrades, removedMatcher } from '../../store/removedTrades';
+import { removedMatcher } from '../../store/removedTrades';
 import { getAllowReimport } from '../../store/settings';
 import { tradedSymbols } from '../../store/tradedSymbols';
 import { tradeKeys } from '../../store/tradeKey';
@@ -82,7 +82,7 @@ export function newTradeKeys(journal: Journal, { trades }: Pick<ParsedTradesList
   const inBin = accountsInBin(journal);
   const mayComeBack = getAllowReimport(journal);
   const { known, matches } = findStored(journal, trades, keys, false);
-  const isRemoved = removedMatcher(readRemovedTrades(journal, trades, keys, false));
+  const isRemoved = removedMatcher(journal, trades, false);
   return keys.filter((_, index) => {
     const trade = trades[index];
     if (!trade || matches.has(index) || known.get(index) === false) return false;
