@@ -4,10 +4,10 @@ import type { TradeExit } from '../../../shared/trades/trade';
 import { isFiniteNumber, isListOf } from '../../../shared/values/checks';
 import { parseJson } from '../../../shared/values/parseJson';
 import type { Journal } from '../database';
+import type { ReportedTrade } from '../enrichTrade';
 import { importedFields } from '../importedFields';
 import type { PathOwner } from '../pnlPathKey';
 import type { FillColumns } from '../sameTrade';
-import type { ReportedTrade } from '../saveTrades';
 import { readExits } from '../tradeExits';
 
 type Times = Pick<CoreFields, 'entryTime' | 'exitTime' | 'exits'>;
