@@ -1,3 +1,4 @@
+import { clockTime } from '../../shared/time/clockTime';
 import { marketRoot } from '../../shared/trades/contracts';
 import type { Direction } from '../../shared/trades/trade';
 import { compareText } from '../../shared/values/compareText';
@@ -87,7 +88,7 @@ export function entryWindow(entryTime: string): [from: string, to: string] {
 }
 
 function movedTime(time: string, by: number): string {
-  const instant = Date.parse(`${time.slice(0, 23)}Z`);
+  const instant = clockTime(time);
   return Number.isNaN(instant) ? time : new Date(instant + by).toISOString().slice(0, 23);
 }
 

@@ -1,3 +1,4 @@
+import { clockTime } from '../../../shared/time/clockTime';
 import { marketRoot } from '../../../shared/trades/contracts';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
@@ -45,7 +46,7 @@ function differencesOf(trade: ImportedTrade, candidate: Candidate): number[] {
     // Finer than any tick is only the rounding of an average.
     Math.round(Math.abs(trade.entryPrice - candidate.entryPrice) * 1e8),
     candidate.isDeleted,
-    Math.abs(Date.parse(trade.entryTime) - Date.parse(candidate.entryTime)) || 0,
+    Math.abs(clockTime(trade.entryTime) - clockTime(candidate.entryTime)) || 0,
     candidate.id,
   ];
 }

@@ -1,3 +1,4 @@
+import { clockTime } from '../../../shared/time/clockTime';
 import { instantInZone } from '../../../shared/time/zoneTime';
 import type { PnlPath, PnlPathPoint, PriceGap } from '../../../shared/trades/excursions';
 import type { ExcursionRow } from './excursionRows';
@@ -15,10 +16,6 @@ export function pathFromEntry<Path extends PnlPath>(path: Path, entryTime: strin
   const [entry] = path.markers;
   const offset = entry ? Math.round(clockTime(entryTime) - entry.time) : 0;
   return offset === 0 ? path : { ...path, ...pathOnClock(path, offset) };
-}
-
-function clockTime(local: string): number {
-  return Date.parse(`${local.slice(0, 23)}Z`);
 }
 
 export function pathOnClock({ points, markers, after }: PnlPath, offset: number): PnlPath {

@@ -1,3 +1,4 @@
+import { clockTime } from '../../../shared/time/clockTime';
 import { localTimeInZone } from '../../../shared/time/zoneTime';
 import { parseSymbol } from '../../../shared/trades/contracts';
 import { groupBy } from '../../../shared/values/groupBy';
@@ -65,7 +66,7 @@ function nearest(trades: readonly ShownTrade[], event: ShotEvent, fill: FillWind
     const { from, to } = trade.isExact ? { from: at, to: at } : fill;
     if (start > to || end < from) continue;
     if (trade.isExact && event === 'scale' && at === end && !isClosedInParts(trade)) continue;
-    const distance = Math.max(0, millisecondsBetween(at, start), millisecondsBetween(end, at));
+    const distance = Math.max(0, clockTime(start) - clockTime(at), clockTime(at) - clockTime(end));
     if (distance < smallest) {
       found = trade;
       smallest = distance;
@@ -77,10 +78,6 @@ function nearest(trades: readonly ShownTrade[], event: ShotEvent, fill: FillWind
 /** Whether several fills came at the trade's last moment. A single one closed it; what else came then began the next. */
 function isClosedInParts({ exitsJson, exitTime }: ShownTrade): boolean {
   return (readExits(exitsJson) ?? []).filter(({ time }) => time === exitTime).length > 1;
-}
-
-function millisecondsBetween(from: string, to: string): number {
-  return Date.parse(`${to}Z`) - Date.parse(`${from}Z`);
 }
 
 /**

@@ -1,3 +1,4 @@
+import { clockTime } from '../../../shared/time/clockTime';
 import { instantInZone, localTimeInZone } from '../../../shared/time/zoneTime';
 import type { CoreFields } from '../../../shared/trades/draft';
 import type { TradeExit } from '../../../shared/trades/trade';
@@ -107,9 +108,5 @@ function movedTimes({ entryTime, exitTime, exits }: Times, move: (time: string) 
 
 /** How far a time is from the nearest of others, all on one clock. */
 function distance(time: string, others: readonly string[]): number {
-  return Math.min(...others.map((other) => Math.abs(wallTime(time) - wallTime(other))));
-}
-
-function wallTime(time: string): number {
-  return Date.parse(`${time.slice(0, 23)}Z`);
+  return Math.min(...others.map((other) => Math.abs(clockTime(time) - clockTime(other))));
 }
