@@ -28,27 +28,23 @@ export function getTrade(journal: Journal, id: number): StoredTrade | undefined 
   return getTrades(journal, [id])[0];
 }
 
-/** Reads the live trades, or those among the ids, with what belongs to them: three reads, joined here. */
+/** Reads the live trades, or those among the ids, with what belongs to them, joined here. */
 function readTrades(journal: Journal, ids?: readonly number[]): StoredTrade[] {
   const parameters = ids ? [JSON.stringify(ids)] : [];
   const among = (id: string) => (ids ? `${id} IN (SELECT value FROM json_each(?))` : 'TRUE');
 
   const tags = new Map<number, TradeTag[]>();
+  // Most have no score: all trades with such an item share one object, which takes less to make, send and keep.
+  const plainTags = new Map(liveTagIds(journal).map((tagId): [number, TradeTag] => [tagId, { tagId, score: null }]));
   const tagRows = journal
     .prepare<unknown[], [tradeId: number, tagId: number, score: number | null]>(
-      `SELECT trade_id, tag_id, score
-      FROM trade_tags JOIN tags ON tags.id = tag_id JOIN tag_groups ON tag_groups.id = group_id
-      WHERE tags.deleted_at IS NULL AND tag_groups.deleted_at IS NULL AND ${among('trade_id')}
-      ORDER BY trade_id, tag_id`,
+      `SELECT trade_id, tag_id, score FROM trade_tags WHERE ${among('trade_id')} ORDER BY trade_id, tag_id`,
     )
     .raw()
     .all(...parameters);
-  // Most have no score: one object for all trades that carry such an item takes less to make, send and keep.
-  const plainTags = new Map<number, TradeTag>();
   for (const [tradeId, tagId, score] of tagRows) {
-    const tag = (score === null && plainTags.get(tagId)) || { tagId, score };
-    if (score === null) plainTags.set(tagId, tag);
-    addToGroup(tags, tradeId, tag);
+    const plain = plainTags.get(tagId);
+    if (plain) addToGroup(tags, tradeId, score === null ? plain : { tagId, score });
   }
 
   const values = new Map<number, TradeValue[]>();
@@ -126,6 +122,16 @@ type TradeRow = [
   postUntil: string | null,
   importedAt: string,
 ];
+
+function liveTagIds(journal: Journal): number[] {
+  return journal
+    .prepare<[], number>(
+      `SELECT tags.id FROM tags JOIN tag_groups ON tag_groups.id = group_id
+      WHERE tags.deleted_at IS NULL AND tag_groups.deleted_at IS NULL`,
+    )
+    .pluck()
+    .all();
+}
 
 /** The MFE and MAE that trades without a choice of their own show. */
 export function excursionDefault(journal: Journal): ExcursionSource {
