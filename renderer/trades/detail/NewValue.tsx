@@ -24,9 +24,15 @@ export function NewValue({ onAdd, onEnd }: NewValueProps) {
 
   const add = async () => {
     if (!isReady || isDone.current) return;
+    // Not once more while it is under way.
     isDone.current = true;
-    isDone.current = await onAdd(name, number);
-    if (isDone.current) onEnd();
+    let isTaken = false;
+    try {
+      isTaken = await onAdd(name, number);
+    } finally {
+      isDone.current = isTaken;
+    }
+    if (isTaken) onEnd();
     // The form that would say why has gone.
     else if (!form.current) throw new RequestError('setTradeValue', `“${name}” was refused`);
   };
