@@ -20,7 +20,7 @@ export function BestAndWorstDay({ best, worst, onOpen }: BestAndWorstDayProps) {
           <li key={name}>
             <NamedSum
               name={name}
-              note={day ? `${formatDay(day.day)} · ${tradeCount(day.trades)}` : 'None'}
+              note={day ? `${formatDay(day.day)} · ${tradeCount(day.trades.length)}` : 'None'}
               sum={day?.result ?? 0}
               format={day ? format : () => '—'}
               disabled={!day}

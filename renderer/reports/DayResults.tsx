@@ -24,7 +24,9 @@ export function DayResults({ title, days, onOpen }: DayResultsProps) {
         formatShort,
         tip(place) {
           const day = days[place];
-          return day ? chartTip(longDate(day.day), [bold(format(day.result)), ` · ${tradeCount(day.trades)}`]) : '';
+          return day
+            ? chartTip(longDate(day.day), [bold(format(day.result)), ` · ${tradeCount(day.trades.length)}`])
+            : '';
         },
       }),
     [days, format, formatShort],

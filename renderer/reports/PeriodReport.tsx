@@ -1,7 +1,8 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { PeriodKind, PeriodSummary } from '../../shared/edge/periodSummaries';
-import { dayGroups } from '../journal/dayGroups';
+import { group } from '../../shared/trades/tradeGroup';
+import { longDate } from '../journal/dateLabels';
 import { IconButton } from '../kit/buttons/IconButton';
 import type { ShowTrades } from '../trades/windows/useTradesWindow';
 import { BestAndWorstDay } from './BestAndWorstDay';
@@ -27,7 +28,13 @@ type PeriodReportProps = {
 export function PeriodReport({ kind, period, show, onOlder, onNewer, tools }: PeriodReportProps) {
   const { key, trades, counted, days } = period;
   const title = usePeriodTitles(kind).title(key);
-  const openDay = (place: number) => show('Day', 'day', dayGroups(counted), place);
+  const openDay = (place: number) =>
+    show(
+      'Day',
+      'day',
+      days.map(({ day, trades }) => group(longDate(day), trades)),
+      place,
+    );
   return (
     <article aria-label={title} className={`card ${styles.report}`}>
       <header className={styles.head}>

@@ -4,6 +4,7 @@ import { consistencyStats } from '../../shared/stats/consistencyStats';
 import { performanceStats } from '../../shared/stats/performanceStats';
 import { TEST_JOURNAL } from '../../shared/stats/testJournal';
 import { testTrade } from '../../shared/stats/testTrade';
+import { tradesByDay } from '../../shared/stats/tradesByDay';
 import { DEFAULT_TRADING_DAY, setTradingDay } from '../../shared/time/tradingDay';
 import type { WeekStart } from '../../shared/time/weeks';
 import { DEFAULT_RISK_SETTINGS, setRiskSettings } from '../../shared/trades/risk';
@@ -64,6 +65,8 @@ describe.each<{ kind: PeriodKind; weekStart: WeekStart; unit: 'dollars' | 'r'; p
         ...{ winRate, tradingDays, profitFactor, expectancy, averageWinner, averageLoser, maxDrawdown },
         ...{ winningDays, losingDays },
       });
+      const byDay = tradesByDay(all);
+      for (const { day, trades } of summary.days) expect(trades).toHaveLength(byDay.get(day)?.length ?? 0);
     }
   });
 });
@@ -81,6 +84,6 @@ it('holds a period against the one before it that has trades, breakeven results 
     pageResultUnit('dollars', 'net'),
   );
   expect(march).toMatchObject({ key: '2025-03', worstDay: null, previous: { key: '2025-01', net: -108 } });
-  expect(march?.bestDay).toEqual({ day: '2025-03-04', result: 50, trades: 1 });
+  expect(march?.bestDay).toMatchObject({ day: '2025-03-04', result: 50 });
   expect(january).toMatchObject({ net: -104, losingDays: 2, bestDay: null, previous: null });
 });

@@ -15,7 +15,8 @@ import { roundCents } from '../values/money';
 
 export type PeriodKind = 'month' | 'week';
 
-export type PeriodDay = DayResult & { trades: number };
+/** A day that has a result, with all of its trades. */
+export type PeriodDay = DayResult & { trades: readonly StoredTrade[] };
 
 type PeriodFigures = Pick<
   PerformanceStats,
@@ -86,14 +87,15 @@ function summaryOf(
     counted,
     value,
   );
+  const byDay = tradesByDay(trades);
   const days = [...tradesByDay(counted)]
-    .map(([day, inDay]) => ({ day, result: sumCents(inDay.map(value)), trades: inDay.length }))
+    .map(([day, inDay]) => ({ day, result: sumCents(inDay.map(value)), trades: byDay.get(day) ?? [] }))
     .sort((a, b) => compareText(a.day, b.day));
   const { best, worst } = bestAndWorstDay(days) ?? { best: null, worst: null };
   return {
     ...period,
     winRate: winRate(trades),
-    tradingDays: tradesByDay(trades).size,
+    tradingDays: byDay.size,
     net: netPnl,
     profitFactor,
     expectancy,
