@@ -34,3 +34,21 @@ it('takes choices along when an item of theirs is renamed, and leaves others of 
     ],
   });
 });
+
+it('drops what was chosen for a deleted item that bore the new name, lest the renamed one be taken and skipped', () => {
+  const earlier = { dimension: 'tag:1', key: 'Late fade' };
+  const part = { dimension: 'tag:1', key: 'Long · fade' };
+  const side = { dimension: 'side', key: 'Long' };
+  expect(renameInRules({ 'tag:1': ['Late fade'], 'combo:tag:1+side': ['Late fade · Long'] }, RENAMED)).toEqual({
+    'tag:1': [],
+    'combo:tag:1+side': [],
+  });
+  const planChoices = [
+    { ...earlier, choice: 'avoid' as const },
+    { ...part, choice: 'focus' as const },
+  ];
+  expect(renameInPrefs({ ...DEFAULT_PREFS, planChoices, customCombos: [[earlier, side]] }, RENAMED)).toEqual({
+    ...DEFAULT_PREFS,
+    planChoices: [{ ...earlier, choice: 'focus' }],
+  });
+});

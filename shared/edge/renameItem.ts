@@ -10,10 +10,11 @@ export type Renamed = { dimension: string; from: string; to: string };
 /** The trader's choices on Insights, with the item's new name. */
 export function renameInPrefs(prefs: InsightsPrefs, renamed: Renamed): InsightsPrefs {
   const rename = <Ref extends GroupRef>(ref: Ref): Ref => ({ ...ref, key: renamedKey(ref, renamed) });
+  const isKept = (ref: GroupRef) => !isOfEarlierItem(ref, renamed);
   return {
     ...prefs,
-    planChoices: prefs.planChoices.map(rename),
-    customCombos: prefs.customCombos.map((parts) => parts.map(rename)),
+    planChoices: prefs.planChoices.filter(isKept).map(rename),
+    customCombos: prefs.customCombos.filter((parts) => parts.every(isKept)).map((parts) => parts.map(rename)),
   };
 }
 
@@ -22,16 +23,27 @@ export function renameInRules(rules: GroupRules, renamed: Renamed): GroupRules {
   return Object.fromEntries(
     Object.entries(rules).map(([dimension, keys]) => [
       dimension,
-      keys.map((key) => renamedKey({ dimension, key }, renamed)),
+      keys
+        .filter((key) => !isOfEarlierItem({ dimension, key }, renamed))
+        .map((key) => renamedKey({ dimension, key }, renamed)),
     ]),
   );
 }
 
-function renamedKey({ dimension, key }: GroupRef, { dimension: list, from, to }: Renamed): string {
-  if (dimension === list) return key === from ? to : key;
-  if (!isCombo(dimension)) return key;
-  const parts = dimension.slice(COMBO_PREFIX.length).split('+');
+/** What was chosen for a deleted item that bore the new name mustn't count for the renamed one. */
+function isOfEarlierItem(group: GroupRef, { dimension, to }: Renamed): boolean {
+  return findItem(group, dimension, to) !== null;
+}
+
+function renamedKey(group: GroupRef, { dimension, from, to }: Renamed): string {
+  const found = findItem(group, dimension, from);
+  return found ? found.keys.with(found.place, to).join(KEY_SEPARATOR) : group.key;
+}
+
+/** The keys that the group's own is made of, and the item's place among them; null when the group isn't one of its. */
+function findItem({ dimension, key }: GroupRef, list: string, name: string): { keys: string[]; place: number } | null {
+  const parts = isCombo(dimension) ? dimension.slice(COMBO_PREFIX.length).split('+') : [dimension];
   const place = parts.indexOf(list);
-  const keys = waysToCut(key.split(KEY_SEPARATOR), parts.length).find((way) => way[place] === from);
-  return keys ? keys.with(place, to).join(KEY_SEPARATOR) : key;
+  const keys = waysToCut(key.split(KEY_SEPARATOR), parts.length).find((way) => way[place] === name);
+  return keys ? { keys, place } : null;
 }
