@@ -431,7 +431,7 @@ describe('restoring', () => {
     attachShot(SHOT);
     attachShot(LATER_SHOT);
     const { name } = await backUp(place, 'manual');
-    writeFileSync(path(LATER_SHOT), '');
+    writeFileSync(path(LATER_SHOT), LATER_SHOT.slice(9));
     const { ctimeMs } = statSync(path(SHOT));
     await restoreNow(name);
     expect(statSync(path(SHOT)).ctimeMs).toBe(ctimeMs);

@@ -43,8 +43,8 @@ function takeRows(driver: typeof BetterSqlite3, from: string, to: string): boole
        WHERE own.type = 'table' GROUP BY own.name`,
     );
     const own = tables.all('main');
-    if (JSON.stringify(own) !== JSON.stringify(tables.all('theirs')))
-      throw new Error('The tables are of another version');
+    const isOfVersion = JSON.stringify(own) === JSON.stringify(tables.all('theirs'));
+    if (!isOfVersion) throw new Error('The tables are of another version');
     database.transaction(() => {
       for (const { name, columns } of own) {
         database.exec(`DELETE FROM main.${name};

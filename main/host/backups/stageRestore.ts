@@ -6,10 +6,11 @@ import { discardFiles, discardFolders, removeFolder } from '../../platform/fileS
 import { copyPictures } from '../../screenshots/copyPictures';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
 import { pictureFinder } from '../../screenshots/screenshotFiles';
-import { missingPictures, pictureSizes, wholePictures } from '../../screenshots/wholePictures';
+import { pictureSizes } from '../../screenshots/wholePictures';
 import { type Journal, openDatabase, SCHEMA_VERSION } from '../../store/database';
 import { inThread } from '../../store/inThread';
 import { isDriveFull } from '../../store/isDriveFull';
+import { namedScreenshots } from '../../store/screenshots';
 import { setLastRestore } from '../../store/settings';
 import { journalPaths } from './applyStagedRestore';
 import { DATABASE, readBackups, SCREENSHOTS, type StoredBackup } from './backupFolder';
@@ -67,18 +68,26 @@ async function needBackup({ folder }: StoredBackup): Promise<void> {
   if ((await readManifest(folder)) === null) throw new BackupError(GONE);
 }
 
-/** Brings those that the journal names and the screenshots folder lacks; others in the backup are someone else's. */
+/**
+ * Brings the screenshots that the journal names and that are missing in their folder, or were cut off there. Others in the
+ * backup are someone else's.
+ */
 async function fetchPictures(restored: Journal, backup: StoredBackup): Promise<void> {
   const [from, to] = [join(backup.folder, SCREENSHOTS), screenshotsFolder()];
-  const missing = missingPictures(restored, await pictureSizes(to));
-  const pictures = missing.map(pictureFinder(await wholePictures(from))).filter((name) => name !== undefined);
+  const [sizes, sizesHere] = [await pictureSizes(from), await pictureSizes(to)];
+  const [find, findHere] = [pictureFinder([...sizes.keys()]), pictureFinder([...sizesHere.keys()])];
+  const sizeHere = (name: string) => sizesHere.get(findHere(name) ?? '') ?? 0;
+  const pictures = namedScreenshots(restored)
+    .map(find)
+    .filter((name) => name !== undefined)
+    .filter((name) => (sizes.get(name) ?? 0) > sizeHere(name));
   try {
     await copyPictures(from, to, pictures);
     // One that has gone looks like a backup without screenshots.
     await needBackup(backup);
   } catch (error) {
-    // Nothing would need them, and they may have filled the drive.
-    await discardFiles(pictures.map((name) => join(to, name)));
+    // Nothing would need the new ones, and they may have filled the drive.
+    await discardFiles(pictures.filter((name) => !sizesHere.has(name)).map((name) => join(to, name)));
     throw error;
   }
 }
