@@ -91,11 +91,12 @@ export const GUIDES: readonly Guide[] = [
             one at once.
           </li>
           <li>
-            <b>Keep</b> sets how many backups stay. The oldest ones are removed.
+            <b>Keep</b> sets how many backups stay. The oldest ones are removed, but never the last copy of a
+            screenshot.
           </li>
           <li>
             <b>Restore</b> puts the journal back as it was in that backup. Kestrune first makes a safety copy of the
-            journal as it is now, so you can go back.
+            journal as it is now, so you can go back. It stays for 30 days.
           </li>
         </ul>
         <p>
