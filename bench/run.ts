@@ -4,6 +4,7 @@ import { benchChanges } from './changes';
 import { benchExports } from './exports';
 import { timeInsights } from './insights';
 import { benchJournal } from './journal';
+import { benchPages } from './pages';
 import { benchPrices } from './prices';
 import { benchReport } from './report';
 import { timeSaving } from './saving';
@@ -19,6 +20,7 @@ const PARTS: Readonly<Record<string, Part>> = {
   journal: { title: 'Journal of 50,000 trades', measure: benchJournal },
   changes: { title: 'Changes in a journal of ten years', measure: benchChanges },
   exports: { title: 'Exports of a journal of ten years', measure: benchExports },
+  pages: { title: 'Dashboard and Insights of a journal of ten years', measure: benchPages },
   saving: { title: 'Saving into a journal of 50,000 trades', measure: timeSaving },
   backups: { title: 'Backup of a journal of 50,000 trades', measure: benchBackups },
   statistics: { title: 'Statistics over 50,000 trades', measure: timeStatistics },

@@ -37,8 +37,8 @@ export function makeTenYears(folder: string, trades = TRADES): void {
 }
 
 /**
- * Leaves on a journal's trades what a trader does in ten years. On 50,000 of them these are 620,000 tags, 20,000 notes,
- * 75,000 values and the records of 12,000 screenshots.
+ * Leaves on a journal's trades what a trader does in ten years. On 50,000 of them these are 620,000 tags, 45,000 risks,
+ * 20,000 notes, 75,000 values and the records of 12,000 screenshots.
  */
 export function addRecords(journal: Journal): void {
   inTransaction(journal, () => {
@@ -49,6 +49,7 @@ export function addRecords(journal: Journal): void {
     const tag = journal.prepare('INSERT INTO trade_tags (trade_id, tag_id) VALUES (?, ?)');
     const value = journal.prepare('INSERT INTO trade_values (trade_id, name, value) VALUES (?, ?, ?)');
     const note = journal.prepare('UPDATE trades SET journal_note = ? WHERE id = ?');
+    const risk = journal.prepare('UPDATE trades SET risk_override = ? WHERE id = ?');
     const shot = journal.prepare(`INSERT INTO screenshots (trade_id, file_name, captured_at, position, added_at)
       VALUES (?, ?, '2025-01-01T00:00:00', 1, '2025-01-01T00:00:00.000Z')`);
 
@@ -59,6 +60,7 @@ export function addRecords(journal: Journal): void {
       if (place % 2 === 0) {
         for (const [row, name] of ['ATR', 'RSI', 'VIX'].entries()) value.run(id, name, ((place + row) % 1000) / 10);
       }
+      if (place % 10 > 0) risk.run(100 + 50 * (place % 7), id);
       if (place % 5 < 2) note.run('Waited for the pullback and took it at the level.', id);
       if (place % 25 < 6) shot.run(id, `trade_${id}_ks${String(place).padStart(8, '0')}.png`);
     });
