@@ -43,6 +43,32 @@ it('never shows the balance without what the accounts began with', async () => {
   expect(await shownFirst).toBe('Base $50,000.00');
 });
 
+it('changes all boxes at once, and says so while they still show what was chosen before', async () => {
+  const { page } = journey;
+  const drawn = page.evaluate(async () => {
+    const text = (selector: string) => document.querySelector(selector)?.textContent;
+    const unitOf = (box: string) => (text(`[data-grid-id=${box}] h2`)?.endsWith(' R') ? 'R' : '$');
+    const states = new Set<string>();
+    let isDone = false;
+    while (!isDone) {
+      await new Promise(requestAnimationFrame);
+      const chosen = `${text('[role=toolbar] [role=radio][aria-checked=true]')} ${text('[role=toolbar] p b') ?? '300'}`;
+      const [unit, other] = [unitOf('netPnl'), unitOf('daily')];
+      const isCurrent = chosen === `${unit} ${text('[data-grid-id=tradeVolume] .headline')}`;
+      const isTold = document.querySelector('main [aria-busy=true].outdated') !== null;
+      states.add(`${unit === other ? 'one unit' : 'two units'}, ${isCurrent ? 'current' : isTold ? 'told' : 'untold'}`);
+      isDone = chosen.startsWith('R') && !chosen.endsWith('300') && isCurrent;
+    }
+    return [...states].sort();
+  });
+  await press(page, 'Long & short');
+  await press(page, 'Long only');
+  await press(page, 'R');
+  expect(await drawn).toEqual(['one unit, current', 'one unit, told']);
+  await press(page, '$');
+  await press(page, 'Clear');
+});
+
 it('holds all its figures without scrolling them, in a small and in a large window', async () => {
   const { page } = journey;
   for (const [width, height] of [

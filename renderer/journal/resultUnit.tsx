@@ -5,7 +5,10 @@ import type { StoredTrade } from '../../shared/trades/trade';
 import { formatCurrency, formatCurrencyWhole, formatNumber, formatR, formatRShort } from '../../shared/values/format';
 import { usePersistentState, writePersistentState } from '../kit/preferences/preferences';
 
-const ResultUnitContext = createContext<{ unit: ResultUnit; rMode: RMode }>({ unit: 'dollars', rMode: 'net' });
+export type UnitChoice = { unit: ResultUnit; rMode: RMode };
+
+/** The trader's choice; a page whose figures follow it later gives them the one that they were worked out in. */
+export const ResultUnitContext = createContext<UnitChoice>({ unit: 'dollars', rMode: 'net' });
 
 const UNIT_KEY = 'ui.resultUnit';
 

@@ -6,7 +6,7 @@ import type { TradesByDay } from '../../../shared/stats/tradesByDay';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { ShowTrades } from '../../trades/windows/useTradesWindow';
 
-type Figures = { performance: PerformanceStats; stats: DashboardStats };
+export type Figures = { performance: PerformanceStats; stats: DashboardStats };
 
 /** What every card of the overview gets; figures that only one card shows it works out itself. */
 export type OverviewProps = {

@@ -3,15 +3,17 @@ import type { Account } from '../../../shared/accounts/accounts';
 import { startingBalance } from '../../../shared/accounts/startingBalance';
 import { type PropHealthRow, propHealth } from '../../../shared/prop/propHealth';
 import { dailyResults } from '../../../shared/stats/dailyResults';
-import { dashboardStats } from '../../../shared/stats/dashboardStats';
-import { performanceStats } from '../../../shared/stats/performanceStats';
+import { type DashboardStats, dashboardStats } from '../../../shared/stats/dashboardStats';
+import { type PerformanceStats, performanceStats } from '../../../shared/stats/performanceStats';
 import { tradesByDay } from '../../../shared/stats/tradesByDay';
+import type { ValueFunction } from '../../../shared/stats/valueFunction';
+import type { RMode } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { addToGroup } from '../../../shared/values/groupBy';
 import type { PageProps } from '../../journal/pageProps';
 import { useResultUnit } from '../../journal/resultUnit';
 import type { ShowTrades } from '../../trades/windows/useTradesWindow';
-import type { OverviewProps } from './overviewProps';
+import type { Figures, OverviewProps } from './overviewProps';
 import { groupsOfDays } from './tradeSpans';
 
 type OverviewInputs = Pick<PageProps, 'allTrades' | 'filter' | 'today' | 'openSettings'> & {
@@ -28,15 +30,9 @@ export function useOverview(inputs: OverviewInputs): OverviewProps {
 
   const byDay = useMemo(() => tradesByDay(trades), [trades]);
   const days = useMemo(() => dailyResults(counted, value), [counted, value]);
-  const inDollars = useMemo(
-    () => ({ performance: performanceStats(trades), stats: dashboardStats(trades, rMode) }),
-    [trades, rMode],
-  );
+  const inDollars = useMemo(() => figuresOf(trades, rMode), [trades, rMode]);
   const inUnit = useMemo(
-    () =>
-      unit === 'dollars'
-        ? inDollars
-        : { performance: performanceStats(counted, value), stats: dashboardStats(counted, rMode, value) },
+    () => (unit === 'dollars' ? inDollars : figuresOf(counted, rMode, value)),
     [unit, inDollars, counted, value, rMode],
   );
   const hasResults = counted.length > 0;
@@ -66,6 +62,22 @@ export function useOverview(inputs: OverviewInputs): OverviewProps {
     show,
     openDay,
     onSetBalance,
+  };
+}
+
+/** Each half is worked out by the first card that reads it: between two cards the window takes clicks and keys. */
+function figuresOf(trades: readonly StoredTrade[], rMode: RMode, value?: ValueFunction): Figures {
+  let performance: PerformanceStats | undefined;
+  let stats: DashboardStats | undefined;
+  return {
+    get performance() {
+      performance ??= performanceStats(trades, value);
+      return performance;
+    },
+    get stats() {
+      stats ??= dashboardStats(trades, rMode, value);
+      return stats;
+    },
   };
 }
 

@@ -19,7 +19,7 @@ type ChartBoxProps = {
 
 /** The titled panel around a chart. */
 export function ChartBox({ title, hint, toolbar, corner, className, children }: ChartBoxProps) {
-  const { large, onExpand, onClose } = useContext(ChartFrameContext);
+  const { large, isOutdated, onExpand, onClose } = useContext(ChartFrameContext);
   return (
     <section className={classNames(large ? styles.large : classNames('card', styles.small), styles.box, className)}>
       <header className={styles.head}>
@@ -34,7 +34,9 @@ export function ChartBox({ title, hint, toolbar, corner, className, children }: 
         {large && onClose && <IconButton icon={X} label="Close" title="Close (Esc)" onClick={onClose} />}
       </header>
       {toolbar && <div className={styles.toolbar}>{toolbar}</div>}
-      <div className={styles.content}>{children}</div>
+      <div aria-busy={isOutdated} className={classNames(styles.content, isOutdated && 'outdated')}>
+        {children}
+      </div>
     </section>
   );
 }

@@ -11,12 +11,14 @@ type EnlargedChartProps = {
   /** The one shown large; none when it isn't among the charts. */
   shown: string | undefined;
   onShow: (id: string | undefined) => void;
+  /** Whether the page is still at work on what the trader chose last. */
+  isOutdated?: boolean;
   /** Off while a pop-up opened from the chart is on top. */
   keysActive?: boolean;
 };
 
 /** One of a page's charts over the whole page area, with a step to the next one on either side. */
-export function EnlargedChart({ charts, shown, onShow, keysActive }: EnlargedChartProps) {
+export function EnlargedChart({ charts, shown, onShow, isOutdated, keysActive }: EnlargedChartProps) {
   const place = charts.findIndex(({ id }) => id === shown);
   const current = charts[place];
   if (!current) return null;
@@ -31,7 +33,7 @@ export function EnlargedChart({ charts, shown, onShow, keysActive }: EnlargedCha
       onNext={stepTo(charts[place + 1])}
       keysActive={keysActive}
     >
-      <ChartFrameContext value={{ large: true, onClose: close }}>
+      <ChartFrameContext value={{ large: true, isOutdated, onClose: close }}>
         <Fragment key={current.id}>{current.chart}</Fragment>
       </ChartFrameContext>
     </CalendarPopup>
