@@ -8,9 +8,9 @@ import { kestrune } from './client';
  */
 export const loadTrades = createTradeList();
 
-export function createTradeList(): () => Promise<StoredTrade[]> {
+export function createTradeList(): () => Promise<readonly StoredTrade[]> {
   // The trades as the journal had them at a mark: only together do they say what is to be fetched next.
-  let held: { mark: string; trades: StoredTrade[] } = { mark: '', trades: [] };
+  let held: { mark: string; trades: readonly StoredTrade[] } = { mark: '', trades: [] };
   let last: Promise<unknown> = Promise.resolve();
   let next: Promise<boolean> | undefined;
 

@@ -12,7 +12,7 @@ type PagePropsSource = {
 };
 
 /** What the page on show gets: the trades that pass the filter, and the ways to other pages. */
-export function usePageProps(pages: PageSwitch, trades: StoredTrade[] | null): PagePropsSource {
+export function usePageProps(pages: PageSwitch, trades: readonly StoredTrade[] | null): PagePropsSource {
   const { page, navigate, customizing, setCustomizing } = pages;
   const today = useToday();
   const { filter, setFilter, clearFilter, filtered, anyDate, findAnyDate } = useTradeFilter(page, trades, today);

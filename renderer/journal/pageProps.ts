@@ -9,7 +9,7 @@ export type PageProps = {
   /** The filtered trades, for `TradesGate`. */
   data: TradeListData;
   /** The whole journal; null while it loads. */
-  allTrades: StoredTrade[] | null;
+  allTrades: readonly StoredTrade[] | null;
   /** What passes the filter without its period; null until known, and on pages that don't look beyond it. */
   tradesAnyDate: readonly StoredTrade[] | null;
   /** The filter in force. */

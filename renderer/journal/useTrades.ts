@@ -10,7 +10,7 @@ import { patchTrades } from './patchTrades';
 
 export type TradeList = {
   /** Null until the first load has answered. */
-  trades: StoredTrade[] | null;
+  trades: readonly StoredTrade[] | null;
   /** Why the latest load failed, so that what is held may be old, or nothing at all; null when it went well. */
   failure: string | null;
   replaceTrade: (trade: StoredTrade) => void;
@@ -19,16 +19,15 @@ export type TradeList = {
 
 /** The page's one copy of the trade list, loaded anew at every change of the data version. */
 export function useTrades(dataVersion: number): TradeList {
-  const [trades, setTrades] = useState<StoredTrade[] | null>(null);
+  const [trades, setTrades] = useState<readonly StoredTrade[] | null>(null);
   const [failure, setFailure] = useState<string | null>(null);
-  // A long list may have been read before an edit and arrive after its answer.
-  const editedMeanwhile = useRef(new Map<number, StoredTrade>());
+  const edits = useRef(0);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the data version is what asks for a new load
   useEffect(() => {
     let latest = true;
-    editedMeanwhile.current.clear();
     const load = async (): Promise<void> => {
+      const editsBefore = edits.current;
       const [list, tradingDay, risk, grouping] = await Promise.all([
         loadTrades(),
         kestrune.getTradingDay(),
@@ -36,11 +35,13 @@ export function useTrades(dataVersion: number): TradeList {
         kestrune.getSymbolGrouping(),
       ]);
       if (!latest) return;
+      // A trade edited meanwhile may be older in this list than in the answer to the edit, or newer.
+      if (edits.current !== editsBefore) return load();
       // In force before any page draws the new list, whose days, R and markets depend on them.
       setTradingDay(tradingDay, PC_ZONE);
       setRiskSettings(risk);
       setSymbolGrouping(grouping);
-      setTrades(patchTrades(list, [...editedMeanwhile.current.values()]));
+      setTrades(list);
       setFailure(null);
     };
     load().catch((error) => {
@@ -53,7 +54,7 @@ export function useTrades(dataVersion: number): TradeList {
   }, [dataVersion]);
 
   const replaceTrades = useCallback((fresh: readonly StoredTrade[]) => {
-    for (const trade of fresh) editedMeanwhile.current.set(trade.id, trade);
+    edits.current += 1;
     setTrades((held) => held && patchTrades(held, fresh));
   }, []);
   const replaceTrade = useCallback((trade: StoredTrade) => replaceTrades([trade]), [replaceTrades]);

@@ -28,7 +28,7 @@ type PageTradeFilter = {
 };
 
 /** The one filter of all pages, kept over restarts, and what it leaves of the trade list. */
-export function useTradeFilter(page: PageId, trades: StoredTrade[] | null, today: string): PageTradeFilter {
+export function useTradeFilter(page: PageId, trades: readonly StoredTrade[] | null, today: string): PageTradeFilter {
   const { tagGroups } = useJournal();
   const { weekStart } = useDisplay();
   const [stored, setFilter] = usePersistentState('ui.filter', emptyFilter(today), isTradeFilter, upgradeStoredFilter);
