@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, readFileSync, rmSync, statSync, writeFileSync }
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { logFolder, recentLog, startLog, writeLog } from './log';
+import { logFolder, openLog, recentLog, startLog, writeLog } from './log';
 
 let data = '';
 beforeEach(() => {
@@ -14,7 +14,8 @@ const current = () => join(logFolder(data), 'kestrune.log');
 
 it('names the versions first, then takes reports with all that came with them', () => {
   const printed = vi.spyOn(console, 'error').mockImplementation(() => {});
-  startLog(data, [
+  openLog(data);
+  startLog([
     ['Kestrune', '1.2.3'],
     ['Node.js', '20'],
   ]);
@@ -30,7 +31,7 @@ it.each([
   { size: 1_000_000, rolls: false },
   { size: 1_000_001, rolls: true },
 ])('a file of $size bytes rolls over: $rolls', ({ size, rolls }) => {
-  startLog(data, []);
+  openLog(data);
   writeFileSync(current(), 'x'.repeat(size));
   writeLog('info', 'next');
   expect(statSync(current()).size > size).toBe(!rolls);

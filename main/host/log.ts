@@ -25,8 +25,7 @@ export function openLog(dataFolder: string): void {
 }
 
 /** Begins the record of a run. A copy that only shows the running one leaves none. */
-export function startLog(dataFolder: string, versions: Versions): void {
-  openLog(dataFolder);
+export function startLog(versions: Versions): void {
   writeLog('info', `Kestrune started · ${versionLine(versions)}`);
 }
 

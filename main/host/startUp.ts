@@ -41,7 +41,7 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
   const copy = await takeDataFolder(data, life);
   if (copy === null) return null;
 
-  startLog(data, appVersions(host));
+  startLog(appVersions(host));
   loadMediaFolder(data);
   const { journal, swap, close: closeJournal } = openOrRelease(host.folders, copy);
 

@@ -7,7 +7,7 @@ import { type Journal, openDatabase } from '../../store/database';
 import { deleteTrades } from '../../store/deletedTrades';
 import { saveTestTrade } from '../../store/testJournal';
 import { createBridgeServer } from '../bridgeServer';
-import { recentLog, startLog } from '../log';
+import { openLog, recentLog } from '../log';
 import { registerBackupHandlers } from './backups';
 import { registerExportHandlers } from './exports';
 import { registerHelpHandlers } from './help';
@@ -97,10 +97,10 @@ it('stores and applies the window settings, one field at a time', async () => {
 });
 
 it("logs the page's errors, cut to 4,000 characters, and ignores what is no text", () => {
-  startLog(root, []);
+  openLog(root);
   bridge.take(JSON.stringify(['help:log-error', 'x'.repeat(10_000)]));
   bridge.take('["help:log-error",5]');
-  expect(recentLog(root).slice(1)).toEqual([expect.stringMatching(/ ERROR Screen: x{4000}$/)]);
+  expect(recentLog(root)).toEqual([expect.stringMatching(/ ERROR Screen: x{4000}$/)]);
 });
 
 it('takes a request that the page sends while it closes', async () => {
