@@ -18,6 +18,7 @@ import BetterSqlite3 from 'better-sqlite3';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BackupKind } from '../../../shared/settings/backup';
 import { deleteScreenshotFiles } from '../../screenshots/deleteScreenshotFiles';
+import { enterFolder } from '../../screenshots/folderUsers';
 import { saveMediaFolder } from '../../screenshots/mediaFolder';
 import type { Journal } from '../../store/database';
 import { saveTrades } from '../../store/saveTrades';
@@ -42,7 +43,7 @@ import { backupsDone, inBackupTurn } from './backupTurn';
 import { backupFolderName, createBackup } from './createBackup';
 import { isDailyBackupDue, startDailyBackups } from './dailyBackups';
 import { keepJournal, trustJournal } from './keptJournal';
-import { backupRoot, chooseBackupRoot, type JournalPlace } from './ownBackups';
+import { backupRoot, changeBackupSettings, type JournalPlace } from './ownBackups';
 import { restore } from './restore';
 import { BackupError, stageRestore } from './stageRestore';
 import { attachPicture, closeTestPlace, openTestPlace } from './testPlace';
@@ -250,6 +251,14 @@ describe('restoring', () => {
     expect(getDashboardNotes(place.journal)).toBe('before');
     expect(shots()).toEqual([SHOT, OTHER_FOREIGN_SHOT]);
     expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
+  });
+
+  it('leaves the screenshots of a folder that another journal uses, which may have begun as a copy of this one', async () => {
+    const { name } = await backUp(place, 'manual');
+    attachShot(SHOT);
+    enterFolder(join(place.folders.data, 'screenshots'), join(root, 'another data folder'));
+    await restoreNow(name);
+    expect(shots()).toContain(SHOT);
   });
 
   it.each([
@@ -599,7 +608,7 @@ describe('restoring', () => {
     const { name } = await backUp(place, 'manual');
     renameSync(backups, join(root, 'Moved'));
     place.journal.exec('ALTER TABLE app_settings RENAME COLUMN value TO lost');
-    chooseBackupRoot(place.journal, join(root, 'Moved'));
+    changeBackupSettings(place.journal, { autoDaily: true, folder: join(root, 'Moved'), keep: 1 });
     expect((await listBackups(backupRoot(place))).map((backup) => backup.name)).toEqual([name]);
     await restoreNow(name);
     expect(getDashboardNotes(place.journal)).toBe('before');

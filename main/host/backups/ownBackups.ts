@@ -7,27 +7,25 @@ import { readBackups, type StoredBackup } from './backupFolder';
 /** The journal and the folders around it. */
 export type JournalPlace = { journal: Journal; folders: SystemFolders };
 
-/** The backup folder that the trader chose for a damaged journal, which can't keep it: it serves until the program ends. */
-let chosenMeanwhile: string | null = null;
+/** What serves until the program ends while a damaged journal can't tell: it is to be restored all the same. */
+let settingsMeanwhile = DEFAULT_BACKUP_SETTINGS;
 
-/** What is stored, or the defaults while a damaged journal can't tell: it is to be restored all the same. */
 export function backupRecords(journal: Journal): Pick<BackupState, 'settings' | 'lastRestore'> {
   try {
     return { settings: getBackupSettings(journal), lastRestore: getLastRestore(journal) };
   } catch {
-    return { settings: { ...DEFAULT_BACKUP_SETTINGS, folder: chosenMeanwhile }, lastRestore: null };
+    return { settings: settingsMeanwhile, lastRestore: null };
   }
 }
 
-export function chooseBackupRoot(journal: Journal, folder: string): void {
-  let settings: BackupSettings;
+export function changeBackupSettings(journal: Journal, settings: BackupSettings): void {
   try {
-    settings = getBackupSettings(journal);
+    getBackupSettings(journal);
   } catch {
-    chosenMeanwhile = folder;
+    settingsMeanwhile = settings;
     return;
   }
-  setBackupSettings(journal, { ...settings, folder });
+  setBackupSettings(journal, settings);
 }
 
 /** The backup folder in use; it need not exist yet. */

@@ -2,12 +2,11 @@ import { mkdir } from 'node:fs/promises';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import { type BackupState, isBackupSettings } from '../../../shared/settings/backup';
 import { isText } from '../../../shared/values/checks';
-import { setBackupSettings } from '../../store/settings';
 import { backUp } from '../backups/backUp';
 import { folderAround, listBackups } from '../backups/backupFolder';
 import { backupFailed, backupProblem, tryBackup } from '../backups/backupProblem';
 import { inBackupTurn } from '../backups/backupTurn';
-import { backupRecords, backupRoot, chooseBackupRoot } from '../backups/ownBackups';
+import { backupRecords, backupRoot, changeBackupSettings } from '../backups/ownBackups';
 import { type JournalSwap, restore } from '../backups/restore';
 import { BackupError } from '../backups/stageRestore';
 import type { Services } from '../services';
@@ -31,7 +30,7 @@ export function registerBackupHandlers({ journal, handle, host, swapJournal }: S
   handle(IPC_CHANNELS.getBackupState, state);
   handle(IPC_CHANNELS.setBackupSettings, (settings) => {
     if (!isBackupSettings(settings)) throw new Error('Invalid backup settings');
-    setBackupSettings(journal, settings);
+    changeBackupSettings(journal, settings);
     return state();
   });
   handle(IPC_CHANNELS.chooseBackupFolder, async () => {
@@ -41,7 +40,7 @@ export function registerBackupHandlers({ journal, handle, host, swapJournal }: S
       canCreate: true,
     });
     if (folder === null) return null;
-    chooseBackupRoot(journal, await folderAround(folder));
+    changeBackupSettings(journal, { ...backupRecords(journal).settings, folder: await folderAround(folder) });
     return state();
   });
   handle(IPC_CHANNELS.backUpNow, async () => {
