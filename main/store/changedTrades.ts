@@ -1,4 +1,5 @@
 import type { Journal } from './database';
+import { journalState } from './journalState';
 import { excursionDefault } from './trades';
 import { inTransaction } from './transaction';
 
@@ -39,15 +40,11 @@ export type ChangedTrades = {
 /** The journal begins to note them at the first question: no mark is older than that. */
 export function changedTrades(journal: Journal, since: string): ChangedTrades {
   if (!isNoting(journal)) inTransaction(journal, () => noteChangedTrades(journal));
-  const [connection, change] = journal
-    .prepare<[], [string, number]>('SELECT connection_id(), total_changes()')
-    .raw()
-    .get() ?? ['', 0];
-  // What other programs write is not noted, nor is a setting that shows in every trade.
-  const known = [connection, journal.pragma('data_version', { simple: true }), excursionDefault(journal)].join(' ');
-  const mark = `${change} ${known}`;
-  const [changeThen, ...knownThen] = since.split(' ');
-  if (knownThen.join(' ') !== known) return { mark, ids: null };
+  const mark = `${journalState(journal)} ${excursionDefault(journal)}`;
+  const [connection, , version, source] = mark.split(' ');
+  const [connectionThen, changeThen, versionThen, sourceThen] = since.split(' ');
+  // What other programs write is not noted, nor is the setting that shows in every trade.
+  if (connection !== connectionThen || version !== versionThen || source !== sourceThen) return { mark, ids: null };
   const ids = journal
     .prepare<[number], number>('SELECT id FROM changed_trades WHERE change >= ?')
     .pluck()

@@ -33,12 +33,13 @@ import { importedTrade, saveTestTrade } from '../../store/testJournal';
 import { getTrade, listTrades } from '../../store/trades';
 import { setTradeValue, TradeValueError } from '../../store/tradeValues';
 import { inTransaction } from '../../store/transaction';
-import { createBridgeServer } from '../bridgeServer';
+import { type BridgeServer, createBridgeServer } from '../bridgeServer';
 import { connectPage } from '../testBridge';
 import { registerTradeListHandlers } from './tradeList';
 
 let folder = '';
 let journal: Journal;
+let bridge: BridgeServer;
 const open: Journal[] = [];
 const asked: string[] = [];
 let isFailing = false;
@@ -62,7 +63,7 @@ function openFile(name: string): Journal {
 /** Has the page ask this journal from now on, as after a restore. */
 function serve(name: string): Journal {
   const served = openFile(name);
-  const bridge = createBridgeServer();
+  bridge = createBridgeServer();
   registerTradeListHandlers({ journal: served, handle: bridge.handle });
   connectPage({
     async answer(channel, text) {
@@ -218,6 +219,9 @@ it('reads a long list once, and then only what changed meanwhile', async () => {
     importedTrade({ entryTime: `2024-0${1 + (place % 9)}-03T09:30:00`, quantity: 1 + place }),
   );
   saveImport(journal, trades, 'TradesList.txt', false);
+  // As at the start of the program: the back end reads ahead, and the page asks before its window is there.
+  bridge.answerAhead('listTrades', '');
+  appendJournalNote(journal, [1], 'before the page is there');
   const load = createTradeList();
   const loading = load();
   for (let turn = 0; turn < 30; turn += 1) {
