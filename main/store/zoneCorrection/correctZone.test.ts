@@ -4,6 +4,7 @@ import { localTimeInZone } from '../../../shared/time/zoneTime';
 import { draftOf } from '../../../shared/trades/draft';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import { seededRandom } from '../../../shared/values/seededRandom';
+import { deleteAccount, restoreAccounts } from '../accounts';
 import type { Journal } from '../database';
 import { deleteTrades, listDeletedTrades, purgeTrades } from '../deletedTrades';
 import { editTrade, resetTradeEdits } from '../handEntry';
@@ -178,6 +179,16 @@ it.each([
   );
   correctZone(NEW_YORK);
   expect([listTrades(journal).length, listDeletedTrades(journal).length]).toEqual([live, 1 - live]);
+});
+
+it('leaves a joined trade with its deleted account when only one of the two was deleted by itself', () => {
+  saveStudy(MOMENT);
+  saveList(MOMENT);
+  deleteTrades(journal, ids().slice(-1));
+  deleteAccount(journal, MOMENT);
+  correctZone(NEW_YORK);
+  restoreAccounts(journal, [MOMENT]);
+  expect(listTrades(journal)).toHaveLength(1);
 });
 
 it('moves the times of an edited trade, but for those that the trader had put right', () => {

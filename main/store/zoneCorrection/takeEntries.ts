@@ -5,8 +5,9 @@ import type { Twin } from './findTwins';
 export function entryTaker(journal: Journal): (twin: Twin) => void {
   const statements = [
     `UPDATE trades AS listed SET
-      deleted_with_account = iif(study.deleted_at IS NULL, 0, listed.deleted_with_account),
-      deleted_at = iif(study.deleted_at IS NULL, NULL, listed.deleted_at),
+      deleted_with_account = max(listed.deleted_at, study.deleted_at) IS NOT NULL
+        AND (listed.deleted_with_account OR study.deleted_with_account),
+      deleted_at = max(listed.deleted_at, study.deleted_at),
       journal_note = CASE
         WHEN study.journal_note IN ('', listed.journal_note) THEN listed.journal_note
         WHEN listed.journal_note = '' THEN study.journal_note
