@@ -1,5 +1,5 @@
 import { FileDown, Upload } from 'lucide-react';
-import type { ImportSummary } from '../../../shared/settings/autoImport';
+import { type ImportSummary, inBinText } from '../../../shared/settings/autoImport';
 import { formatNumber, tradeCount } from '../../../shared/values/format';
 import { Button } from '../../kit/buttons/Button';
 import { ImportWarnings } from '../import/ImportWarnings';
@@ -33,7 +33,7 @@ export function ImportStep({ importing, outcome, onImport }: ImportStepProps) {
       {outcome?.status === 'imported' && (
         <>
           <p role="status" className="small">
-            {importedText(outcome.summary)}
+            {resultText(outcome.summary)}
           </p>
           <ImportWarnings warnings={outcome.summary.warnings} />
         </>
@@ -47,7 +47,8 @@ export function ImportStep({ importing, outcome, onImport }: ImportStepProps) {
   );
 }
 
-function importedText({ added, duplicates, fileName }: ImportSummary): string {
+function resultText({ added, inBin, duplicates, fileName }: ImportSummary): string {
   const known = duplicates > 0 ? ` (${formatNumber(duplicates)} already in your journal)` : '';
-  return `${tradeCount(added)} imported from ${fileName}${known}.`;
+  const imported = `${tradeCount(added)} imported from ${fileName}${known}.`;
+  return inBin === 0 ? imported : `${imported} ${inBinText(inBin)}`;
 }
