@@ -71,7 +71,8 @@ export async function priceDataFor(
   for (const path of paths) {
     const name = win32.basename(path);
     const month = contractKeyOfFile(name);
-    if ((found && !own.includes(path)) || (awaited !== undefined && month !== awaited)) break;
+    const isOwn = own.includes(path);
+    if ((found && !isOwn) || (awaited !== undefined && month !== awaited)) break;
     const known = landmarks.get(path) ?? new Map();
     landmarks.set(path, known);
     // Sierra Chart keeps prices for a while only: years of older trades would have every file opened again and again.
@@ -83,12 +84,12 @@ export async function priceDataFor(
       if (!span) continue;
       const holdsTime = span.first <= gap.from && span.last >= gap.to;
       const isBehind = isJustBehind(span.last, gap.to);
-      if (awaited === undefined && (gap.file === undefined || isBehind || (holdsTime && own.includes(path)))) {
+      if (awaited === undefined && (gap.file === undefined || isBehind || (holdsTime && isOwn))) {
         Object.assign(gap, { file: name, ...span });
       }
       if (isBehind) awaited = month;
       if (!holdsTime || span.last < heldUntil + LATEST_WRITING_MS) continue;
-      const measures = await measureTrade(file, trade, window, own.includes(path));
+      const measures = await measureTrade(file, trade, window, isOwn);
       if (!measures) continue;
       found = {
         ok: true,

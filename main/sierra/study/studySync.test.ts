@@ -21,6 +21,7 @@ import { type Journal, openDatabase } from '../../store/database';
 import { deleteTrades } from '../../store/deletedTrades';
 import { listScreenshots } from '../../store/screenshots';
 import { setAllowReimport, setExcursionSettings, setStudySync, setTradingDay } from '../../store/settings';
+import { saveTestTrade } from '../../store/testJournal';
 import { listTrades } from '../../store/trades';
 import { foldersFound } from '../dataFolders';
 import { promptFiles } from '../files/promptFiles';
@@ -279,6 +280,26 @@ describe('screenshots', () => {
     journal.exec('DROP TRIGGER full');
     await pass(1);
     expect(shotsOfTrade()).toHaveLength(1);
+  });
+
+  it('finds the trade of a picture anew when a restore comes between', async () => {
+    let answer = (_displays: DisplayInfo[]) => {};
+    const asked = new Promise<DisplayInfo[]>((resolve) => {
+      answer = resolve;
+    });
+    services.listDisplays.mockReturnValueOnce(asked);
+    write('fills__ES.jsonl', ...trade());
+    write('shots/shot-1.json', shot);
+    write('shots/shot-1.png', { png: true });
+    await pass(5);
+    const [id = 0] = listTrades(journal).map((shown) => shown.id);
+    // In the restored journal, another trade has the id.
+    const other = saveTestTrade(journal, { account: 'Other' });
+    journal.exec(`UPDATE trades SET id = 99 WHERE id = ${id}; UPDATE trades SET id = ${id} WHERE id = ${other}`);
+    resetStudySync();
+    answer([]);
+    await pass(2);
+    expect(journal.prepare('SELECT trade_id FROM screenshots').pluck().all()).toEqual([99]);
   });
 
   it('waits with them while the drive of the chosen folder is away', async () => {

@@ -28,23 +28,25 @@ type StudyServices = {
   listDisplays(): Promise<DisplayInfo[]>;
 };
 
+/** Aborted when what is under way no longer fits the journal: a restore has replaced it, or it is about to be closed. */
+let round = new AbortController();
+
 let resend: ResendRequest | null = null;
 const openResend = () => (resend?.done === false ? resend : null);
 
 /** Looks at the study folders every second from now on; answers the function that stops it at quit. */
 export function startStudySync(journal: Journal, services: StudyServices): () => void {
-  forgetFills();
-  const end = new AbortController();
-  const { signal } = end;
+  resetStudySync();
   const busy = new Set<string>();
   let ticks = 0;
 
   /** Leaves it out while the last one of that name is still under way: a folder may take long to answer. */
-  const once = async (name: string, work: () => Promise<void>) => {
+  const once = async (name: string, work: (signal: AbortSignal) => Promise<void>) => {
     if (busy.has(name)) return;
     busy.add(name);
+    const { signal } = round;
     try {
-      await work();
+      await work(signal);
     } catch (error) {
       if (!signal.aborted) logFailure('Following the study failed', name, error);
     } finally {
@@ -52,7 +54,7 @@ export function startStudySync(journal: Journal, services: StudyServices): () =>
     }
   };
 
-  const importFills = async (folder: string) => {
+  const importFills = async (folder: string, signal: AbortSignal) => {
     if (!(await isThere(folder))) return;
     await writeWaitingCommand(folder);
     await inTurn(folder, async () => {
@@ -61,7 +63,7 @@ export function startStudySync(journal: Journal, services: StudyServices): () =>
     });
   };
 
-  const takeShots = async (folder: string) => {
+  const takeShots = async (folder: string, signal: AbortSignal) => {
     const ready = await inTurn(folder, () => readyShots(journal, folder, Date.now(), signal));
     if (ready.length === 0) return;
     const displays = ready.some(({ shot }) => shot.mode === 'desktop') ? await displaysOrNone(services) : [];
@@ -76,11 +78,11 @@ export function startStudySync(journal: Journal, services: StudyServices): () =>
     ticks += 1;
     void lookForFolders();
     const followed = studyFolders(journal).map(async (folder) => {
-      await once(`fills in ${folder}`, () => importFills(folder));
+      await once(`fills in ${folder}`, (signal) => importFills(folder, signal));
       // Asking for the displays can take longer than a second; trades don't wait for it.
-      void once(`screenshots in ${folder}`, () => takeShots(folder));
+      void once(`screenshots in ${folder}`, (signal) => takeShots(folder, signal));
     });
-    void once('the answers to a resend', async () => {
+    void once('the answers to a resend', async (signal) => {
       const request = openResend();
       if (!request) return;
       await Promise.race([Promise.all(followed), pause(POLL_MS)]);
@@ -92,13 +94,15 @@ export function startStudySync(journal: Journal, services: StudyServices): () =>
   void lookForFolders();
   const timer = setInterval(() => void once('the folders', lookAtAll), POLL_MS);
   return () => {
-    end.abort();
+    round.abort();
     clearInterval(timer);
   };
 }
 
-/** Has every fills file read again at the next look. */
+/** Gives up what is under way, and has every fills file read again at the next look. */
 export function resetStudySync(): void {
+  round.abort();
+  round = new AbortController();
   forgetFills();
 }
 
