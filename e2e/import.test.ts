@@ -166,7 +166,10 @@ it('keeps an edit that is answered while a list read earlier is still on its way
     const { fetch } = window;
     window.fetch = async (...request) => {
       const answer = await fetch(...request);
-      if (request[0] === '/bridge/trades:list') await new Promise((go) => window.addEventListener('go', go));
+      if (request[0] !== '/bridge/trades:list') return answer;
+      // The page asks once more for what was edited meanwhile: that answer isn't held up.
+      window.fetch = fetch;
+      await new Promise((go) => window.addEventListener('go', go));
       return answer;
     };
   });
