@@ -153,6 +153,26 @@ it.each<{ name: string; contract?: string; steps: Step[] }>([
     ],
   },
   {
+    name: 'one install is closed shortly before its tracking ends',
+    steps: [
+      {
+        at: '3 16:31',
+        files: { 'ESU24.scid': ['3 16:28'], 'other/ESU24-CME.scid': ['3 16:30:58'] },
+        looks: true,
+        figures: ['ESU24.scid', 'open'],
+      },
+      { at: '3 16:32', looks: true, figures: ['ESU24.scid', 'open'] },
+      { at: '3 16:33', figures: ['ESU24.scid', 'open'] },
+      {
+        at: '3 16:36',
+        files: { 'other/ESU24-CME.scid': ['3 16:35:58'] },
+        looks: true,
+        figures: ['ESU24-CME.scid', 'cap'],
+      },
+      { at: '3 16:37', figures: ['ESU24-CME.scid', 'cap'] },
+    ],
+  },
+  {
     name: 'its file is gone when its tracking ends',
     steps: [
       { at: '3 15:40', files: { 'ESU24.scid': ['3 15:39'] }, looks: true, figures: ['ESU24.scid', 'open'] },

@@ -93,9 +93,12 @@ function waitsOf(trades: readonly UnfinishedTrade[], index: PriceFileIndex, zone
     const waits = isOwn ? [] : [{ ...measuring, paths: own }];
     if (openUntil === null) return waits;
     const until = Date.parse(openUntil);
-    // Once when the tracking is over, if there are new prices, and again when they reach its end.
-    const following = { id, entryTime, moment: Math.min(until, Date.parse(checked)), notBefore: until + FOLLOW_UP_MS };
-    return [...waits, { ...following, paths: isOwn ? own : filesOfMonths(index, [month]) }];
+    const paths = isOwn ? own : filesOfMonths(index, [month]);
+    const following = { id, entryTime, moment: Math.min(until, Date.parse(checked)), paths };
+    // Once when the tracking is over, if there are new prices, and again when they reach its end. Once more when a file
+    // that ended shortly before it can be taken for closed, and another one goes on.
+    const looks = [FOLLOW_UP_MS, FOLLOW_UP_MS + LATEST_WRITING_MS];
+    return [...waits, ...looks.map((late) => ({ ...following, notBefore: until + late }))];
   });
 }
 
