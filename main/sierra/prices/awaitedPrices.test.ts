@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
 import type { Journal } from '../../store/database';
 import { setExcursionSettings, setTradingDay } from '../../store/settings';
+import { STUDY_SOURCE } from '../../store/storedFills';
 import { openTestJournal, saveTestTrade } from '../../store/testJournal';
 import { getTrade } from '../../store/trades';
 import { awaitedPrices } from './awaitedPrices';
@@ -61,7 +62,7 @@ type Step = {
 };
 
 // A trade from 15:20 to 15:30 on the 3rd, followed until 16:30. It is measured when it comes in, at the first step.
-it.each<{ name: string; contract?: string; steps: Step[] }>([
+it.each<{ name: string; contract?: string; source?: string; steps: Step[] }>([
   {
     name: 'its file is written late, and then beyond its tracking',
     steps: [
@@ -135,6 +136,20 @@ it.each<{ name: string; contract?: string; steps: Step[] }>([
     ],
   },
   {
+    name: 'the study reported it, and the PC is in another zone since',
+    source: STUDY_SOURCE,
+    steps: [
+      { at: '3 15:30:01', files: { 'ESU24.scid': ['3 15:29:57'] } },
+      {
+        at: '3 15:31',
+        zone: 'America/Chicago',
+        files: { 'ESU24.scid': ['3 15:30:58'] },
+        looks: true,
+        figures: ['ESU24.scid', 'open'],
+      },
+    ],
+  },
+  {
     name: 'a holiday week follows, with the program closed',
     steps: [
       { at: '3 15:30:01', files: { 'ESU24.scid': ['3 15:29:59'] } },
@@ -198,10 +213,10 @@ it.each<{ name: string; contract?: string; steps: Step[] }>([
       { at: '3 15:42', files: { 'ESU24.scid': ['3 15:41', 5100] }, restart: true },
     ],
   },
-])('measures a trade as far as its prices go when $name', async ({ contract = 'ESU4', steps }) => {
+])('measures a trade as far as its prices go when $name', async ({ contract = 'ESU4', source, steps }) => {
   const exits = [{ quantity: 1, price: 5001, time: '2024-06-03T15:30:00' }];
   const times = { entryTime: '2024-06-03T15:20:00', exitTime: '2024-06-03T15:30:00' };
-  const id = saveTestTrade(journal, { ...times, exits, contract, symbol: contract.slice(0, -2) });
+  const id = saveTestTrade(journal, { ...times, exits, contract, symbol: contract.slice(0, -2) }, source);
   findAwaited = awaitedPrices(journal);
   for (const [index, step] of steps.entries()) {
     vi.setSystemTime(at(step.at));

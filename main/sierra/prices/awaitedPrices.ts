@@ -47,12 +47,10 @@ export function awaitedPrices(journal: Journal): () => Promise<number[]> {
     if (startsAfresh) before = NOTHING;
     lookedAt = looksAt;
     const outdated = startsAfresh ? outdatedTrades(journal) : [];
-    const trades = unfinishedTrades(journal, earliestAwaited(zone));
+    const trades = unfinishedTrades(journal, earliestAwaited(zone), zone);
     if (trades.length === 0) return outdated;
     const index = await indexPriceFolders(foldersFound(journal));
-    const waits = [...groupBy(trades, ({ contract }) => contract).values()].flatMap((group) =>
-      waitsOf(group, index, zone),
-    );
+    const waits = [...groupBy(trades, ({ contract }) => contract).values()].flatMap((group) => waitsOf(group, index));
     const now = {
       time: Date.now(),
       waiting: new Set(waits.map(({ id }) => id)),
@@ -74,12 +72,12 @@ function holds({ time, waiting, spans }: Holdings, path: string, wait: Wait): bo
 const FOLLOW_UP_MS = 30_000;
 
 /** What the trades of one contract wait for. */
-function waitsOf(trades: readonly UnfinishedTrade[], index: PriceFileIndex, zone: string): Wait[] {
+function waitsOf(trades: readonly UnfinishedTrade[], index: PriceFileIndex): Wait[] {
   const contract = trades[0]?.contract ?? '';
   const months = ownMonths(contract);
   const own = filesOfMonths(index, months);
   const all = candidateFiles(index, { contract });
-  return trades.flatMap(({ id, file, checked, openUntil, ...times }) => {
+  return trades.flatMap(({ id, zone, file, checked, openUntil, ...times }) => {
     const [entryTime = 0, exitTime = 0] = [times.entryTime, times.exitTime].map((time) => instantInZone(time, zone));
     const measuring = { id, entryTime, moment: exitTime, notBefore: 0 };
     if (file === null || checked === null) {

@@ -18,6 +18,8 @@ export type UnfinishedTrade = {
   contract: string;
   entryTime: string;
   exitTime: string;
+  /** The zone on whose clock these are. */
+  zone: string;
   /** The price file that its figures came from. */
   file: string | null;
   /** When its prices were last read; null as long as no file of its month held its time. */
@@ -30,16 +32,16 @@ export type UnfinishedTrade = {
  * The live trades entered after a moment on the platform's clock that have no figures yet, or figures that may not be
  * the last: from the middle of their tracking, or from a file that isn't named after their contract.
  */
-export function unfinishedTrades(journal: Journal, entryTime: string): UnfinishedTrade[] {
+export function unfinishedTrades(journal: Journal, entryTime: string, platformZone: string): UnfinishedTrade[] {
   return journal
-    .prepare<[string], UnfinishedTrade>(
-      `SELECT id, contract, entry_time AS entryTime, exit_time AS exitTime, price_file AS file, post_checked AS checked,
-        CASE post_end WHEN 'open' THEN post_until END AS openUntil
+    .prepare<[string, string], UnfinishedTrade>(
+      `SELECT id, contract, entry_time AS entryTime, exit_time AS exitTime, COALESCE(time_zone, ?) AS zone,
+        price_file AS file, post_checked AS checked, CASE post_end WHEN 'open' THEN post_until END AS openUntil
       FROM trades
       WHERE +deleted_at IS NULL AND entry_time >= ?
         AND (post_checked IS NULL OR post_end = 'open' OR instr(price_file, contract) = 0)`,
     )
-    .all(entryTime);
+    .all(platformZone, entryTime);
 }
 
 /** The live trades that still have the figures of another time zone or stop: the program ended before they had new ones. */
