@@ -24,6 +24,11 @@ it('restores one deleted trade for each press, however often Enter comes', async
   await press(page, 'Settings');
   await page.locator('nav ::-p-aria([name="Deleted"][role="button"])').click();
   const rows = '.card[aria-label="Trades"] li';
+  await page.locator(rows).wait();
+  // A screen reader tells them apart.
+  const buttons = await page.$$eval(`${rows} button`, (all) => all.map((one) => one.textContent + one.ariaDescription));
+  expect(new Set(buttons).size).toBe(6);
+
   await pressAway(`${rows} ::-p-text(Restore)`);
   // Tab goes on from the row that came in its place.
   await page.keyboard.press('Tab');
