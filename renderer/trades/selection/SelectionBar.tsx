@@ -26,6 +26,7 @@ export function SelectionBar({ ticks }: { ticks: Ticks }) {
   const [message, setMessage] = useState<ExportNoticeState | null>(null);
   const [isAsking, setAsking] = useState(false);
   const [note, setNote] = useNoteDraft();
+  const hasDraft = note.trim() !== '';
   const tradeIds = trades.map(({ id }) => id);
   const count = tradeCount(trades.length);
 
@@ -80,8 +81,8 @@ export function SelectionBar({ ticks }: { ticks: Ticks }) {
           label="Add note"
           role="dialog"
           buttonClassName={menuButton}
-          active={note !== ''}
-          title={note === '' ? undefined : 'Holds a note that isn’t added yet'}
+          active={hasDraft}
+          title={hasDraft ? 'Holds a note that isn’t added yet' : undefined}
         >
           {(close) => <BulkNoteForm text={note} onTextChange={setNote} count={count} onAdd={addNote} onAdded={close} />}
         </Dropdown>
