@@ -11,6 +11,7 @@ import { DEFAULT_TRADING_DAY, setTradingDay } from '../shared/time/tradingDay';
 import { netPnl, rValue } from '../shared/trades/risk';
 import type { TagGroup } from '../shared/trades/tags';
 import type { StoredTrade } from '../shared/trades/trade';
+import { atOnce } from '../shared/values/inParts';
 import { seededRandom } from '../shared/values/seededRandom';
 import { asStored, makeTrades } from './makeTrades';
 import type { Timing } from './timing';
@@ -37,9 +38,11 @@ export function timeInsights(): Timing[] {
     timings.push({ name, ms: performance.now() - start });
     return result;
   };
-  const dimensions = time('ways of grouping trades', () => dimensionsOf(trades, LISTS.map(tagGroup), DEFAULT_SESSIONS));
-  const table = time('keys of all trades as numbers', () => comboTable(trades, dimensions, netPnl));
-  time('figures of all groups', () => groupsOfTable(table, trades, dimensions, netPnl, MIN_TRADES));
+  const dimensions = time('ways of grouping trades', () =>
+    atOnce(dimensionsOf(trades, LISTS.map(tagGroup), DEFAULT_SESSIONS)),
+  );
+  const table = time('keys of all trades as numbers', () => atOnce(comboTable(trades, dimensions, netPnl)));
+  time('figures of all groups', () => atOnce(groupsOfTable(table, trades, dimensions, netPnl, MIN_TRADES)));
   time('search for combinations', () => likelyCombos({ table, minTrades: MIN_TRADES }));
 
   const partial = { share: 0.5, atR: 1 };
@@ -48,7 +51,7 @@ export function timeInsights(): Timing[] {
   const withPartial = time('the same with a partial exit', () => planTrades(trades, partial, 'net'));
   const marks = time('groups of a plan as numbers', () => {
     const suggested = { focus: [1, 2, 3].map(item), avoid: [4, 5, 6, 7, 8].map(item) };
-    return markGroups(traded.ordered, dimensions, { focus: [], avoid: [] }, suggested);
+    return atOnce(markGroups(traded.ordered, dimensions, { focus: [], avoid: [] }, suggested));
   });
   const question: PlanQuestion = {
     balance: 50_000,

@@ -3,7 +3,8 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { makeTrades } from '../bench/makeTrades';
 import { tradesListText } from '../bench/tradesListText';
-import { type Journey, press, see, startJourney } from './journey';
+import { DEFAULT_RISK_SETTINGS } from '../shared/trades/risk';
+import { ask, type Journey, press, see, startJourney } from './journey';
 
 let journey: Journey;
 beforeAll(async () => {
@@ -37,10 +38,35 @@ it('says what every section lacks while there are hardly any trades', async () =
   }
 });
 
-it('opens the trades behind the plan, keeps to what the trader sets, and takes the plan to the simulator', async () => {
+it('changes all sections at once to another unit, and says so while they are still in the one before', async () => {
   const { page } = journey;
+  await ask(page, 'setRiskSettings', { ...DEFAULT_RISK_SETTINGS, defaultRisk: 100 });
   await importTrades(400);
   await see(page, 'Better on');
+  const drawn = page.evaluate(async () => {
+    const unitOf = (selector: string) => {
+      const texts = [...document.querySelectorAll(selector)].map(({ textContent }) => textContent).join(' ');
+      return texts.includes('$') ? '$' : 'R';
+    };
+    const states = new Set<string>();
+    let isDone = false;
+    while (!isDone) {
+      await new Promise(requestAnimationFrame);
+      const chosen = document.querySelector('[role=toolbar] [role=radio][aria-checked=true]')?.textContent;
+      const shown = ['main dl.band', 'section[aria-label^="Likely"] li', 'section[aria-label=Strongest] li'].map(unitOf);
+      const isTold = document.querySelector('main [aria-busy=true].outdated') !== null;
+      states.add(`${new Set(shown).size} unit, ${chosen === shown[0] ? 'current' : isTold ? 'told' : 'untold'}`);
+      isDone = chosen === 'R' && shown[0] === 'R';
+    }
+    return [...states].sort();
+  });
+  await press(page, 'R');
+  expect(await drawn).toEqual(['1 unit, current', '1 unit, told']);
+  await press(page, '$');
+});
+
+it('opens the trades behind the plan, keeps to what the trader sets, and takes the plan to the simulator', async () => {
+  const { page } = journey;
   await page.locator('[title="Open the trades taken"]').click();
   await page.waitForSelector('[role=dialog][aria-label^="Net As traded: 400 trades"]');
   await page.keyboard.press('Escape');

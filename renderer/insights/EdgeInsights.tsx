@@ -1,17 +1,22 @@
 import { useMemo } from 'react';
 import type { TradingPlan } from '../../shared/edge/plan/tradingPlan';
-import { performanceStats } from '../../shared/stats/performanceStats';
 import type { StoredTrade } from '../../shared/trades/trade';
-import { useResultUnit } from '../journal/resultUnit';
+import type { TradeFilter } from '../../shared/trades/tradeFilter';
+import { atOnce } from '../../shared/values/inParts';
+import { ResultUnitContext, useResultUnit } from '../journal/resultUnit';
 import { NoResults } from '../journal/TradesGate';
 import { Waiting } from '../kit/messages/EmptyState';
 import { useSimTradesWindow } from '../simulator/simTrades/useSimTradesWindow';
+import { useInsightsPrefs } from '../simulator/useInsightsPrefs';
 import { Findings } from './Findings';
 import { KeyFigures } from './KeyFigures';
-import { useOnceDrawn } from './useOnceDrawn';
+import { overallOf } from './model/edgeGroups';
+import { useInsights } from './model/useInsights';
 
 type EdgeInsightsProps = {
   trades: readonly StoredTrade[];
+  /** That the trades pass. */
+  filter: TradeFilter;
   onTryPlan: (plan: TradingPlan) => void;
 };
 
@@ -19,26 +24,38 @@ type EdgeInsightsProps = {
 const MANY_TRADES = 10_000;
 
 /** What works for the trader, and the plan that would have paid best. */
-export function EdgeInsights(props: EdgeInsightsProps) {
-  const { counted } = useResultUnit();
-  const trades = useOnceDrawn(props.trades);
-  const hasResults = useMemo(() => counted(props.trades).length > 0, [counted, props.trades]);
+export function EdgeInsights({ trades, filter, onTryPlan }: EdgeInsightsProps) {
+  const unit = useResultUnit();
+  const [prefs, setPrefs] = useInsightsPrefs();
+  const { insights, isCurrent } = useInsights(trades, filter, prefs);
+  const hasResults = useMemo(() => trades.some((trade) => unit.of(trade) !== null), [unit, trades]);
   // Here rather than in what is worked out, so that an edit in the window shows at once.
-  const { show, showSim, tradesWindow } = useSimTradesWindow(props.trades);
+  const { show, showSim, tradesWindow } = useSimTradesWindow(trades);
 
   if (!hasResults) return <NoResults />;
-  if (!trades) return <Opening trades={props.trades} />;
+  if (!insights) return <Opening trades={trades} />;
   return (
     <>
-      <Findings trades={trades} show={show} showSim={showSim} onTryPlan={props.onTryPlan} />
+      <ResultUnitContext value={insights.unit}>
+        <Findings
+          insights={insights}
+          isCurrent={isCurrent}
+          isOutdated={insights.filter !== filter || insights.unit !== unit}
+          prefs={prefs}
+          setPrefs={setPrefs}
+          show={show}
+          showSim={showSim}
+          onTryPlan={onTryPlan}
+        />
+      </ResultUnitContext>
       {tradesWindow}
     </>
   );
 }
 
 function Opening({ trades }: Pick<EdgeInsightsProps, 'trades'>) {
-  const { counted, value } = useResultUnit();
-  const overall = useMemo(() => performanceStats(counted(trades), value), [counted, trades, value]);
+  const unit = useResultUnit();
+  const { overall } = useMemo(() => atOnce(overallOf(trades, unit)), [trades, unit]);
   return (
     <>
       <KeyFigures trades={trades} overall={overall} plan={null} />

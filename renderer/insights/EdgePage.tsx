@@ -6,7 +6,7 @@ import { SimulatorPage } from '../simulator/SimulatorPage';
 import { EdgeInsights } from './EdgeInsights';
 import { useEdgeTab } from './useEdgeTab';
 
-export function EdgePage({ data }: PageProps) {
+export function EdgePage({ data, filter }: PageProps) {
   const [tab, setTab] = useEdgeTab();
   const tryPlan = (plan: TradingPlan) => {
     applyPlanToSimulator(plan);
@@ -16,7 +16,11 @@ export function EdgePage({ data }: PageProps) {
     <div role="tabpanel" id={`edge-panel-${tab}`} aria-labelledby={`edge-tab-${tab}`}>
       <TradesGate data={data} emptyTitle="No trades yet">
         {(trades) =>
-          tab === 'insights' ? <EdgeInsights trades={trades} onTryPlan={tryPlan} /> : <SimulatorPage trades={trades} />
+          tab === 'insights' ? (
+            <EdgeInsights trades={trades} filter={filter} onTryPlan={tryPlan} />
+          ) : (
+            <SimulatorPage trades={trades} />
+          )
         }
       </TradesGate>
     </div>

@@ -2,40 +2,44 @@ import { useCallback, useState } from 'react';
 import type { EdgeGroup } from '../../shared/edge/edgeGroups';
 import type { InsightsPrefs } from '../../shared/edge/plan/insightsPrefs';
 import type { TradingPlan } from '../../shared/edge/plan/tradingPlan';
-import type { StoredTrade } from '../../shared/trades/trade';
 import { group } from '../../shared/trades/tradeGroup';
 import { ScrollGuide } from '../kit/scrollGuide/ScrollGuide';
+import { classNames } from '../kit/styles/classNames';
 import type { ShowSimTrades } from '../simulator/simTrades/useSimTradesWindow';
-import { useInsightsPrefs } from '../simulator/useInsightsPrefs';
-import { useSettled } from '../simulator/useSettled';
 import type { ShowTrades } from '../trades/windows/useTradesWindow';
 import styles from './Findings.module.css';
 import { Breakdown } from './groups/Breakdown';
 import { Combinations } from './groups/Combinations';
 import { StrongestAndWeakest } from './groups/StrongestAndWeakest';
 import { KeyFigures } from './KeyFigures';
-import { useInsights } from './model/useInsights';
+import type { Insights } from './model/workOutInsights';
 import { RulesReport } from './plan/RulesReport';
 import { SearchingPlan } from './plan/SearchingPlan';
 import { usePlanChoices } from './plan/usePlanChoices';
 import { TimingAndSize } from './timing/TimingAndSize';
 
 type FindingsProps = {
-  trades: readonly StoredTrade[];
+  insights: Insights;
+  /** Whether they are all there, and those of this moment. */
+  isCurrent: boolean;
+  /** Whether they are of other trades, or in another unit, than the trader has chosen meanwhile. */
+  isOutdated: boolean;
+  /** As they are set at this moment; the figures follow. */
+  prefs: InsightsPrefs;
+  setPrefs: (change: (prefs: InsightsPrefs) => InsightsPrefs) => void;
   show: ShowTrades;
   showSim: ShowSimTrades;
   onTryPlan: (plan: TradingPlan) => void;
 };
 
 /** All sections of the page. */
-export function Findings({ trades, show, showSim, onTryPlan }: FindingsProps) {
-  const [prefs, setPrefs] = useInsightsPrefs();
+export function Findings(props: FindingsProps) {
+  const { insights, isCurrent, isOutdated, prefs, setPrefs, show, showSim, onTryPlan } = props;
   const onChange = useCallback(
     (changes: Partial<InsightsPrefs>) => setPrefs((prefs) => ({ ...prefs, ...changes })),
     [setPrefs],
   );
-  const insights = useInsights(trades, useSettled(prefs));
-  const { overall, shown, timing, hasFailed } = insights;
+  const { trades, overall, shown, hasFailed } = insights;
   const choices = usePlanChoices(prefs.planChoices, shown?.groups, setPrefs);
   const [root, setRoot] = useState<HTMLElement | null>(null);
   const showGroups = useCallback(
@@ -49,13 +53,12 @@ export function Findings({ trades, show, showSim, onTryPlan }: FindingsProps) {
   return (
     <>
       <ScrollGuide root={root} label="Jump to an Insights box" />
-      <div ref={setRoot} className={styles.page}>
+      <div ref={setRoot} aria-busy={!isCurrent} className={classNames(styles.page, isOutdated && 'outdated')}>
         <KeyFigures trades={trades} overall={overall} plan={shown} />
         <div className={styles.beside}>
-          {shown && timing ? (
+          {shown ? (
             <RulesReport
               insights={insights}
-              timing={timing}
               shown={shown}
               choices={choices}
               setPrefs={setPrefs}
@@ -71,7 +74,7 @@ export function Findings({ trades, show, showSim, onTryPlan }: FindingsProps) {
         </div>
         <Breakdown insights={insights} showGroups={showGroups} prefs={prefs} onChange={onChange} />
         <Combinations insights={insights} choices={choices} showGroups={showGroups} />
-        {timing && <TimingAndSize insights={insights} timing={timing} prefs={prefs} onChange={onChange} />}
+        <TimingAndSize insights={insights} prefs={prefs} onChange={onChange} />
       </div>
     </>
   );

@@ -6,7 +6,7 @@ import { breakevenLeftOut } from '../journal/breakevenLeftOut';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import { GUIDE_NAME } from '../kit/scrollGuide/guideMarks';
-import type { ShownPlan } from './model/usePlan';
+import type { ShownPlan } from './model/plan';
 
 type KeyFiguresProps = {
   trades: readonly StoredTrade[];

@@ -47,8 +47,14 @@ export type PageResultUnit = {
 
 export function useResultUnit(): PageResultUnit {
   const { unit, rMode } = useContext(ResultUnitContext);
-  return useMemo(() => pageResultUnit(unit, rMode), [unit, rMode]);
+  // One object for each choice: figures are remembered by it, also from one visit of a page to the next.
+  const key = `${unit} ${rMode}`;
+  const result = known.get(key) ?? pageResultUnit(unit, rMode);
+  known.set(key, result);
+  return result;
 }
+
+const known = new Map<string, PageResultUnit>();
 
 export function pageResultUnit(unit: ResultUnit, rMode: RMode): PageResultUnit {
   const inR = unit === 'r';

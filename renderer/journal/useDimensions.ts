@@ -3,6 +3,7 @@ import type { Dimension } from '../../shared/edge/dimension';
 import { dimensionsOf } from '../../shared/edge/dimensionsOf';
 import type { TagGroup } from '../../shared/trades/tags';
 import type { StoredTrade } from '../../shared/trades/trade';
+import { atOnce } from '../../shared/values/inParts';
 import { useJournal } from './journal';
 import { useSessionTimes } from './useSessionTimes';
 
@@ -12,5 +13,5 @@ const NO_GROUPS: readonly TagGroup[] = [];
 export function useDimensions(trades: readonly StoredTrade[]): readonly Dimension[] {
   const { tagGroups } = useJournal();
   const sessions = useSessionTimes();
-  return useMemo(() => dimensionsOf(trades, tagGroups ?? NO_GROUPS, sessions), [trades, tagGroups, sessions]);
+  return useMemo(() => atOnce(dimensionsOf(trades, tagGroups ?? NO_GROUPS, sessions)), [trades, tagGroups, sessions]);
 }

@@ -6,15 +6,16 @@ import { usualSessions } from './sessionTimes/usualSessions';
 
 let lastRead: readonly SessionTime[] | undefined;
 
-async function readSessionTimes(): Promise<readonly SessionTime[]> {
-  lastRead = await kestrune.getSessionTimes();
+/** Groups and figures are remembered by this list: a copy would have them all worked out again. */
+async function readSessionTimes(before: readonly SessionTime[]): Promise<readonly SessionTime[]> {
+  const read = await kestrune.getSessionTimes();
+  lastRead = JSON.stringify(read) === JSON.stringify(before) ? before : read;
   return lastRead;
 }
 
 /** The trader's sessions; until they are read those of the last time, or the usual ones on the platform's clock. */
 export function useSessionTimes(): readonly SessionTime[] {
   const [before] = useState(() => lastRead ?? usualSessions());
-  const { value } = useLoaded(readSessionTimes, []);
-  // Groups and figures are remembered by this list: a copy would have them all worked out again.
-  return value && JSON.stringify(value) !== JSON.stringify(before) ? value : before;
+  const { value } = useLoaded(() => readSessionTimes(before), []);
+  return value ?? before;
 }

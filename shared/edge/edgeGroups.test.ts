@@ -5,6 +5,7 @@ import { DEFAULT_SESSIONS } from '../time/sessionTimes';
 import { DEFAULT_TRADING_DAY, setTradingDay } from '../time/tradingDay';
 import { netPnl } from '../trades/risk';
 import type { TagGroup } from '../trades/tags';
+import { atOnce } from '../values/inParts';
 import { comboTable } from './combos/comboTable';
 import { groupsOfTable } from './combos/groupsOfTable';
 import { dimensionsOf } from './dimensionsOf';
@@ -40,7 +41,7 @@ it.each([
 describe('dimensions', () => {
   const keysOf = (fields: Parameters<typeof testTrade>[0], others: ReturnType<typeof testTrade>[] = []) => {
     const trade = testTrade(fields);
-    const dimensions = dimensionsOf([trade, ...others], [SETUPS], DEFAULT_SESSIONS);
+    const dimensions = atOnce(dimensionsOf([trade, ...others], [SETUPS], DEFAULT_SESSIONS));
     return Object.fromEntries(dimensions.map(({ id, keysOf }) => [id, keysOf(trade)]));
   };
 
@@ -79,7 +80,7 @@ describe('dimensions', () => {
 });
 
 describe('groups', () => {
-  const dimensions = dimensionsOf(TEST_JOURNAL, [], DEFAULT_SESSIONS);
+  const dimensions = atOnce(dimensionsOf(TEST_JOURNAL, [], DEFAULT_SESSIONS));
   const groupsBy = (wanted: string, minTrades = 3) =>
     dimensions.filter(({ id }) => id === wanted).flatMap((one) => edgeGroups(TEST_JOURNAL, one, netPnl, minTrades));
 
@@ -90,8 +91,8 @@ describe('groups', () => {
   });
 
   it('are the same when all are made at once', () => {
-    const table = comboTable(TEST_JOURNAL, dimensions, netPnl);
-    expect(groupsOfTable(table, TEST_JOURNAL, dimensions, netPnl, 3)).toEqual(
+    const table = atOnce(comboTable(TEST_JOURNAL, dimensions, netPnl));
+    expect(atOnce(groupsOfTable(table, TEST_JOURNAL, dimensions, netPnl, 3))).toEqual(
       dimensions.map((dimension) => ({ dimension, groups: edgeGroups(TEST_JOURNAL, dimension, netPnl, 3) })),
     );
   });

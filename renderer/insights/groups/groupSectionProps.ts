@@ -1,5 +1,5 @@
 import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
-import type { Insights } from '../model/useInsights';
+import type { Insights } from '../model/workOutInsights';
 import type { PlanChoices } from '../plan/usePlanChoices';
 
 /** Opens the trades of a list of groups, beginning with the one at a place. */

@@ -1,77 +1,75 @@
-import { useMemo } from 'react';
-import { bestOfEach } from '../../../shared/edge/bestOfEach';
+import { startTransition, useEffect, useMemo, useState } from 'react';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
-import { riskLimit } from '../../../shared/edge/plan/riskLimit';
-import { average } from '../../../shared/stats/average';
-import { performanceStats } from '../../../shared/stats/performanceStats';
-import { initialRisk } from '../../../shared/trades/risk';
 import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
+import type { TradeFilter } from '../../../shared/trades/tradeFilter';
 import { useJournal } from '../../journal/journal';
 import { useResultUnit } from '../../journal/resultUnit';
-import { useDimensions } from '../../journal/useDimensions';
+import { useSessionTimes } from '../../journal/useSessionTimes';
+import { useSettled } from '../../simulator/useSettled';
 import { useStartingBalance } from '../../simulator/useStartingBalance';
-import { useEdgeGroups } from './useEdgeGroups';
-import { useFollowed } from './useFollowed';
-import { usePlan } from './usePlan';
-import { usePlanInputs } from './usePlanInputs';
-import { useSizing } from './useSizing';
-import { useTimingFigures } from './useTimingFigures';
-
-export type Insights = ReturnType<typeof useInsights>;
+import { type Insights, type InsightsInputs, workOutInsights } from './workOutInsights';
 
 const NO_GROUPS: readonly TagGroup[] = [];
-const NO_TRADES: readonly StoredTrade[] = [];
 
-/** Every figure that more than one section of the page uses, each worked out only when its own inputs change. */
-export function useInsights(trades: readonly StoredTrade[], prefs: InsightsPrefs) {
+type InsightsState = {
+  /** Null until there are any. */
+  insights: Insights | null;
+  /** Whether they are all there, and those of this moment. */
+  isCurrent: boolean;
+};
+
+/** The page's figures. Those of other trades or another unit stay until all new ones can take their place at once. */
+export function useInsights(trades: readonly StoredTrade[], filter: TradeFilter, prefs: InsightsPrefs): InsightsState {
   const { tagGroups } = useJournal();
-  const { counted: countedOf, value } = useResultUnit();
-  const counted = useMemo(() => countedOf(trades), [countedOf, trades]);
-  const overall = useMemo(() => performanceStats(counted, value), [counted, value]);
-  // Of all trades: the plan's rules sort those without a result in the unit too.
-  const dimensions = useDimensions(trades);
-  const groups = useEdgeGroups({ counted, dimensions, overall, prefs });
-  // Not before the search above is under way: its workers get their question only while the page has nothing to do.
-  const timedTrades = useFollowed(trades, groups.isSearchUnderWay);
-  const timing = useTimingFigures(timedTrades ?? NO_TRADES, prefs);
-  const start = useStartingBalance(trades) ?? null;
-  const limit = useMemo(() => riskLimit(prefs, start), [prefs, start]);
-  const sizing = useSizing(trades, prefs, limit.share);
-  const usualRisk = useMemo(() => average(trades.flatMap((trade) => initialRisk(trade) ?? [])), [trades]);
+  const unit = useResultUnit();
+  const sessions = useSessionTimes();
+  const start = useStartingBalance(trades);
+  const settled = useSettled(prefs);
+  const inputs = useMemo(
+    (): InsightsInputs | null =>
+      start === undefined
+        ? null
+        : { trades, filter, unit, tagGroups: tagGroups ?? NO_GROUPS, sessions, start, prefs: asBefore(settled) },
+    [trades, filter, unit, tagGroups, sessions, start, settled],
+  );
 
-  const { byDimension } = groups;
-  const highlights = useMemo(() => {
-    const byId = new Map(byDimension.map(({ dimension, groups }) => [dimension.id, groups]));
-    return bestOfEach(dimensions, byId, tagGroups ?? NO_GROUPS);
-  }, [byDimension, dimensions, tagGroups]);
+  const [insights, setInsights] = useState<Insights | null>(null);
+  const [done, setDone] = useState<InsightsInputs | null>(null);
+  useEffect(() => {
+    if (!inputs) return;
+    const end = new AbortController();
+    const follow = async () => {
+      for await (const next of workOutInsights(inputs, end.signal)) {
+        startTransition(() => setInsights((held) => following(held, next)));
+      }
+      startTransition(() => setDone(inputs));
+    };
+    follow().catch((error) => {
+      // For the page to say so.
+      setInsights(() => {
+        throw error;
+      });
+    });
+    return () => end.abort();
+  }, [inputs]);
+  return { insights, isCurrent: done !== null && done === inputs };
+}
 
-  const inputs = usePlanInputs({
-    counted,
-    dimensions,
-    overall,
-    groups,
-    timing,
-    prefs,
-    balance: limit.balance,
-    sizing,
-    isTimed: timedTrades === trades,
-  });
-  const { shown, hasFailed } = usePlan(inputs);
-  return {
-    prefs,
-    counted,
-    overall,
-    dimensions,
-    ...groups,
-    highlights,
-    /** Null until it is worked out for the first time. */
-    timing: timedTrades && timing,
-    sizing,
-    start,
-    limit,
-    usualRisk,
-    shown,
-    hasFailed: hasFailed || groups.hasFailed || sizing.hasFailed,
-  };
+/** While the searches go on, their last answers stay with the trades that they are about. */
+function following(held: Insights | null, next: Insights): Insights {
+  const isWhole = ({ shown, hasFailed }: Insights) => shown !== null || hasFailed;
+  if (!held || isWhole(next)) return next;
+  if (held.trades === next.trades && held.unit === next.unit) {
+    return { ...next, likely: held.likely, shown: held.shown };
+  }
+  return isWhole(held) ? held : next;
+}
+
+let lastPrefs: InsightsPrefs | undefined;
+
+/** The same object as at the last visit while it says the same: what was worked out is remembered by it. */
+function asBefore(prefs: InsightsPrefs): InsightsPrefs {
+  if (!lastPrefs || JSON.stringify(lastPrefs) !== JSON.stringify(prefs)) lastPrefs = prefs;
+  return lastPrefs;
 }

@@ -9,7 +9,7 @@ import { Button } from '../../kit/buttons/Button';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { focusAfter } from '../../kit/focus/focusAfter';
 import { type ComboAction, ComboBuilder } from '../../simulator/ComboBuilder';
-import type { Insights } from '../model/useInsights';
+import type { Insights } from '../model/workOutInsights';
 import { PlanGroup } from './PlanGroup';
 import type { PlanChoices } from './usePlanChoices';
 

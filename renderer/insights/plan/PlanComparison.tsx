@@ -10,7 +10,7 @@ import { SimEquityChart } from '../../simulator/equity/SimEquityChart';
 import { ratioText } from '../../simulator/results/runTexts';
 import type { ShowSimTrades } from '../../simulator/simTrades/useSimTradesWindow';
 import type { ShowTrades } from '../../trades/windows/useTradesWindow';
-import type { PickedPlan } from '../model/usePlan';
+import type { PickedPlan } from '../model/plan';
 import styles from './PlanComparison.module.css';
 
 type PlanComparisonProps = { picked: PickedPlan; show: ShowTrades; showSim: ShowSimTrades };

@@ -11,9 +11,8 @@ import { GUIDE_GROUP, GUIDE_NAME } from '../../kit/scrollGuide/guideMarks';
 import type { ShowSimTrades } from '../../simulator/simTrades/useSimTradesWindow';
 import type { ShowTrades } from '../../trades/windows/useTradesWindow';
 import type { ShowGroups } from '../groups/groupSectionProps';
-import type { Insights } from '../model/useInsights';
-import type { ShownPlan } from '../model/usePlan';
-import type { TimingFigures } from '../model/useTimingFigures';
+import type { ShownPlan } from '../model/plan';
+import type { Insights } from '../model/workOutInsights';
 import { OwnCombos } from './OwnCombos';
 import { PlanComparison } from './PlanComparison';
 import { PlanGroup } from './PlanGroup';
@@ -22,7 +21,6 @@ import type { PlanChoices } from './usePlanChoices';
 
 type RulesReportProps = {
   insights: Insights;
-  timing: TimingFigures;
   shown: ShownPlan;
   choices: PlanChoices;
   setPrefs: (change: (prefs: InsightsPrefs) => InsightsPrefs) => void;
@@ -36,10 +34,10 @@ const TITLE = 'Rules report';
 
 /** The plan that would have paid best: its rules with their reasons, its groups, and what it would have made. */
 export function RulesReport(props: RulesReportProps) {
-  const { insights, timing, shown, choices, setPrefs, show, showSim, showGroups, onTryPlan } = props;
+  const { insights, shown, choices, setPrefs, show, showSim, showGroups, onTryPlan } = props;
   const { format } = useResultUnit();
   const { plan, groups, picked } = shown;
-  const { prefs, sizing, limit, usualRisk } = insights;
+  const { prefs, timing, sizing, limit, usualRisk } = insights;
   const lines = rulesReport(plan, {
     sizing: sizing.sizing,
     measured: sizing.measured,

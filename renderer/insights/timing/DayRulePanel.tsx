@@ -4,7 +4,7 @@ import { rText, signedR } from '../../../shared/edge/rTexts';
 import type { DayRuleKind } from '../../../shared/edge/simulation/dayRuleRows';
 import { plural, tradeCount } from '../../../shared/values/format';
 import { bold, chartTip } from '../../kit/charts/chartTip';
-import type { TimingFigures } from '../model/useTimingFigures';
+import type { TimingFigures } from '../model/timingFigures';
 import { axisR } from './axisR';
 import { RuleChart } from './RuleChart';
 import { TimingPane } from './TimingPane';

@@ -3,7 +3,7 @@ import { frequencyNote } from '../../../shared/edge/plan/timingTexts';
 import { plural, tradeCount } from '../../../shared/values/format';
 import { useResultUnit } from '../../journal/resultUnit';
 import { bold, chartTip } from '../../kit/charts/chartTip';
-import type { TimingFigures } from '../model/useTimingFigures';
+import type { TimingFigures } from '../model/timingFigures';
 import { RuleChart } from './RuleChart';
 import { TimingPane } from './TimingPane';
 

@@ -7,7 +7,7 @@ import { bold, chartTip } from '../../kit/charts/chartTip';
 import type { NumberRange } from '../../simulator/fields/numberRange';
 import { RangeInput } from '../../simulator/fields/RangeInput';
 import styles from '../Findings.module.css';
-import type { TimingFigures } from '../model/useTimingFigures';
+import type { TimingFigures } from '../model/timingFigures';
 import { axisR } from './axisR';
 import { RuleChart } from './RuleChart';
 import { TimingPane } from './TimingPane';

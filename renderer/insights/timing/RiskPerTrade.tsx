@@ -8,7 +8,7 @@ import { Segmented } from '../../kit/choices/Segmented';
 import { MONEY, type NumberRange } from '../../simulator/fields/numberRange';
 import { RangeInput } from '../../simulator/fields/RangeInput';
 import styles from '../Findings.module.css';
-import type { Insights } from '../model/useInsights';
+import type { Insights } from '../model/workOutInsights';
 import own from './RiskPerTrade.module.css';
 import { TimingPane } from './TimingPane';
 
@@ -117,9 +117,8 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
   );
 }
 
-function missingText({ sizing: { measured, isCurrent, hasFailed }, prefs }: Insights): string {
+function missingText({ sizing: { measured, hasFailed }, prefs }: Insights): string {
   if (hasFailed) return 'The simulation could not be run.';
-  if (!isCurrent) return 'Simulating…';
   const needed = neededWithRisk(prefs.minTrades);
   const found = measured === 0 ? '' : ` ${thereAre(measured)}`;
   return `Needs at least ${needed} trades with a risk (a stop, or a default risk in Settings → Trading → Risk).${found}`;

@@ -1,8 +1,7 @@
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { EdgeSection } from '../../simulator/EdgeSection';
 import styles from '../Findings.module.css';
-import type { Insights } from '../model/useInsights';
-import type { TimingFigures } from '../model/useTimingFigures';
+import type { Insights } from '../model/workOutInsights';
 import { DayRulePanel } from './DayRulePanel';
 import { HowOften } from './HowOften';
 import { PartialsPanel } from './PartialsPanel';
@@ -10,14 +9,13 @@ import { RiskPerTrade } from './RiskPerTrade';
 
 type TimingAndSizeProps = {
   insights: Insights;
-  timing: TimingFigures;
   /** As they are set at this moment; the figures follow. */
   prefs: InsightsPrefs;
   onChange: (changes: Partial<InsightsPrefs>) => void;
 };
 
-export function TimingAndSize({ insights, timing, prefs, onChange }: TimingAndSizeProps) {
-  const { usualRisk } = insights;
+export function TimingAndSize({ insights, prefs, onChange }: TimingAndSizeProps) {
+  const { usualRisk, timing } = insights;
   const { frequency, lacks, dayRules, partials } = timing;
   return (
     <EdgeSection

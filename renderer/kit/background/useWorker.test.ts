@@ -1,12 +1,18 @@
 import { expect, it, vi } from 'vitest';
-import { workerTask } from './useWorker';
+import { answerOf, workerTask } from './useWorker';
 
 function fakeWorkers() {
-  const started: { posted: unknown[]; ended: boolean; begin: () => void; answer: (data: unknown) => void }[] = [];
+  const started: {
+    posted: unknown[];
+    ended: boolean;
+    begin: () => void;
+    answer: (data: unknown) => void;
+    fail: () => void;
+  }[] = [];
   const start = (): Worker => {
     const worker = Object.assign(new EventTarget(), {
       onmessage: null as Worker['onmessage'],
-      onerror: null,
+      onerror: null as Worker['onerror'],
       onmessageerror: null,
       postMessage: (input: unknown) => void seen.posted.push(input),
       terminate: () => {
@@ -15,7 +21,14 @@ function fakeWorkers() {
     });
     const tell = (data: unknown) => worker.onmessage?.call(worker, new MessageEvent('message', { data }));
     const answer = (answer: unknown) => tell({ answer });
-    const seen: (typeof started)[number] = { posted: [], ended: false, begin: () => tell({ begun: true }), answer };
+    const fail = () => void worker.onerror?.call(worker, new Event('error') as ErrorEvent);
+    const seen: (typeof started)[number] = {
+      posted: [],
+      ended: false,
+      begin: () => tell({ begun: true }),
+      answer,
+      fail,
+    };
     started.push(seen);
     return worker;
   };
@@ -68,4 +81,19 @@ it('works the parts of an input out side by side, and is done with the last of t
   started[0]?.answer([10]);
   expect(task.stateOf(input)).toMatchObject({ answer: [10, 20] });
   expect(started.map(({ ended }) => ended)).toEqual([true, true]);
+});
+
+it('promises the answer, and begins a failed calculation anew when it is asked again', async () => {
+  const { started, start } = fakeWorkers();
+  const task = workerTask<number[], number>(start);
+  const input = [1, 2];
+  const { signal } = new AbortController();
+  const first = answerOf(task, input, signal);
+  started[0]?.fail();
+  expect(await first).toBeNull();
+  const second = answerOf(task, input, signal);
+  started[1]?.answer(3);
+  expect(await second).toBe(3);
+  expect(await answerOf(task, input, signal)).toBe(3);
+  expect(started).toHaveLength(2);
 });

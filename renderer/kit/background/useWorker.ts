@@ -77,7 +77,8 @@ export function workerTask<Input extends object, Answer>(
       if (!isDone(job) && job.workers.length === 0) run(input, job);
       return () => {
         job.followers.delete(onChange);
-        if (job.followers.size > 0 || isDone(job)) return;
+        // What failed is begun anew when it is asked for again.
+        if (job.followers.size > 0 || 'answer' in job.state) return;
         stop(job);
         job.state = WAITING;
       };
@@ -93,6 +94,25 @@ function isDone({ state }: Pick<Job<unknown>, 'state'>): boolean {
 function stop(job: Pick<Job<unknown>, 'workers'>): void {
   for (const worker of job.workers) worker.terminate();
   job.workers = [];
+}
+
+/** The answer to an input, or null when its calculation failed. Once the signal has ended it, none comes any more. */
+export function answerOf<Input extends object, Answer>(
+  task: WorkerTask<Input, Answer>,
+  input: Input,
+  signal: AbortSignal,
+): Promise<Answer | null> {
+  return new Promise((resolve) => {
+    const look = () => {
+      const { answer, failed } = task.stateOf(input);
+      if (answer === undefined && !failed) return;
+      leave();
+      resolve(answer ?? null);
+    };
+    const leave = task.follow(input, look);
+    signal.addEventListener('abort', leave, { once: true });
+    look();
+  });
 }
 
 /**

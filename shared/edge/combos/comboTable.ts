@@ -2,6 +2,7 @@ import type { ValueFunction } from '../../stats/valueFunction';
 import { entryDay } from '../../time/tradingDay';
 import { outcome } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
+import type { InParts } from '../../values/inParts';
 import type { Dimension } from '../dimension';
 
 /** A key under its dimension's place in the list. */
@@ -24,16 +25,19 @@ export type ComboTable = {
   years: Int16Array;
 };
 
+/** Between two pauses. */
+const TRADES_A_PART = 1000;
 export const WON = 1;
 export const LOST = 2;
 const OUTCOMES = { breakeven: 0, win: WON, loss: LOST };
 
-export function comboTable(
+export function* comboTable(
   trades: readonly StoredTrade[],
   dimensions: readonly Dimension[],
   value: ValueFunction,
-): ComboTable {
-  const { keys, tradeKeys, starts } = numberedKeys(trades, dimensions);
+): InParts<ComboTable> {
+  const { keys, tradeKeys, starts } = yield* numberedKeys(trades, dimensions);
+  yield;
   const outcomes = Uint8Array.from(trades, (trade) => OUTCOMES[outcome(trade)]);
   return {
     keys,
@@ -46,13 +50,16 @@ export function comboTable(
   };
 }
 
-function numberedKeys(trades: readonly StoredTrade[], dimensions: readonly Dimension[]) {
+type NumberedKeys = Pick<ComboTable, 'keys' | 'tradeKeys' | 'starts'>;
+
+function* numberedKeys(trades: readonly StoredTrade[], dimensions: readonly Dimension[]): InParts<NumberedKeys> {
   const met: ComboKey[] = [];
   const numbers = dimensions.map(() => new Map<string, number>());
   let own = new Int32Array(trades.length * dimensions.length);
   let count = 0;
   const starts = new Int32Array(trades.length + 1);
   for (const [place, trade] of trades.entries()) {
+    if (place % TRADES_A_PART === 0) yield;
     for (const [dimension, { keysOf }] of dimensions.entries()) {
       const from = count;
       for (const key of keysOf(trade)) {

@@ -1,5 +1,6 @@
 import type { ValueFunction } from '../../stats/valueFunction';
 import type { StoredTrade } from '../../trades/trade';
+import type { InParts } from '../../values/inParts';
 import type { Dimension } from '../dimension';
 import { type EdgeGroup, groupsOf, type KeyTrades } from '../edgeGroups';
 import { type ComboTable, LOST, WON } from './comboTable';
@@ -11,23 +12,27 @@ type DimensionGroups = { dimension: Dimension; groups: EdgeGroup[] };
  * The groups of every dimension, as `edgeGroups` makes them for one. The table, made of the same lists, has the keys and
  * outcomes ready: with 50,000 trades that saves a second.
  */
-export function groupsOfTable(
+export function* groupsOfTable(
   table: ComboTable,
   trades: readonly StoredTrade[],
   dimensions: readonly Dimension[],
   value: ValueFunction,
   minTrades: number,
-): DimensionGroups[] {
+): InParts<DimensionGroups[]> {
   const results = Float64Array.from(trades, value);
+  yield;
   const byKey = dimensions.map(() => new Map<string, KeyTrades>());
   for (const [number, places] of tradesByKey(table).entries()) {
+    yield;
     const known = table.keys[number];
     if (known) byKey[known.dimension]?.set(known.key, tradesAt(places, trades, results, table));
   }
-  return dimensions.map((dimension, place) => ({
-    dimension,
-    groups: groupsOf(dimension, byKey[place] ?? new Map(), minTrades),
-  }));
+  const found: DimensionGroups[] = [];
+  for (const [place, dimension] of dimensions.entries()) {
+    yield;
+    found.push({ dimension, groups: groupsOf(dimension, byKey[place] ?? new Map(), minTrades) });
+  }
+  return found;
 }
 
 function tradesAt(

@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { testTrade } from '../../stats/testTrade';
 import { netPnl } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
+import { atOnce } from '../../values/inParts';
 import { seededRandom } from '../../values/seededRandom';
 import type { Dimension } from '../dimension';
 import type { EdgeGroup } from '../edgeGroups';
@@ -23,7 +24,7 @@ function trade(id: number, note: string, grossPnl: number, year = '2024'): Store
 }
 
 function searched(trades: readonly StoredTrade[], minTrades: number, most?: number) {
-  const table = comboTable(trades, DIMENSIONS, netPnl);
+  const table = atOnce(comboTable(trades, DIMENSIONS, netPnl));
   const parts = [0, 1, 2].map((at) => likelyCombos({ table, minTrades, part: { at, of: 3 } }, most));
   const whole = likelyCombos({ table, minTrades }, most);
   expect(joinLikely(parts, table, most)).toEqual(whole);

@@ -1,4 +1,5 @@
 import type { StoredTrade } from '../../trades/trade';
+import type { InParts } from '../../values/inParts';
 import type { Dimension, KeyTest } from '../dimension';
 import { groupRuleTest } from '../groupRules';
 import type { RunInput } from '../simulation/runRules';
@@ -28,14 +29,17 @@ export type PlanQuestion = GroupMarks & {
   offers: PlanRules;
 };
 
-export function markGroups(
+/** Between two pauses. */
+const TRADES_A_PART = 5000;
+
+export function* markGroups(
   trades: readonly StoredTrade[],
   dimensions: readonly Dimension[],
   /** The trader's own groups, which every plan holds. */
   chosen: PlanGroups,
   /** Of these the first one, the first two and so on are tried. */
   suggested: PlanGroups,
-): GroupMarks {
+): InParts<GroupMarks> {
   const firstOnes = (groups: readonly GroupRef[]) => [[], ...groups.map((_, place) => groups.slice(0, place + 1))];
   const keeping = firstOnes(suggested.focus).map((focus) =>
     groupRuleTest(dimensions, rulesOf([...chosen.focus, ...focus]), {}),
@@ -43,7 +47,7 @@ export function markGroups(
   const sparing = firstOnes(suggested.avoid).map((avoid) =>
     groupRuleTest(dimensions, {}, rulesOf([...chosen.avoid, ...avoid])),
   );
-  const marks = marksOf(trades, [...keeping, ...sparing]);
+  const marks = yield* marksOf(trades, [...keeping, ...sparing]);
   return {
     focused: marks.slice(0, keeping.length),
     notAvoided: marks.slice(keeping.length).map((isOpen, avoid) => ({ avoid, isOpen })),
@@ -51,9 +55,10 @@ export function markGroups(
 }
 
 /** For each test the trades that pass it. All tests of a trade at once: it takes longer to fetch than to ask. */
-function marksOf(trades: readonly StoredTrade[], tests: readonly KeyTest[]): Uint8Array[] {
+function* marksOf(trades: readonly StoredTrade[], tests: readonly KeyTest[]): InParts<Uint8Array[]> {
   const marks = tests.map((test) => ({ test, passes: new Uint8Array(trades.length) }));
   for (const [place, trade] of trades.entries()) {
+    if (place % TRADES_A_PART === 0) yield;
     for (const { test, passes } of marks) if (test(trade)) passes[place] = 1;
   }
   return marks.map(({ passes }) => passes);

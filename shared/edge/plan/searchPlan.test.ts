@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { testTrade } from '../../stats/testTrade';
 import type { StoredTrade } from '../../trades/trade';
+import { atOnce } from '../../values/inParts';
 import type { Dimension } from '../dimension';
 import type { GroupRef } from './choices';
 import { markGroups, type PlanGroups, type PlanQuestion } from './planQuestion';
@@ -26,7 +27,7 @@ function plan(trades: readonly StoredTrade[], { suggested = NONE, chosen = NONE,
     trades: input,
     partial: partial && planTrades(trades, partial, 'net').input,
     offers: { ...NO_RULES, ...offers },
-    ...markGroups(ordered, DIMENSIONS, chosen, suggested),
+    ...atOnce(markGroups(ordered, DIMENSIONS, chosen, suggested)),
   };
   const found = searchPlan(question);
   expect(joinSearch(splitSearch(question, 2).map(searchPlan))).toEqual(found);

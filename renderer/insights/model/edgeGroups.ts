@@ -1,0 +1,110 @@
+import { bestOfEach } from '../../../shared/edge/bestOfEach';
+import { type ComboTable, comboTable } from '../../../shared/edge/combos/comboTable';
+import { customCombo } from '../../../shared/edge/combos/customCombo';
+import { groupsOfTable } from '../../../shared/edge/combos/groupsOfTable';
+import {
+  type ComboQuestion,
+  joinLikely,
+  type LikelyCombos,
+  splitLikely,
+} from '../../../shared/edge/combos/likelyCombos';
+import { likelyGroups } from '../../../shared/edge/combos/likelyGroups';
+import type { Dimension } from '../../../shared/edge/dimension';
+import { dimensionsOf } from '../../../shared/edge/dimensionsOf';
+import { type EdgeGroup, withMinTrades } from '../../../shared/edge/edgeGroups';
+import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
+import { rankGroups } from '../../../shared/edge/rankGroups';
+import { type PerformanceStats, performanceStats } from '../../../shared/stats/performanceStats';
+import type { SessionTime } from '../../../shared/time/sessionTimes';
+import type { TagGroup } from '../../../shared/trades/tags';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import type { PageResultUnit } from '../../journal/resultUnit';
+import { keepLast } from '../../kit/background/keepLast';
+import { workerTask } from '../../kit/background/useWorker';
+
+export const COMBO_SEARCH = workerTask<ComboQuestion, LikelyCombos>(
+  () => new Worker(new URL('./comboSearch.worker.ts', import.meta.url), { type: 'module' }),
+  { split: splitLikely, join: (found, { table }) => joinLikely(found, table) },
+);
+
+type Overall = { counted: readonly StoredTrade[]; overall: PerformanceStats };
+
+/** The trades that have a result in the unit, and what they came to. */
+export const overallOf = keepLast(function* (trades: readonly StoredTrade[], { counted, value }: PageResultUnit) {
+  const measured = counted(trades);
+  yield;
+  return { counted: measured, overall: performanceStats(measured, value) } satisfies Overall;
+});
+
+/** All that groups are made from. */
+type Grouping = Overall & { dimensions: readonly Dimension[]; table: ComboTable; unit: PageResultUnit };
+
+const keptDimensions = keepLast(dimensionsOf);
+
+export const groupingOf = keepLast(function* (
+  trades: readonly StoredTrade[],
+  unit: PageResultUnit,
+  tagGroups: readonly TagGroup[],
+  sessions: readonly SessionTime[],
+) {
+  const overall = yield* overallOf(trades, unit);
+  // Of all trades: the plan's rules sort those without a result in the unit too.
+  const dimensions = yield* keptDimensions(trades, tagGroups, sessions);
+  const table = yield* comboTable(overall.counted, dimensions, unit.value);
+  return { ...overall, dimensions, table, unit } satisfies Grouping;
+});
+
+/** A combination of the trader's own, with its place among those saved. */
+type CustomGroup = { position: number; group: EdgeGroup };
+
+// The figures of a group don't depend on how many trades it should have.
+const allGroups = keepLast(({ table, counted, dimensions, unit }: Grouping) =>
+  groupsOfTable(table, counted, dimensions, unit.value, 1),
+);
+
+/** Every group of the page but those that are searched for, and those that stand out. */
+export const groupsOf = keepLast(function* (
+  grouping: Grouping,
+  tagGroups: readonly TagGroup[],
+  minTrades: number,
+  customCombos: InsightsPrefs['customCombos'],
+) {
+  const { counted, dimensions, unit } = grouping;
+  const all = yield* allGroups(grouping);
+  const byDimension = all.map(({ dimension, groups }) => ({ dimension, groups: withMinTrades(groups, minTrades) }));
+  const customGroups: CustomGroup[] = [];
+  for (const [position, parts] of customCombos.entries()) {
+    yield;
+    const group = customCombo(counted, dimensions, parts, unit.value, minTrades);
+    if (group) customGroups.push({ position, group });
+  }
+  return {
+    byDimension,
+    ranked: rankGroups(
+      byDimension.flatMap(({ groups }) => groups),
+      counted.length,
+    ),
+    highlights: bestOfEach(
+      dimensions,
+      new Map(byDimension.map(({ dimension, groups }) => [dimension.id, groups])),
+      tagGroups,
+    ),
+    customGroups,
+  };
+});
+
+/** Held by the search's answer: the same question again is the same object. */
+export const comboQuestion = keepLast(function* (table: ComboTable, minTrades: number) {
+  yield;
+  return { table, minTrades } satisfies ComboQuestion;
+});
+
+export type Likely = Record<'wins' | 'losses', readonly EdgeGroup[]>;
+
+export const likelyOf = keepLast(function* (found: LikelyCombos, grouping: Grouping, minTrades: number) {
+  const { table, counted, dimensions, unit, overall } = grouping;
+  const setting = { value: unit.value, minTrades, usual: overall.winRate ?? 0 };
+  const wins = likelyGroups(found.wins, table, counted, dimensions, setting);
+  yield;
+  return { wins, losses: likelyGroups(found.losses, table, counted, dimensions, setting) } satisfies Likely;
+});

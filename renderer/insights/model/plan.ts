@@ -1,0 +1,133 @@
+import type { Dimension } from '../../../shared/edge/dimension';
+import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
+import { groupRuleReasons } from '../../../shared/edge/groupRules';
+import { chosenGroups } from '../../../shared/edge/plan/chosenGroups';
+import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
+import { markGroups, type PlanGroups, type PlanQuestion } from '../../../shared/edge/plan/planQuestion';
+import { joinSearch, type PlanSearch, splitSearch } from '../../../shared/edge/plan/searchPlan';
+import { suggestedGroups } from '../../../shared/edge/plan/suggestedGroups';
+import { NO_PLAN, NO_RULES, rulesOf, runPlan, type TradingPlan } from '../../../shared/edge/plan/tradingPlan';
+import { type PlanGains, planGains } from '../../../shared/edge/simulation/planGains';
+import type { OrderedTrades, SimRun } from '../../../shared/edge/simulation/simulate';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import type { InParts, ResultOf } from '../../../shared/values/inParts';
+import { keepLast } from '../../kit/background/keepLast';
+import { workerTask } from '../../kit/background/useWorker';
+import type { groupingOf, groupsOf, Likely } from './edgeGroups';
+import type { TimingFigures } from './timingFigures';
+
+export const PLAN_SEARCH = workerTask<PlanQuestion, PlanSearch>(
+  () => new Worker(new URL('./planSearch.worker.ts', import.meta.url), { type: 'module' }),
+  { split: splitSearch, join: joinSearch },
+);
+
+/** A plan that beat how the trader traded, run in full. */
+export type PickedPlan = {
+  asTraded: SimRun;
+  planned: SimRun;
+  gains: PlanGains;
+  balance: number;
+  /** Why its groups leave trades out. */
+  groupReasons: ReadonlyMap<StoredTrade, string>;
+};
+
+export type ShownPlan = {
+  /** Without rules while none is picked. */
+  plan: TradingPlan;
+  groups: PlanGroups<EdgeGroup>;
+  picked: PickedPlan | null;
+  /** While none is picked: plans would beat how the trader traded, but with fewer trades than this. */
+  beatenByFewerThan: number | null;
+};
+
+/** The question that the search is asked, and what is needed to read its answer. */
+type PlanInputs = {
+  question: PlanQuestion;
+  trades: OrderedTrades;
+  /** The same trades with the partial exit that is offered. */
+  partial: OrderedTrades | null;
+  dimensions: readonly Dimension[];
+  chosen: PlanGroups<EdgeGroup>;
+  suggested: PlanGroups<EdgeGroup>;
+};
+
+// Apart from what else is asked: it takes longest, and most settings don't change it.
+const marksOf = keepLast(function* (
+  trades: OrderedTrades,
+  { counted, dimensions, unit, overall }: ResultOf<typeof groupingOf>,
+  { byDimension, ranked, customGroups }: ResultOf<typeof groupsOf>,
+  likely: Likely | null,
+  planChoices: InsightsPrefs['planChoices'],
+  minTrades: number,
+) {
+  const known = [
+    ...byDimension.flatMap(({ groups }) => groups),
+    ...(likely ? [...likely.wins, ...likely.losses] : []),
+    ...customGroups.map(({ group }) => group),
+  ];
+  const setting = { value: unit.value, minTrades, usual: overall.winRate ?? 0 };
+  const chosen = chosenGroups(planChoices, known, counted, dimensions, setting);
+  const suggested = suggestedGroups(ranked, likely?.losses ?? [], planChoices);
+  return { chosen, suggested, marks: yield* markGroups(trades.ordered, dimensions, chosen, suggested) };
+});
+
+export const planInputsOf = keepLast(function* (
+  timing: TimingFigures,
+  grouping: ResultOf<typeof groupingOf>,
+  groups: ResultOf<typeof groupsOf>,
+  likely: Likely | null,
+  planChoices: InsightsPrefs['planChoices'],
+  minTrades: number,
+  balance: number,
+  riskShare: number,
+): InParts<PlanInputs> {
+  const { traded, frequency, dayRules, partials } = timing;
+  const { marks, chosen, suggested } = yield* marksOf(traded, grouping, groups, likely, planChoices, minTrades);
+  const { pays, withPartial } = partials;
+  const offers = {
+    riskShare,
+    maxTradesPerDay: frequency.pays?.limit ?? null,
+    dailyLossLimitR: dayRules.loss.pays?.limit ?? null,
+    dailyProfitTargetR: dayRules.profit.pays?.limit ?? null,
+    partial: pays && { share: pays.share, atR: pays.atR },
+  };
+  return {
+    question: { balance, minTrades, offers, trades: traded.input, partial: withPartial?.input ?? null, ...marks },
+    trades: traded,
+    partial: withPartial,
+    dimensions: grouping.dimensions,
+    chosen,
+    suggested,
+  };
+});
+
+const asTradedOf = keepLast(function* (trades: OrderedTrades, balance: number) {
+  yield;
+  return runPlan(trades, () => true, NO_RULES, balance);
+});
+
+/** The plan that the search found, in full. */
+export const shownPlanOf = keepLast(function* (inputs: PlanInputs, answer: PlanSearch): InParts<ShownPlan> {
+  const { question, trades, partial, dimensions, chosen, suggested } = inputs;
+  const { balance, minTrades } = question;
+  const found = answer.plan;
+  if (!found) {
+    const beatenByFewerThan = answer.isBeatenByFew ? minTrades : null;
+    return { plan: NO_PLAN, groups: chosen, picked: null, beatenByFewerThan };
+  }
+  const groups = {
+    focus: [...chosen.focus, ...suggested.focus.slice(0, found.focus)],
+    avoid: [...chosen.avoid, ...suggested.avoid.slice(0, found.avoid)],
+  };
+  const { rules } = found;
+  const [keep, skip] = [rulesOf(groups.focus), rulesOf(groups.avoid)];
+  const asTraded = yield* asTradedOf(trades, balance);
+  yield;
+  const groupReasons = groupRuleReasons(trades.ordered, dimensions, keep, skip);
+  yield;
+  const underRules = (rules.partial && partial) || trades;
+  const planned = runPlan(underRules, (trade) => !groupReasons.has(trade), rules, balance);
+  const gains = planGains(asTraded, planned);
+  const picked = { asTraded, planned, gains, balance, groupReasons };
+  return { plan: { ...rules, keep, skip }, groups, picked, beatenByFewerThan: null };
+});

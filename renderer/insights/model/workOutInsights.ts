@@ -1,0 +1,90 @@
+import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
+import { type RiskLimit, riskLimit } from '../../../shared/edge/plan/riskLimit';
+import { average } from '../../../shared/stats/average';
+import type { SessionTime } from '../../../shared/time/sessionTimes';
+import { initialRisk } from '../../../shared/trades/risk';
+import type { TagGroup } from '../../../shared/trades/tags';
+import type { StoredTrade } from '../../../shared/trades/trade';
+import type { TradeFilter } from '../../../shared/trades/tradeFilter';
+import type { InParts, ResultOf } from '../../../shared/values/inParts';
+import type { PageResultUnit } from '../../journal/resultUnit';
+import { inTurns } from '../../kit/background/inTurns';
+import { keepLast } from '../../kit/background/keepLast';
+import { answerOf, type WorkerTask } from '../../kit/background/useWorker';
+import { COMBO_SEARCH, comboQuestion, groupingOf, groupsOf, type Likely, likelyOf } from './edgeGroups';
+import { PLAN_SEARCH, planInputsOf, type ShownPlan, shownPlanOf } from './plan';
+import { SIZING_RUNS, type SizingState, sizingOf, sizingQuestion } from './sizing';
+import { DAY_RULES, type TimingFigures, timingOf, tradedOf } from './timingFigures';
+
+/** All that the page's figures come from. */
+export type InsightsInputs = {
+  trades: readonly StoredTrade[];
+  /** By which they were chosen, for the page to tell whether they still are. */
+  filter: TradeFilter;
+  unit: PageResultUnit;
+  tagGroups: readonly TagGroup[];
+  sessions: readonly SessionTime[];
+  /** What the trades' accounts began with; null when the trader hasn't said it. */
+  start: number | null;
+  prefs: InsightsPrefs;
+};
+
+/** Every figure that more than one section of the page uses, all from the same inputs. */
+export type Insights = Omit<InsightsInputs, 'tagGroups' | 'sessions'> &
+  ResultOf<typeof groupingOf> &
+  ResultOf<typeof groupsOf> & {
+    timing: TimingFigures;
+    sizing: SizingState;
+    limit: RiskLimit;
+    /** The average risk of a trade in money, if it is known. */
+    usualRisk: number | null;
+    /** Null while they are searched for. */
+    likely: Likely | null;
+    /** Null while it is searched for. */
+    shown: ShownPlan | null;
+    hasFailed: boolean;
+  };
+
+const usualRiskOf = keepLast(function* (trades: readonly StoredTrade[]) {
+  yield;
+  return average(trades.flatMap((trade) => initialRisk(trade) ?? []));
+});
+
+/**
+ * Works the page's figures out between clicks and keys, and what is searched for beside the page. The searches' answers
+ * come last. Each step remembers what it came to, so that only what has other inputs than the last time takes long.
+ */
+export async function* workOutInsights(inputs: InsightsInputs, signal: AbortSignal): AsyncGenerator<Insights> {
+  const { trades, filter, unit, tagGroups, sessions, start, prefs } = inputs;
+  const { minTrades, horizon, confidence, partialShare, planChoices, customCombos } = prefs;
+  const work = <Result>(parts: InParts<Result>) => inTurns(parts, signal);
+  const ask = <Question extends object, Answer>(task: WorkerTask<Question, Answer>, question: Question) =>
+    answerOf(task, question, signal);
+
+  // What others work on beside the page comes first.
+  const ruled = ask(DAY_RULES, (await work(tradedOf(trades, unit.rMode))).input);
+  const asked = await work(sizingQuestion(trades, unit.rMode, horizon, minTrades));
+  const sized = asked.question && ask(SIZING_RUNS, asked.question);
+  const grouping = await work(groupingOf(trades, unit, tagGroups, sessions));
+  const searched = ask(COMBO_SEARCH, await work(comboQuestion(grouping.table, minTrades)));
+
+  const groups = await work(groupsOf(grouping, tagGroups, minTrades, customCombos));
+  const usualRisk = await work(usualRiskOf(trades));
+  const rules = await ruled;
+  const timing = await work(timingOf(trades, grouping.counted, unit, rules, partialShare, minTrades));
+  const limit = riskLimit(prefs, start);
+  const sizing = sizingOf(asked, await sized, limit.share, confidence);
+  const hasFailed = rules === null || sizing.hasFailed;
+  const figures = { trades, filter, start, prefs, ...grouping, ...groups, timing, sizing, limit, usualRisk };
+  yield { ...figures, likely: null, shown: null, hasFailed };
+
+  const found = await searched;
+  const likely = found && (await work(likelyOf(found, grouping, minTrades)));
+  const riskShare = sizing.sizing?.suggested ?? 0;
+  const planInputs = await work(
+    planInputsOf(timing, grouping, groups, likely, planChoices, minTrades, limit.balance, riskShare),
+  );
+  const plan = await ask(PLAN_SEARCH, planInputs.question);
+  const shown = plan && (await work(shownPlanOf(planInputs, plan)));
+  yield { ...figures, likely, shown, hasFailed: hasFailed || !likely || !shown };
+}
