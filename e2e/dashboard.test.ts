@@ -45,10 +45,10 @@ it('never shows the balance without what the accounts began with', async () => {
 
 it('changes all boxes at once, and says so while they still show what was chosen before', async () => {
   const { page } = journey;
-  const drawn = page.evaluate(async () => {
+  const faults = page.evaluate(async () => {
     const text = (selector: string) => document.querySelector(selector)?.textContent;
     const unitOf = (box: string) => (text(`[data-grid-id=${box}] h2`)?.endsWith(' R') ? 'R' : '$');
-    const states = new Set<string>();
+    const faults = new Set<string>();
     let isDone = false;
     while (!isDone) {
       await new Promise(requestAnimationFrame);
@@ -56,15 +56,16 @@ it('changes all boxes at once, and says so while they still show what was chosen
       const [unit, other] = [unitOf('netPnl'), unitOf('daily')];
       const isCurrent = chosen === `${unit} ${text('[data-grid-id=tradeVolume] .headline')}`;
       const isTold = document.querySelector('main [aria-busy=true].outdated') !== null;
-      states.add(`${unit === other ? 'one unit' : 'two units'}, ${isCurrent ? 'current' : isTold ? 'told' : 'untold'}`);
+      if (unit !== other) faults.add('two units at once');
+      if (!isCurrent && !isTold) faults.add(`untold: not ${chosen}`);
       isDone = chosen.startsWith('R') && !chosen.endsWith('300') && isCurrent;
     }
-    return [...states].sort();
+    return [...faults];
   });
   await press(page, 'Long & short');
   await press(page, 'Long only');
   await press(page, 'R');
-  expect(await drawn).toEqual(['one unit, current', 'one unit, told']);
+  expect(await faults).toEqual([]);
   await press(page, '$');
   await press(page, 'Clear');
 });

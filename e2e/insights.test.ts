@@ -42,26 +42,30 @@ it('changes all sections at once to another unit, and says so while they are sti
   const { page } = journey;
   await ask(page, 'setRiskSettings', { ...DEFAULT_RISK_SETTINGS, defaultRisk: 100 });
   await importTrades(400);
+  await press(page, 'Insights');
   await see(page, 'Better on');
-  const drawn = page.evaluate(async () => {
+  const faults = page.evaluate(async () => {
     const unitOf = (selector: string) => {
       const texts = [...document.querySelectorAll(selector)].map(({ textContent }) => textContent).join(' ');
       return texts.includes('$') ? '$' : 'R';
     };
-    const states = new Set<string>();
+    const faults = new Set<string>();
     let isDone = false;
     while (!isDone) {
       await new Promise(requestAnimationFrame);
       const chosen = document.querySelector('[role=toolbar] [role=radio][aria-checked=true]')?.textContent;
-      const shown = ['main dl.band', 'section[aria-label^="Likely"] li', 'section[aria-label=Strongest] li'].map(unitOf);
+      const shown = ['main dl.band', 'section[aria-label^="Likely"] li', 'section[aria-label=Strongest] li'].map(
+        unitOf,
+      );
       const isTold = document.querySelector('main [aria-busy=true].outdated') !== null;
-      states.add(`${new Set(shown).size} unit, ${chosen === shown[0] ? 'current' : isTold ? 'told' : 'untold'}`);
+      if (new Set(shown).size > 1) faults.add(`several units at once: ${shown}`);
+      if (chosen !== shown[0] && !isTold) faults.add(`untold: not ${chosen}`);
       isDone = chosen === 'R' && shown[0] === 'R';
     }
-    return [...states].sort();
+    return [...faults];
   });
   await press(page, 'R');
-  expect(await drawn).toEqual(['1 unit, current', '1 unit, told']);
+  expect(await faults).toEqual([]);
   await press(page, '$');
 });
 
