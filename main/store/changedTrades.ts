@@ -30,7 +30,7 @@ const SHOWN_ROWS: readonly { table: string; columns?: string; tradesOf: (row: Ro
   },
 ];
 
-export type ChangedTrades = {
+type ChangedTrades = {
   /** Names this moment, to ask with the next time. */
   mark: string;
   /** The trades that changed, came or went since then; null when that isn't known, and any may have. */

@@ -1,5 +1,5 @@
 /** Something of a batch, by its place there, and a stored trade that it may stand for. */
-export type Pair<Stored> = {
+type Pair<Stored> = {
   index: number;
   stored: Stored;
   /** The weightiest first. */

@@ -65,11 +65,7 @@ export function sameTradeFinder<Stored extends StoredFill>(
  * Whether two records of one position can be the same fills. A Trades list knows its own trades by their keys, so that it
  * repeats only those of the study. A trade in which the study once found its fill, whoever brought it, is no other fill's.
  */
-export function sameFills(
-  trade: Pick<ImportedFill, 'sourceId'>,
-  fromStudy: boolean,
-  stored: Pick<StoredFill, 'fromStudy' | 'sourceId'>,
-): boolean {
+function sameFills(trade: ImportedFill, fromStudy: boolean, stored: StoredFill): boolean {
   if (!fromStudy) return stored.fromStudy;
   return !trade.sourceId || !stored.sourceId || trade.sourceId === stored.sourceId;
 }

@@ -39,7 +39,7 @@ export function applyZoneCorrection(journal: Journal, { settings, zone, moved, t
     joinTwins(journal, twins);
     moveRemovedTrades(journal, zone);
     // They keep their figures until new ones are found.
-    if (isOtherClock) journal.exec('UPDATE trades SET post_checked = NULL');
+    if (isOtherClock) journal.exec('UPDATE trades SET post_checked = NULL WHERE post_checked IS NOT NULL');
     fillCopiedStops(journal);
     return journal.prepare<[], number>('SELECT id FROM trades WHERE post_checked IS NULL').pluck().all();
   });
