@@ -4,7 +4,7 @@ import type { PropReport } from '../../../shared/accounts/accounts';
 import { localDay } from '../../../shared/time/days';
 import { formatDay } from '../../../shared/values/format';
 import { LinkButton } from '../../kit/buttons/LinkButton';
-import { onePress } from '../../kit/buttons/onePress';
+import { Question } from '../../kit/dialogs/Question';
 import styles from './KeptNote.module.css';
 
 type KeptNoteProps = { kept: PropReport; onRemoved: () => void };
@@ -18,24 +18,29 @@ export function KeptNote({ kept, onRemoved }: KeptNoteProps) {
     const { name, removedAt } = kept;
     kestrune.removePropReports([{ name, removedAt }]).then(onRemoved, () => setFailed(true));
   };
+  const note = (
+    <span className="muted">
+      Deleted from the journal on {formatDay(localDay(new Date(kept.removedAt)))}; report kept.
+    </span>
+  );
   return (
-    <p className={styles.note}>
-      <span className="muted">
-        Deleted from the journal on {formatDay(localDay(new Date(kept.removedAt)))}; report kept.
-      </span>
-      {asking && (
-        // It comes up under the pointer: a double press on "Remove report" must not be taken for an answer.
-        <LinkButton danger onClick={onePress(remove)}>
-          Remove for good
-        </LinkButton>
+    <div className={styles.note}>
+      {asking ? (
+        <Question answer="Remove for good" onAnswer={remove} onCancel={() => setAsking(false)}>
+          {note}
+        </Question>
+      ) : (
+        note
       )}
-      {/* One button for both, so that the keyboard stays on it. */}
-      <LinkButton onClick={() => setAsking(!asking)}>{asking ? 'Cancel' : 'Remove report'}</LinkButton>
+      {/* It is still there to get the keyboard back. */}
+      <LinkButton hidden={asking} onClick={() => setAsking(true)}>
+        Remove report
+      </LinkButton>
       {failed && (
         <span role="alert" className="error">
           The report couldn’t be removed. Try again.
         </span>
       )}
-    </p>
+    </div>
   );
 }
