@@ -1,6 +1,7 @@
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../../store/database';
+import { isSamePrice } from '../../store/sameTrade';
 import { inTransaction } from '../../store/transaction';
 import { saveImport } from '../saveImport';
 import type { JournalJsonFile } from './journalJsonFile';
@@ -84,7 +85,7 @@ function newIdFinder(journal: Journal, importedAt: string): (trade: ImportedTrad
   const rows = groupBy(batch.iterate(importedAt), keyOf);
   return (trade) => {
     const sameEntry = rows.get(keyOf(trade)) ?? [];
-    const index = sameEntry.findIndex((row) => Math.abs(row.entryPrice - trade.entryPrice) < 0.000001);
+    const index = sameEntry.findIndex((row) => isSamePrice(row.entryPrice, trade.entryPrice));
     return index < 0 ? undefined : sameEntry.splice(index, 1)[0]?.id;
   };
 }
