@@ -10,7 +10,7 @@ import { readExits } from './tradeExits';
 
 /** Every trade that is not deleted, latest entry first. */
 export function listTrades(journal: Journal): StoredTrade[] {
-  return readTrades(journal).sort((a, b) => byEntry(b, a));
+  return getTrades(journal, listTradeIds(journal)).sort((a, b) => byEntry(b, a));
 }
 
 /** The ids of every trade that is not deleted, the newest records first. */
@@ -28,20 +28,20 @@ export function getTrade(journal: Journal, id: number): StoredTrade | undefined 
   return getTrades(journal, [id])[0];
 }
 
-/** Reads the live trades, or those among the ids, with what belongs to them, joined here. */
-function readTrades(journal: Journal, ids?: readonly number[]): StoredTrade[] {
-  const parameters = ids ? [JSON.stringify(ids)] : [];
-  const among = (id: string) => (ids ? `${id} IN (SELECT value FROM json_each(?))` : 'TRUE');
+/** Reads the live trades among the ids with what belongs to them, joined here. */
+function readTrades(journal: Journal, ids: readonly number[]): StoredTrade[] {
+  const list = JSON.stringify(ids);
 
   const tags = new Map<number, TradeTag[]>();
   // Most have no score: all trades with such an item share one object, which takes less to make, send and keep.
   const plainTags = new Map(liveTagIds(journal).map((tagId): [number, TradeTag] => [tagId, { tagId, score: null }]));
   const tagRows = journal
-    .prepare<unknown[], [tradeId: number, tagId: number, score: number | null]>(
-      `SELECT trade_id, tag_id, score FROM trade_tags WHERE ${among('trade_id')} ORDER BY trade_id, tag_id`,
+    .prepare<[string], [tradeId: number, tagId: number, score: number | null]>(
+      `SELECT trade_id, tag_id, score FROM trade_tags
+      WHERE trade_id IN (SELECT value FROM json_each(?)) ORDER BY trade_id, tag_id`,
     )
     .raw()
-    .all(...parameters);
+    .all(list);
   for (const [tradeId, tagId, score] of tagRows) {
     const plain = plainTags.get(tagId);
     if (plain) addToGroup(tags, tradeId, score === null ? plain : { tagId, score });
@@ -49,22 +49,23 @@ function readTrades(journal: Journal, ids?: readonly number[]): StoredTrade[] {
 
   const values = new Map<number, TradeValue[]>();
   const valueRows = journal
-    .prepare<unknown[], [tradeId: number, name: string, value: number]>(
-      `SELECT trade_id, name, value FROM trade_values WHERE ${among('trade_id')} ORDER BY name COLLATE NOCASE`,
+    .prepare<[string], [tradeId: number, name: string, value: number]>(
+      `SELECT trade_id, name, value FROM trade_values
+      WHERE trade_id IN (SELECT value FROM json_each(?)) ORDER BY name COLLATE NOCASE`,
     )
     .raw()
-    .all(...parameters);
+    .all(list);
   for (const [tradeId, name, value] of valueRows) addToGroup(values, tradeId, { name, value });
 
   const source = excursionDefault(journal);
   return journal
-    .prepare<unknown[], TradeRow>(
+    .prepare<[string], TradeRow>(
       `SELECT ${TRADE_COLUMNS}
       FROM trades LEFT JOIN accounts ON accounts.name = trades.account
-      WHERE trades.deleted_at IS NULL AND ${among('trades.id')}`,
+      WHERE trades.deleted_at IS NULL AND trades.id IN (SELECT value FROM json_each(?))`,
     )
     .raw()
-    .all(...parameters)
+    .all(list)
     .map((row) => toStoredTrade(row, tags.get(row[0]) ?? [], source, values.get(row[0]) ?? []));
 }
 
