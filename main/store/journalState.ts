@@ -13,3 +13,9 @@ export function journalState(journal: Journal): string {
 export function connectionId(journal: Journal): unknown {
   return journal.prepare('SELECT connection_id()').pluck().get();
 }
+
+/** Tells whether the journal is still the one it is now: after a restore its ids may stand for other trades. */
+export function sameJournal(journal: Journal): () => boolean {
+  const id = connectionId(journal);
+  return () => connectionId(journal) === id;
+}

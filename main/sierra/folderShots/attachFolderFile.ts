@@ -14,13 +14,14 @@ export function folderFileFinder(journal: Journal): (tradeId: number, fileName: 
 
 /**
  * Gives the trades a copy of a picture from a folder of another program, and answers which of them got it: none that
- * has it by now, and none when the file is gone.
+ * has it by now, and none when the file is gone or another journal has taken the place of theirs.
  */
 export async function attachFolderFile(
   journal: Journal,
   folder: string,
   fileName: string,
   tradeIds: readonly number[],
+  isSameJournal: () => boolean,
 ): Promise<number[]> {
   const path = join(folder, fileName);
   let bytes: Buffer;
@@ -36,7 +37,7 @@ export async function attachFolderFile(
   const has = folderFileFinder(journal);
   const attached: number[] = [];
   for (const tradeId of tradeIds) {
-    if (!tradeExists(journal, tradeId) || has(tradeId, fileName)) continue;
+    if (!isSameJournal() || !tradeExists(journal, tradeId) || has(tradeId, fileName)) continue;
     await keepScreenshot(journal, bytes, {
       parent: { tradeId },
       moment: shot ? `${shot.event}${shot.fill ?? ''}` : 'shot',

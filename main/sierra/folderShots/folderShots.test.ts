@@ -57,6 +57,24 @@ describe('a folder of automatic screenshots', () => {
   };
   const captions = (tradeId: number) => listScreenshots(journal, { tradeId }).map((shot) => shot.caption);
 
+  it('gives nothing to the trades of a journal that was restored meanwhile', async () => {
+    save('Sim1', 'ES', '09:30:12');
+    put('ESZ24.CME_acct-Sim1_20241105_093012_entry_screen1.png');
+    const other = openTestJournal();
+    let current = journal;
+    const replaceable = new Proxy(journal, {
+      get(_, name) {
+        const member: unknown = Reflect.get(current, name);
+        return typeof member === 'function' ? member.bind(current) : member;
+      },
+    });
+    const id = saveTestTrade(other);
+    const imported = importFolderShots(replaceable, auto);
+    current = other;
+    expect(await imported).toEqual({ added: 0, trades: 0 });
+    expect(listScreenshots(other, { tradeId: id })).toEqual([]);
+  });
+
   it('goes to the trades of its market, account and second', async () => {
     const [es, mes, next] = [
       save('Sim1', 'ES', '09:30:12.5'),

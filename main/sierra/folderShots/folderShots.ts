@@ -2,6 +2,7 @@ import { existsSync, readdirSync } from 'node:fs';
 import type { FolderShotSummary } from '../../../shared/settings/media';
 import { marketRoot } from '../../../shared/trades/contracts';
 import type { Journal } from '../../store/database';
+import { sameJournal } from '../../store/journalState';
 import { entryWindow } from '../../store/sameTrade';
 import { attachFolderFile, folderFileFinder } from './attachFolderFile';
 import { compareFolderShots, type FolderShot, parseFolderShotName } from './folderShot';
@@ -33,8 +34,9 @@ export function previewFolderShots(journal: Journal, folder: string): FolderShot
 /** Attaches the folder's pictures to the trades whose entry time they name. */
 export async function importFolderShots(journal: Journal, folder: string): Promise<{ added: number; trades: number }> {
   const attached: number[] = [];
+  const isSame = sameJournal(journal);
   for (const { shot, tradeIds } of planFolderShots(journal, readdirSync(folder)).matches) {
-    attached.push(...(await attachFolderFile(journal, folder, shot.fileName, tradeIds)));
+    attached.push(...(await attachFolderFile(journal, folder, shot.fileName, tradeIds, isSame)));
   }
   return { added: attached.length, trades: new Set(attached).size };
 }

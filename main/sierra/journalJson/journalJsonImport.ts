@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import type { JournalJsonResult, JournalJsonSummary } from '../../../shared/settings/media';
 import { hasScreenshotExtension } from '../../screenshots/screenshotFiles';
 import type { Journal } from '../../store/database';
+import { sameJournal } from '../../store/journalState';
 import { lastPart } from '../files/lastPart';
 import { attachFolderFile, folderFileFinder } from '../folderShots/attachFolderFile';
 import { importJournalJson } from './importJournalJson';
@@ -40,13 +41,14 @@ export async function importJournalJsonFile(
   if (newIds.length > 0) onAdded(newIds);
 
   const attached: number[] = [];
+  const isSame = sameJournal(journal);
   if (folder !== null) {
     const entries = file.trades.flatMap(({ screenshots }, index) => {
       const tradeId = tradeIds[index];
       return tradeId === undefined ? [] : [{ tradeId, screenshots }];
     });
     for (const { tradeId, name } of shotsToAdd(journal, entries, folder)) {
-      attached.push(...(await attachFolderFile(journal, folder, name, [tradeId])));
+      attached.push(...(await attachFolderFile(journal, folder, name, [tradeId], isSame)));
     }
   }
   return { added, inBin, stops, targets, shots: attached.length, shotTrades: new Set(attached).size };
