@@ -84,3 +84,10 @@ it('counts a deleted account until its report is removed too', async () => {
   expect(await textOf('Summary')).toContain('+$700.00Pass rate100.0%Payouts$900.00Costs$200.00');
   expect(await page.$('[role=dialog]')).toBeNull();
 });
+
+it('takes the keyboard along to the accounts further down', async () => {
+  const { page } = journey;
+  const jump = await page.waitForSelector('::-p-aria([name="Accounts"][role="button"])');
+  await jump?.press('Enter');
+  await page.locator('#prop-accounts:focus').wait();
+});

@@ -57,6 +57,8 @@ it('follows each rule, and goes back to the trades as they were', async () => {
 it('plays a prop firm’s programme, and takes over the rules that a search finds', async () => {
   const { page } = journey;
   await press(page, 'Set up a prop firm');
+  // The keyboard goes along, to a place among the rules.
+  await page.locator('#sim-prop-rules:focus').wait();
   await press(page, 'Apply a prop firm’s rules');
   await see(page, 'Evaluations bought');
 

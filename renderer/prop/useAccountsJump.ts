@@ -1,4 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { scrollMotion } from '../kit/display/lessMotion';
+import { focusPlace } from '../kit/focus/focusPlace';
 
 /** The part of the page with the accounts. */
 export const ACCOUNTS_ID = 'prop-accounts';
@@ -12,8 +14,11 @@ export function useAccountsJump() {
   useEffect(() => () => window.clearTimeout(timer.current), []);
 
   const jump = useCallback(() => {
-    const calm = window.matchMedia('(prefers-reduced-motion: reduce)').matches;
-    document.getElementById(ACCOUNTS_ID)?.scrollIntoView({ block: 'start', behavior: calm ? 'auto' : 'smooth' });
+    const accounts = document.getElementById(ACCOUNTS_ID);
+    if (!accounts) return;
+    accounts.scrollIntoView({ block: 'start', behavior: scrollMotion() });
+    // Or the next Tab would lead back to the top.
+    focusPlace(accounts);
     setArrived(false);
     window.clearTimeout(timer.current);
     timer.current = window.setTimeout(() => setArrived(true), SCROLL_MS);

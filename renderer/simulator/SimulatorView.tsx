@@ -3,6 +3,7 @@ import { DEFAULT_BALANCE } from '../../shared/edge/plan/riskLimit';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { useResultUnit } from '../journal/resultUnit';
 import { useDimensions } from '../journal/useDimensions';
+import { scrollMotion } from '../kit/display/lessMotion';
 import { isBoolean, usePersistentState } from '../kit/preferences/preferences';
 import { ScrollGuide } from '../kit/scrollGuide/ScrollGuide';
 import { classNames } from '../kit/styles/classNames';
@@ -41,7 +42,7 @@ export function SimulatorView({ trades, accountBalance }: SimulatorViewProps) {
 
   const point = (figure: EquityMark) => {
     setMark(mark === figure ? null : figure);
-    document.getElementById(EQUITY_ID)?.scrollIntoView({ block: 'nearest', behavior: 'smooth' });
+    document.getElementById(EQUITY_ID)?.scrollIntoView({ block: 'nearest', behavior: scrollMotion() });
   };
   const configureProp = () => {
     showRail(true);

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useThemeKey } from '../display/DisplayProvider';
+import { wantsLessMotion } from '../display/lessMotion';
 import { chartColors } from './chartColors';
 import type { ChartPick, EChartProps } from './EChart';
 import styles from './EChart.module.css';
@@ -56,7 +57,7 @@ export function ChartDrawing(props: EChartProps) {
       if (panZoomData?.ownView && shownKey.current !== undefined && shownKey.current !== key) chart.clear();
       shownKey.current = key;
       // Drawn with the next frame, so that the bounds of a chart that moves join its first drawing.
-      const still = window.matchMedia('(prefers-reduced-motion: reduce)').matches && { animation: false };
+      const still = wantsLessMotion() && { animation: false };
       chart.setOption({ ...build(colors), ...still }, { notMerge: true, lazyUpdate: true });
       panZoom?.refresh();
     };

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { scrollMotion } from '../display/lessMotion';
 import { focusPlace } from '../focus/focusPlace';
 import { useKeyLayer } from '../focus/keyStack';
 import { classNames } from '../styles/classNames';
@@ -49,7 +50,7 @@ export function ScrollGuide({ root, label }: ScrollGuideProps) {
   function jump({ element }: GuideTarget): void {
     const area = element.closest('main');
     const distance = element.getBoundingClientRect().top - (area?.getBoundingClientRect().top ?? 0);
-    area?.scrollBy({ top: distance - MARGIN, behavior: 'smooth' });
+    area?.scrollBy({ top: distance - MARGIN, behavior: scrollMotion() });
     if (open === 'keys') focusPlace(element);
     setNow(null);
   }

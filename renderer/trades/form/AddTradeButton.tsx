@@ -1,5 +1,6 @@
 import { CalendarCog, LayoutDashboard, Plus, SquarePen } from 'lucide-react';
 import { useState } from 'react';
+import { wantsLessMotion } from '../../kit/display/lessMotion';
 import { startHere } from '../../kit/focus/startHere';
 import { ContextMenuItem } from '../../kit/menus/ContextMenuItem';
 import menuStyles from '../../kit/menus/Menu.module.css';
@@ -71,7 +72,7 @@ export function AddTradeButton({ onCustomize, customizes }: AddTradeButtonProps)
 }
 
 function spring(button: HTMLElement): void {
-  if (!window.matchMedia('(prefers-reduced-motion: reduce)').matches) button.animate(SPRING, SPRING_TIMING);
+  if (!wantsLessMotion()) button.animate(SPRING, SPRING_TIMING);
 }
 
 function startAtFirst(menu: HTMLElement | null): void {
