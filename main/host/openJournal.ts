@@ -2,7 +2,6 @@ import { randomUUID } from 'node:crypto';
 import { insist, isHeld } from '../platform/fileSteps';
 import type { SystemFolders } from '../platform/host';
 import { StartError } from '../platform/startError';
-import { screenshotsFolder } from '../screenshots/mediaFolder';
 import { type Journal, openDatabase } from '../store/database';
 import { isDamaged } from '../store/isDamaged';
 import { isDriveFull } from '../store/isDriveFull';
@@ -33,7 +32,7 @@ export function openJournal(folders: SystemFolders): OpenJournal {
   const { database } = journalPaths(folders.data);
   const applyRestore = () => {
     try {
-      applyStagedRestore(folders.data, screenshotsFolder());
+      applyStagedRestore(folders.data);
     } catch (error) {
       restoreFailed(error);
     }

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { existsSync, readdirSync, writeFileSync } from 'node:fs';
+import { existsSync, writeFileSync } from 'node:fs';
 import { readdir } from 'node:fs/promises';
 import { hostname } from 'node:os';
 import { join } from 'node:path';
@@ -34,15 +34,7 @@ export function leaveFolder(folder: string, dataFolder: string): void {
 }
 
 /** The marks that other journals left in a folder. */
-export function otherUsers(folder: string, dataFolder: string): string[] {
-  return existsSync(folder) ? othersAmong(readdirSync(folder), dataFolder) : [];
-}
-
-/** The same while other work goes on. */
 export async function listOtherUsers(folder: string, dataFolder: string): Promise<string[]> {
-  return othersAmong(await readdir(folder).catch(emptyWhenMissing), dataFolder);
-}
-
-function othersAmong(names: readonly string[], dataFolder: string): string[] {
+  const names = await readdir(folder).catch(emptyWhenMissing);
   return names.filter((name) => MARK.test(name) && name !== ownMark(dataFolder));
 }

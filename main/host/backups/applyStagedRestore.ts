@@ -2,10 +2,7 @@ import { existsSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { discardFile, discardFolders } from '../../platform/fileSteps';
-import { deleteScreenshotFiles } from '../../screenshots/deleteScreenshotFiles';
-import { otherUsers } from '../../screenshots/folderUsers';
-import { pictureFinder } from '../../screenshots/screenshotFiles';
-import { namedScreenshots } from '../../store/screenshots';
+import { getJournalId } from '../../store/settings';
 import { DATABASE } from './backupFolder';
 import { inBackupTurn } from './backupTurn';
 import { replaceJournal } from './replaceJournal';
@@ -29,16 +26,17 @@ export function markStaged(dataFolder: string, name: string): void {
  * nothing was staged. When the journal can't be replaced, the staged backup is thrown away: carried out later, it would
  * take what the trader has written since.
  */
-export function applyStagedRestore(dataFolder: string, screenshotsFolder: string): string | null {
+export function applyStagedRestore(dataFolder: string): string | null {
   const { database, staging } = journalPaths(dataFolder);
   try {
     const marker = join(staging, READY);
     if (!existsSync(marker)) return null;
     const name = readFileSync(marker, 'utf8');
+    const next = join(staging, DATABASE);
     // Without it only the clean-up was left to do: the staged database is moved, not copied.
-    if (existsSync(join(staging, DATABASE))) {
-      const taken = putInPlace(staging, database);
-      if (!isShared(screenshotsFolder, dataFolder)) void deleteScreenshotFiles(screenshotsFolder, taken);
+    if (existsSync(next)) {
+      needJournal(next);
+      replaceJournal(database, next);
     }
     return name;
   } finally {
@@ -46,51 +44,20 @@ export function applyStagedRestore(dataFolder: string, screenshotsFolder: string
   }
 }
 
+/** Whatever has become of the staged database since, only a journal may take the place of one. */
+function needJournal(file: string): void {
+  const database = new BetterSqlite3(file);
+  try {
+    if (getJournalId(database) === null) throw new Error(`${file} is no journal`);
+  } finally {
+    database.close();
+  }
+}
+
 /** Without its marker it is never applied. Nobody waits for the rest. */
 function dropStaged(staging: string): void {
   discardFile(join(staging, READY));
   void inBackupTurn(() => discardFolders([staging]));
-}
-
-/**
- * Answers which screenshots only the replaced journal names: they are in its safety copy. Those of the restored one are in
- * their folder already, and whatever else is there is someone else's.
- */
-function putInPlace(staging: string, database: string): string[] {
-  const next = join(staging, DATABASE);
-  const find = pictureFinder(namesIn(next));
-  const before = namesBefore(database);
-  replaceJournal(database, next);
-  return before.filter((name) => find(name) === undefined);
-}
-
-/** Another journal that began as a copy of this one names the same pictures. */
-function isShared(screenshotsFolder: string, dataFolder: string): boolean {
-  try {
-    return otherUsers(screenshotsFolder, dataFolder).length > 0;
-  } catch {
-    // The restore is done, whatever became of the drive meanwhile.
-    return true;
-  }
-}
-
-/** None when the journal is damaged or missing, and so can't tell. */
-function namesBefore(database: string): string[] {
-  try {
-    return namesIn(database);
-  } catch (error) {
-    console.error('Reading the replaced journal failed', error);
-    return [];
-  }
-}
-
-function namesIn(file: string): string[] {
-  const database = new BetterSqlite3(file, { fileMustExist: true });
-  try {
-    return namedScreenshots(database);
-  } finally {
-    database.close();
-  }
 }
 
 /** Between staging a backup and putting it in place lies a moment; a journal changed after that holds later work. */

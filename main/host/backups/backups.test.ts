@@ -370,6 +370,15 @@ describe('restoring', () => {
     expect(shots()).toEqual([LATER_SHOT]);
   });
 
+  it('leaves a screenshot that the safety copy lacks, since its drive was away meanwhile', async () => {
+    const { name } = await backUp(place, 'manual');
+    for (const shot of [SHOT, LATER_SHOT]) attachShot(shot);
+    const [picture, away] = [join(place.folders.data, 'screenshots', SHOT), join(root, SHOT)];
+    renameSync(picture, away);
+    await restoreNow(name, () => renameSync(away, picture));
+    expect(shots()).toEqual([SHOT]);
+  });
+
   it('leaves the journal when the safety copy is out of reach at the last moment, and says so', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     await restoreNow((await backUp(place, 'manual')).name, () => {

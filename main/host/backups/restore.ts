@@ -10,6 +10,7 @@ import { inBackupTurn } from './backupTurn';
 import { catchUp } from './catchUp';
 import { backupRoot, type JournalPlace } from './ownBackups';
 import { withBackup } from './removeOldBackups';
+import { removeReplaced, screenshotsIn } from './replacedScreenshots';
 import { BackupError, stageRestore } from './stageRestore';
 
 export type JournalSwap = {
@@ -32,22 +33,27 @@ export function restore(place: JournalPlace, name: string, swapJournal: JournalS
   const from = backupRoot(place);
   return new Promise((resolve, reject) => {
     const work = async () => {
-      const finish = await prepare(place, name, from);
+      const { safetyCopy, finish } = await prepare(place, name, from);
       resolve();
       await pause(SWAP_AFTER_MS);
-      await swapJournal(finish);
+      let replaced: string[] = [];
+      await swapJournal(() => {
+        replaced = screenshotsIn(place.journal);
+        finish();
+      });
+      await removeReplaced(replaced, safetyCopy);
     };
     withBackup(name, () => inBackupTurn(() => keepScreenshotFiles(place.journal, work))).catch(reject);
   });
 }
 
-/** The trader goes on working meanwhile; what is written until the end is taken along by what this answers. */
-async function prepare(place: JournalPlace, name: string, from: string): Promise<() => void> {
+/** The trader goes on working meanwhile; `finish` takes along what is written until the end. */
+async function prepare(place: JournalPlace, name: string, from: string) {
   await needScreenshotsFolder();
   const before = journalState(place.journal);
   const safetyCopy = await backUp(place, 'before-restore');
   await stageRestore(place, name, from);
-  return () => {
+  const finish = () => {
     try {
       if (journalState(place.journal) !== before) catchUp(place.journal, safetyCopy);
       markStaged(place.folders.data, name);
@@ -55,6 +61,7 @@ async function prepare(place: JournalPlace, name: string, from: string): Promise
       restoreFailed(error);
     }
   };
+  return { safetyCopy, finish };
 }
 
 /** Without it the swap would fail, when the trader has already been told that all is well. */
