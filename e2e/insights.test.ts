@@ -69,6 +69,28 @@ it('changes all sections at once to another unit, and says so while they are sti
   await press(page, '$');
 });
 
+it('says so when a calculation beside the page stops, and tries once more at the next visit', async () => {
+  const { page } = journey;
+  await see(page, 'Better on');
+  const whole = await page.evaluateHandle(() => window.Worker);
+  await page.evaluate(() => {
+    window.Worker = class extends Worker {
+      constructor() {
+        super('/missing.js');
+      }
+    };
+  });
+  await press(page, 'R');
+  await see(page, 'couldn’t be worked out');
+  await page.evaluate((whole) => {
+    window.Worker = whole;
+  }, whole);
+  await press(page, 'Trades');
+  await press(page, 'Insights');
+  await see(page, 'Better on');
+  await press(page, '$');
+});
+
 it('opens the trades behind the plan, keeps to what the trader sets, and takes the plan to the simulator', async () => {
   const { page } = journey;
   await page.locator('[title="Open the trades taken"]').click();

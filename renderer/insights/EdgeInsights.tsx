@@ -1,3 +1,4 @@
+import { TriangleAlert } from 'lucide-react';
 import { useMemo } from 'react';
 import type { TradingPlan } from '../../shared/edge/plan/tradingPlan';
 import type { StoredTrade } from '../../shared/trades/trade';
@@ -5,7 +6,7 @@ import type { TradeFilter } from '../../shared/trades/tradeFilter';
 import { atOnce } from '../../shared/values/inParts';
 import { ResultUnitContext, useResultUnit } from '../journal/resultUnit';
 import { NoResults } from '../journal/TradesGate';
-import { Waiting } from '../kit/messages/EmptyState';
+import { EmptyState, Waiting } from '../kit/messages/EmptyState';
 import { useSimTradesWindow } from '../simulator/simTrades/useSimTradesWindow';
 import { useInsightsPrefs } from '../simulator/useInsightsPrefs';
 import { Findings } from './Findings';
@@ -20,9 +21,6 @@ type EdgeInsightsProps = {
   onTryPlan: (plan: TradingPlan) => void;
 };
 
-/** Fewer are worked out so soon that words would only flicker. */
-const MANY_TRADES = 10_000;
-
 /** What works for the trader, and the plan that would have paid best. */
 export function EdgeInsights({ trades, filter, onTryPlan }: EdgeInsightsProps) {
   const unit = useResultUnit();
@@ -33,7 +31,7 @@ export function EdgeInsights({ trades, filter, onTryPlan }: EdgeInsightsProps) {
   const { show, showSim, tradesWindow } = useSimTradesWindow(trades);
 
   if (!hasResults) return <NoResults />;
-  if (!insights) return <Opening trades={trades} />;
+  if (!insights) return <KeyFiguresOnly trades={trades} hasFailed={isCurrent} />;
   return (
     <>
       <ResultUnitContext value={insights.unit}>
@@ -53,13 +51,22 @@ export function EdgeInsights({ trades, filter, onTryPlan }: EdgeInsightsProps) {
   );
 }
 
-function Opening({ trades }: Pick<EdgeInsightsProps, 'trades'>) {
+type KeyFiguresOnlyProps = Pick<EdgeInsightsProps, 'trades'> & { hasFailed: boolean };
+
+/** Until there is more, or when it could not be worked out. */
+function KeyFiguresOnly({ trades, hasFailed }: KeyFiguresOnlyProps) {
   const unit = useResultUnit();
-  const { overall } = useMemo(() => atOnce(overallOf(trades, unit)), [trades, unit]);
+  const figures = useMemo(() => atOnce(overallOf(trades, unit)), [trades, unit]);
   return (
     <>
-      <KeyFigures trades={trades} overall={overall} plan={null} />
-      {trades.length > MANY_TRADES && <Waiting>Looking for what works…</Waiting>}
+      <KeyFigures figures={figures} plan={null} />
+      {hasFailed ? (
+        <EmptyState icon={TriangleAlert} title="What works for you couldn’t be worked out" failed>
+          Your trades are safe. Open the page again to try once more.
+        </EmptyState>
+      ) : (
+        <Waiting>Looking for what works…</Waiting>
+      )}
     </>
   );
 }

@@ -14,13 +14,12 @@ import { StrongestAndWeakest } from './groups/StrongestAndWeakest';
 import { KeyFigures } from './KeyFigures';
 import type { Insights } from './model/workOutInsights';
 import { RulesReport } from './plan/RulesReport';
-import { SearchingPlan } from './plan/SearchingPlan';
 import { usePlanChoices } from './plan/usePlanChoices';
 import { TimingAndSize } from './timing/TimingAndSize';
 
 type FindingsProps = {
   insights: Insights;
-  /** Whether they are all there, and those of this moment. */
+  /** Whether they are those of this moment. */
   isCurrent: boolean;
   /** Whether they are of other trades, or in another unit, than the trader has chosen meanwhile. */
   isOutdated: boolean;
@@ -39,8 +38,8 @@ export function Findings(props: FindingsProps) {
     (changes: Partial<InsightsPrefs>) => setPrefs((prefs) => ({ ...prefs, ...changes })),
     [setPrefs],
   );
-  const { trades, overall, shown, hasFailed } = insights;
-  const choices = usePlanChoices(prefs.planChoices, shown?.groups, setPrefs);
+  const { shown } = insights;
+  const choices = usePlanChoices(prefs.planChoices, shown.groups, setPrefs);
   const [root, setRoot] = useState<HTMLElement | null>(null);
   const showGroups = useCallback(
     (kicker: string, groups: readonly EdgeGroup[], place: number) => {
@@ -54,22 +53,17 @@ export function Findings(props: FindingsProps) {
     <>
       <ScrollGuide root={root} label="Jump to an Insights box" />
       <div ref={setRoot} aria-busy={!isCurrent} className={classNames(styles.page, isOutdated && 'outdated')}>
-        <KeyFigures trades={trades} overall={overall} plan={shown} />
+        <KeyFigures figures={insights} plan={shown} />
         <div className={styles.beside}>
-          {shown ? (
-            <RulesReport
-              insights={insights}
-              shown={shown}
-              choices={choices}
-              setPrefs={setPrefs}
-              show={show}
-              showSim={showSim}
-              showGroups={showGroups}
-              onTryPlan={onTryPlan}
-            />
-          ) : (
-            <SearchingPlan hasFailed={hasFailed} />
-          )}
+          <RulesReport
+            insights={insights}
+            choices={choices}
+            setPrefs={setPrefs}
+            show={show}
+            showSim={showSim}
+            showGroups={showGroups}
+            onTryPlan={onTryPlan}
+          />
           <StrongestAndWeakest insights={insights} choices={choices} showGroups={showGroups} />
         </div>
         <Breakdown insights={insights} showGroups={showGroups} prefs={prefs} onChange={onChange} />

@@ -1,28 +1,18 @@
-import { useMemo } from 'react';
-import type { PerformanceStats } from '../../shared/stats/performanceStats';
-import type { StoredTrade } from '../../shared/trades/trade';
 import { formatNumber, formatPercent, formatRatio, plural } from '../../shared/values/format';
-import { breakevenLeftOut } from '../journal/breakevenLeftOut';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import { GUIDE_NAME } from '../kit/scrollGuide/guideMarks';
+import type { Overall } from './model/edgeGroups';
 import type { ShownPlan } from './model/plan';
 
 type KeyFiguresProps = {
-  trades: readonly StoredTrade[];
-  /** Of those among them that have a result in the unit. */
-  overall: PerformanceStats;
-  /** Null while it is searched for. */
+  figures: Overall;
+  /** Null while there is none. */
   plan: ShownPlan | null;
 };
 
-export function KeyFigures({ trades, overall, plan }: KeyFiguresProps) {
-  const inUnit = useResultUnit();
-  const { format } = inUnit;
-  const [covered, leftOut] = useMemo(
-    () => [inUnit.coverage(trades), breakevenLeftOut(trades, inUnit)],
-    [inUnit, trades],
-  );
+export function KeyFigures({ figures: { overall, coverage, leftOut }, plan }: KeyFiguresProps) {
+  const { format } = useResultUnit();
   const { tradingDays, netPnl, expectancy, winRate, winners, losers, profitFactor } = overall;
   return (
     <dl className="card band" {...{ [GUIDE_NAME]: 'Key figures' }}>
@@ -31,7 +21,7 @@ export function KeyFigures({ trades, overall, plan }: KeyFiguresProps) {
         <dd>{formatNumber(overall.trades)}</dd>
         <dd>
           {plural(tradingDays, 'trading day')}
-          {covered && ` · ${covered}`}
+          {coverage && ` · ${coverage}`}
         </dd>
       </div>
       <div>

@@ -3,6 +3,8 @@ import type { StoredTrade } from '../trades/trade';
 import { valueOf as valueNamed } from '../trades/tradeValues';
 import type { Dimension } from './dimension';
 
+const NONE: readonly string[] = [];
+
 /** Ranges of each custom value that the trades carry, worked out over these trades. */
 export function valueDimensions(trades: readonly StoredTrade[], names: readonly string[], target = 6): Dimension[] {
   return names.flatMap((name) => {
@@ -11,12 +13,14 @@ export function valueDimensions(trades: readonly StoredTrade[], names: readonly 
       return value === undefined ? [] : [{ id: trade.id, value }];
     });
     if (carriers.length === 0) return [];
-    const keys = new Map<number, readonly string[]>();
+    // By id. Every trade is asked, and a list answers far sooner than a map.
+    const keys: (readonly string[])[] = [];
     const order = distributionOf(carriers, ({ value }) => value, target).map(({ from, to, items }) => {
       const label = `${from}–${to}`;
-      for (const { id } of items) keys.set(id, [label]);
+      const own = [label];
+      for (const { id } of items) keys[id] = own;
       return label;
     });
-    return [{ id: `value:${name.toLowerCase()}`, title: name, keysOf: ({ id }) => keys.get(id) ?? [], order }];
+    return [{ id: `value:${name.toLowerCase()}`, title: name, keysOf: ({ id }) => keys[id] ?? NONE, order }];
   });
 }

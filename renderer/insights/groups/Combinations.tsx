@@ -9,10 +9,9 @@ import { RankPanel } from './RankPanel';
 /** Two or three groups at once that win clearly more or less often than usual. */
 export function Combinations({ insights, choices, showGroups }: GroupSectionProps) {
   const { format } = useResultUnit();
-  const { likely, overall, prefs, hasFailed } = insights;
-  const missing = hasFailed ? 'The search stopped with an error.' : 'Looking for combinations…';
+  const { likely, overall, prefs } = insights;
   const usual = overall.winRate === null ? '' : ` ${formatPercent(overall.winRate)}`;
-  const { wins = [], losses = [] } = likely ?? {};
+  const { wins, losses } = likely;
   const shared = { format, choices };
   return (
     <EdgeSection
@@ -25,7 +24,7 @@ export function Combinations({ insights, choices, showGroups }: GroupSectionProp
           title="Likely to win"
           icon={TrendingUp}
           groups={wins}
-          empty={likely ? 'No combination clearly wins more often yet.' : missing}
+          empty="No combination clearly wins more often yet."
           onOpen={(place) => showGroups('Likely to win', wins, place)}
           {...shared}
         />
@@ -33,7 +32,7 @@ export function Combinations({ insights, choices, showGroups }: GroupSectionProp
           title="Likely to lose"
           icon={TrendingDown}
           groups={losses}
-          empty={likely ? 'No combination clearly loses more often.' : missing}
+          empty="No combination clearly loses more often."
           onOpen={(place) => showGroups('Likely to lose', losses, place)}
           {...shared}
         />

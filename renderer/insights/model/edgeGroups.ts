@@ -18,6 +18,7 @@ import { type PerformanceStats, performanceStats } from '../../../shared/stats/p
 import type { SessionTime } from '../../../shared/time/sessionTimes';
 import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
+import { breakevenLeftOut } from '../../journal/breakevenLeftOut';
 import type { PageResultUnit } from '../../journal/resultUnit';
 import { keepLast } from '../../kit/background/keepLast';
 import { workerTask } from '../../kit/background/useWorker';
@@ -27,13 +28,26 @@ export const COMBO_SEARCH = workerTask<ComboQuestion, LikelyCombos>(
   { split: splitLikely, join: (found, { table }) => joinLikely(found, table) },
 );
 
-type Overall = { counted: readonly StoredTrade[]; overall: PerformanceStats };
-
 /** The trades that have a result in the unit, and what they came to. */
-export const overallOf = keepLast(function* (trades: readonly StoredTrade[], { counted, value }: PageResultUnit) {
-  const measured = counted(trades);
+export type Overall = {
+  counted: readonly StoredTrade[];
+  overall: PerformanceStats;
+  /** What the figures come from, and leave out, where that isn't all trades. */
+  coverage: string | null;
+  leftOut: string | null;
+};
+
+export const overallOf = keepLast(function* (trades: readonly StoredTrade[], unit: PageResultUnit) {
+  const counted = unit.counted(trades);
   yield;
-  return { counted: measured, overall: performanceStats(measured, value) } satisfies Overall;
+  const overall = performanceStats(counted, unit.value);
+  yield;
+  return {
+    counted,
+    overall,
+    coverage: unit.coverage(trades),
+    leftOut: breakevenLeftOut(trades, unit),
+  } satisfies Overall;
 });
 
 /** All that groups are made from. */

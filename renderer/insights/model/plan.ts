@@ -56,18 +56,19 @@ const marksOf = keepLast(function* (
   trades: OrderedTrades,
   { counted, dimensions, unit, overall }: ResultOf<typeof groupingOf>,
   { byDimension, ranked, customGroups }: ResultOf<typeof groupsOf>,
-  likely: Likely | null,
+  likely: Likely,
   planChoices: InsightsPrefs['planChoices'],
   minTrades: number,
 ) {
   const known = [
     ...byDimension.flatMap(({ groups }) => groups),
-    ...(likely ? [...likely.wins, ...likely.losses] : []),
+    ...likely.wins,
+    ...likely.losses,
     ...customGroups.map(({ group }) => group),
   ];
   const setting = { value: unit.value, minTrades, usual: overall.winRate ?? 0 };
   const chosen = chosenGroups(planChoices, known, counted, dimensions, setting);
-  const suggested = suggestedGroups(ranked, likely?.losses ?? [], planChoices);
+  const suggested = suggestedGroups(ranked, likely.losses, planChoices);
   return { chosen, suggested, marks: yield* markGroups(trades.ordered, dimensions, chosen, suggested) };
 });
 
@@ -75,7 +76,7 @@ export const planInputsOf = keepLast(function* (
   timing: TimingFigures,
   grouping: ResultOf<typeof groupingOf>,
   groups: ResultOf<typeof groupsOf>,
-  likely: Likely | null,
+  likely: Likely,
   planChoices: InsightsPrefs['planChoices'],
   minTrades: number,
   balance: number,
@@ -101,13 +102,18 @@ export const planInputsOf = keepLast(function* (
   };
 });
 
-const asTradedOf = keepLast(function* (trades: OrderedTrades, balance: number) {
+/** How the trader traded, which plans are held against. */
+export const asTradedOf = keepLast(function* (trades: OrderedTrades, balance: number) {
   yield;
   return runPlan(trades, () => true, NO_RULES, balance);
 });
 
 /** The plan that the search found, in full. */
-export const shownPlanOf = keepLast(function* (inputs: PlanInputs, answer: PlanSearch): InParts<ShownPlan> {
+export const shownPlanOf = keepLast(function* (
+  inputs: PlanInputs,
+  asTraded: SimRun,
+  answer: PlanSearch,
+): InParts<ShownPlan> {
   const { question, trades, partial, dimensions, chosen, suggested } = inputs;
   const { balance, minTrades } = question;
   const found = answer.plan;
@@ -121,7 +127,6 @@ export const shownPlanOf = keepLast(function* (inputs: PlanInputs, answer: PlanS
   };
   const { rules } = found;
   const [keep, skip] = [rulesOf(groups.focus), rulesOf(groups.avoid)];
-  const asTraded = yield* asTradedOf(trades, balance);
   yield;
   const groupReasons = groupRuleReasons(trades.ordered, dimensions, keep, skip);
   yield;

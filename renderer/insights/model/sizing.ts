@@ -26,14 +26,13 @@ export const sizingQuestion = keepLast(function* (
 });
 
 export type SizingState = {
-  /** Null while there is none. */
+  /** Null while there are too few trades with a risk. */
   sizing: SizingSuggestion | null;
   /** Trades with a risk. */
   measured: number;
-  hasFailed: boolean;
 };
 
-/** How much to risk on a trade, from the simulation's answer: null when it failed. */
+/** How much to risk on a trade, from the simulation's answer. */
 export function sizingOf(
   { question, measured }: { question: SizingQuestion | null; measured: number },
   runs: SizingRuns | null,
@@ -41,7 +40,5 @@ export function sizingOf(
   limitShare: number,
   confidence: InsightsPrefs['confidence'],
 ): SizingState {
-  if (!question) return { sizing: null, measured, hasFailed: false };
-  if (!runs) return { sizing: null, measured, hasFailed: true };
-  return { sizing: sizingSuggestion(question.results, runs, limitShare, confidence), measured, hasFailed: false };
+  return { sizing: question && runs && sizingSuggestion(question.results, runs, limitShare, confidence), measured };
 }

@@ -60,8 +60,7 @@ export const timingOf = keepLast(function* (
   trades: readonly StoredTrade[],
   counted: readonly StoredTrade[],
   unit: PageResultUnit,
-  /** Null when they could not be worked out. */
-  rules: DayRulesOfBothKinds | null,
+  rules: DayRulesOfBothKinds,
   partialShare: number,
   minTrades: number,
 ): InParts<TimingFigures> {

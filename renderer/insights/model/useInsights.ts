@@ -13,13 +13,13 @@ import { type Insights, type InsightsInputs, workOutInsights } from './workOutIn
 const NO_GROUPS: readonly TagGroup[] = [];
 
 type InsightsState = {
-  /** Null until there are any. */
+  /** Null until there are any, and when they could not be worked out. */
   insights: Insights | null;
-  /** Whether they are all there, and those of this moment. */
+  /** Whether this is what the trades and settings of this moment came to. */
   isCurrent: boolean;
 };
 
-/** The page's figures. Those of other trades or another unit stay until all new ones can take their place at once. */
+/** The page's figures. They stay until all new ones can take their place at once. */
 export function useInsights(trades: readonly StoredTrade[], filter: TradeFilter, prefs: InsightsPrefs): InsightsState {
   const { tagGroups } = useJournal();
   const unit = useResultUnit();
@@ -34,36 +34,18 @@ export function useInsights(trades: readonly StoredTrade[], filter: TradeFilter,
     [trades, filter, unit, tagGroups, sessions, start, settled],
   );
 
-  const [insights, setInsights] = useState<Insights | null>(null);
-  const [done, setDone] = useState<InsightsInputs | null>(null);
+  const [done, setDone] = useState<{ inputs: InsightsInputs; insights: Insights | null } | null>(null);
   useEffect(() => {
     if (!inputs) return;
     const end = new AbortController();
-    const follow = async () => {
-      for await (const next of workOutInsights(inputs, end.signal)) {
-        startTransition(() => setInsights((held) => following(held, next)));
-      }
-      startTransition(() => setDone(inputs));
-    };
-    follow().catch((error) => {
-      // For the page to say so.
-      setInsights(() => {
-        throw error;
-      });
+    const take = (insights: Insights | null) => startTransition(() => setDone({ inputs, insights }));
+    workOutInsights(inputs, end.signal).then(take, (error) => {
+      reportError(error);
+      take(null);
     });
     return () => end.abort();
   }, [inputs]);
-  return { insights, isCurrent: done !== null && done === inputs };
-}
-
-/** While the searches go on, their last answers stay with the trades that they are about. */
-function following(held: Insights | null, next: Insights): Insights {
-  const isWhole = ({ shown, hasFailed }: Insights) => shown !== null || hasFailed;
-  if (!held || isWhole(next)) return next;
-  if (held.trades === next.trades && held.unit === next.unit) {
-    return { ...next, likely: held.likely, shown: held.shown };
-  }
-  return isWhole(held) ? held : next;
+  return { insights: done?.insights ?? null, isCurrent: done !== null && done.inputs === inputs };
 }
 
 let lastPrefs: InsightsPrefs | undefined;

@@ -12,7 +12,7 @@ import { inTurns } from '../../kit/background/inTurns';
 import { keepLast } from '../../kit/background/keepLast';
 import { answerOf, type WorkerTask } from '../../kit/background/useWorker';
 import { COMBO_SEARCH, comboQuestion, groupingOf, groupsOf, type Likely, likelyOf } from './edgeGroups';
-import { PLAN_SEARCH, planInputsOf, type ShownPlan, shownPlanOf } from './plan';
+import { asTradedOf, PLAN_SEARCH, planInputsOf, type ShownPlan, shownPlanOf } from './plan';
 import { SIZING_RUNS, type SizingState, sizingOf, sizingQuestion } from './sizing';
 import { DAY_RULES, type TimingFigures, timingOf, tradedOf } from './timingFigures';
 
@@ -38,11 +38,8 @@ export type Insights = Omit<InsightsInputs, 'tagGroups' | 'sessions'> &
     limit: RiskLimit;
     /** The average risk of a trade in money, if it is known. */
     usualRisk: number | null;
-    /** Null while they are searched for. */
-    likely: Likely | null;
-    /** Null while it is searched for. */
-    shown: ShownPlan | null;
-    hasFailed: boolean;
+    likely: Likely;
+    shown: ShownPlan;
   };
 
 const usualRiskOf = keepLast(function* (trades: readonly StoredTrade[]) {
@@ -51,10 +48,10 @@ const usualRiskOf = keepLast(function* (trades: readonly StoredTrade[]) {
 });
 
 /**
- * Works the page's figures out between clicks and keys, and what is searched for beside the page. The searches' answers
- * come last. Each step remembers what it came to, so that only what has other inputs than the last time takes long.
+ * Works the page's figures out between clicks and keys, and what is searched for beside the page. Each step remembers
+ * what it came to, so that only what has other inputs than the last time takes long.
  */
-export async function* workOutInsights(inputs: InsightsInputs, signal: AbortSignal): AsyncGenerator<Insights> {
+export async function workOutInsights(inputs: InsightsInputs, signal: AbortSignal): Promise<Insights> {
   const { trades, filter, unit, tagGroups, sessions, start, prefs } = inputs;
   const { minTrades, horizon, confidence, partialShare, planChoices, customCombos } = prefs;
   const work = <Result>(parts: InParts<Result>) => inTurns(parts, signal);
@@ -69,22 +66,18 @@ export async function* workOutInsights(inputs: InsightsInputs, signal: AbortSign
   const searched = ask(COMBO_SEARCH, await work(comboQuestion(grouping.table, minTrades)));
 
   const groups = await work(groupsOf(grouping, tagGroups, minTrades, customCombos));
-  const usualRisk = await work(usualRiskOf(trades));
-  const rules = await ruled;
-  const timing = await work(timingOf(trades, grouping.counted, unit, rules, partialShare, minTrades));
+  const timing = await work(timingOf(trades, grouping.counted, unit, await ruled, partialShare, minTrades));
   const limit = riskLimit(prefs, start);
   const sizing = sizingOf(asked, await sized, limit.share, confidence);
-  const hasFailed = rules === null || sizing.hasFailed;
-  const figures = { trades, filter, start, prefs, ...grouping, ...groups, timing, sizing, limit, usualRisk };
-  yield { ...figures, likely: null, shown: null, hasFailed };
-
-  const found = await searched;
-  const likely = found && (await work(likelyOf(found, grouping, minTrades)));
+  const likely = await work(likelyOf(await searched, grouping, minTrades));
   const riskShare = sizing.sizing?.suggested ?? 0;
   const planInputs = await work(
     planInputsOf(timing, grouping, groups, likely, planChoices, minTrades, limit.balance, riskShare),
   );
-  const plan = await ask(PLAN_SEARCH, planInputs.question);
-  const shown = plan && (await work(shownPlanOf(planInputs, plan)));
-  yield { ...figures, likely, shown, hasFailed: hasFailed || !likely || !shown };
+  const planned = ask(PLAN_SEARCH, planInputs.question);
+
+  const usualRisk = await work(usualRiskOf(trades));
+  const asTraded = await work(asTradedOf(timing.traded, limit.balance));
+  const shown = await work(shownPlanOf(planInputs, asTraded, await planned));
+  return { trades, filter, start, prefs, ...grouping, ...groups, timing, sizing, limit, usualRisk, likely, shown };
 }

@@ -11,7 +11,6 @@ import { GUIDE_GROUP, GUIDE_NAME } from '../../kit/scrollGuide/guideMarks';
 import type { ShowSimTrades } from '../../simulator/simTrades/useSimTradesWindow';
 import type { ShowTrades } from '../../trades/windows/useTradesWindow';
 import type { ShowGroups } from '../groups/groupSectionProps';
-import type { ShownPlan } from '../model/plan';
 import type { Insights } from '../model/workOutInsights';
 import { OwnCombos } from './OwnCombos';
 import { PlanComparison } from './PlanComparison';
@@ -21,7 +20,6 @@ import type { PlanChoices } from './usePlanChoices';
 
 type RulesReportProps = {
   insights: Insights;
-  shown: ShownPlan;
   choices: PlanChoices;
   setPrefs: (change: (prefs: InsightsPrefs) => InsightsPrefs) => void;
   show: ShowTrades;
@@ -34,10 +32,10 @@ const TITLE = 'Rules report';
 
 /** The plan that would have paid best: its rules with their reasons, its groups, and what it would have made. */
 export function RulesReport(props: RulesReportProps) {
-  const { insights, shown, choices, setPrefs, show, showSim, showGroups, onTryPlan } = props;
+  const { insights, choices, setPrefs, show, showSim, showGroups, onTryPlan } = props;
   const { format } = useResultUnit();
+  const { prefs, timing, sizing, limit, usualRisk, shown } = insights;
   const { plan, groups, picked } = shown;
-  const { prefs, timing, sizing, limit, usualRisk } = insights;
   const lines = rulesReport(plan, {
     sizing: sizing.sizing,
     measured: sizing.measured,

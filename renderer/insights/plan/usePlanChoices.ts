@@ -9,15 +9,15 @@ export type PlanChoices = { stateOf: (group: GroupRef) => Choice; cycle: (group:
 export function usePlanChoices(
   choices: InsightsPrefs['planChoices'],
   /** Of the plan that is shown. */
-  groups: PlanGroups | undefined,
+  groups: PlanGroups,
   setPrefs: (change: (prefs: InsightsPrefs) => InsightsPrefs) => void,
 ): PlanChoices {
   return useMemo(() => {
     const stateOf = (group: GroupRef): Choice => {
       const own = choices.find((choice) => sameGroup(choice, group));
       if (own) return own.choice;
-      if (groups?.focus.some((focused) => sameGroup(focused, group))) return 'focus';
-      return groups?.avoid.some((avoided) => sameGroup(avoided, group)) ? 'avoid' : 'neutral';
+      if (groups.focus.some((focused) => sameGroup(focused, group))) return 'focus';
+      return groups.avoid.some((avoided) => sameGroup(avoided, group)) ? 'avoid' : 'neutral';
     };
     return {
       stateOf,

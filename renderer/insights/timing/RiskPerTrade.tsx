@@ -117,8 +117,7 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
   );
 }
 
-function missingText({ sizing: { measured, hasFailed }, prefs }: Insights): string {
-  if (hasFailed) return 'The simulation could not be run.';
+function missingText({ sizing: { measured }, prefs }: Insights): string {
   const needed = neededWithRisk(prefs.minTrades);
   const found = measured === 0 ? '' : ` ${thereAre(measured)}`;
   return `Needs at least ${needed} trades with a risk (a stop, or a default risk in Settings → Trading → Risk).${found}`;

@@ -90,7 +90,7 @@ it('promises the answer, and begins a failed calculation anew when it is asked a
   const { signal } = new AbortController();
   const first = answerOf(task, input, signal);
   started[0]?.fail();
-  expect(await first).toBeNull();
+  await expect(first).rejects.toThrow();
   const second = answerOf(task, input, signal);
   started[1]?.answer(3);
   expect(await second).toBe(3);

@@ -96,18 +96,19 @@ function stop(job: Pick<Job<unknown>, 'workers'>): void {
   job.workers = [];
 }
 
-/** The answer to an input, or null when its calculation failed. Once the signal has ended it, none comes any more. */
+/** The answer to an input. Once the signal has ended its calculation, none comes any more. */
 export function answerOf<Input extends object, Answer>(
   task: WorkerTask<Input, Answer>,
   input: Input,
   signal: AbortSignal,
-): Promise<Answer | null> {
-  return new Promise((resolve) => {
+): Promise<Answer> {
+  return new Promise((resolve, reject) => {
     const look = () => {
       const { answer, failed } = task.stateOf(input);
       if (answer === undefined && !failed) return;
       leave();
-      resolve(answer ?? null);
+      if (answer === undefined) reject(new Error('A calculation beside the page failed'));
+      else resolve(answer);
     };
     const leave = task.follow(input, look);
     signal.addEventListener('abort', leave, { once: true });

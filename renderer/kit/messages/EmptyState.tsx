@@ -25,10 +25,10 @@ export function EmptyState({ icon: Icon, title, children, action, failed = false
   );
 }
 
-/** A few words where the content will be. */
-export function Waiting({ children, className }: { children: ReactNode; className?: string }) {
+/** A few words where the content will be, unless it is there before they could be read. */
+export function Waiting({ children }: { children: ReactNode }) {
   return (
-    <div className={classNames(styles.empty, className)} role="status">
+    <div className={classNames(styles.empty, styles.waiting)} role="status">
       <i className="spinner" />
       <p>{children}</p>
     </div>
