@@ -38,6 +38,18 @@ it('closes a dialog by a press beside it, but not by a text selection that ends 
   expect(await isDialogOpen(page)).toBe(false);
 });
 
+it('keeps Tab in a dialog, also from a text that its buttons stand above', async () => {
+  const { page } = journey;
+  await press(page, 'Help');
+  await press(page, 'Backups and restore');
+  await page.locator('[role=dialog] [data-place]:focus').wait();
+  for (let times = 0; times < 2; times += 1) {
+    await page.keyboard.press('Tab');
+    expect(await page.$('[role=dialog] button:focus')).not.toBeNull();
+  }
+  await page.keyboard.press('Escape');
+});
+
 it('keeps a dialog open whose button was pressed twice', async () => {
   const { page } = journey;
   await page.locator('::-p-aria(Help)').click();

@@ -18,20 +18,14 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boole
     const goRound = (event: KeyboardEvent) => {
       if (event.key !== 'Tab') return;
       const stops = stopsIn(element);
-      const [first, last] = [stops.at(0), stops.at(-1)];
-      const now = document.activeElement;
-      if (event.shiftKey ? isBefore(now, first) : now === last || !last) {
-        event.preventDefault();
-        (event.shiftKey ? last : first)?.focus();
-      }
+      const [end, next] = event.shiftKey ? [stops.at(0), stops.at(-1)] : [stops.at(-1), stops.at(0)];
+      const hasMore = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING;
+      // What has the keyboard may be no stop, but a text that stands before or after all of them.
+      if (end && document.activeElement && document.activeElement.compareDocumentPosition(end) & hasMore) return;
+      event.preventDefault();
+      next?.focus();
     };
     element.addEventListener('keydown', goRound);
     return () => element.removeEventListener('keydown', goRound);
   }, [dialog, keep]);
-}
-
-/** Whether Shift and Tab would lead out of the dialog: from its first stop, or from what stands or begins before it. */
-function isBefore(now: Element | null, first: Element | undefined): boolean {
-  if (!now || !first || now === first) return true;
-  return (now.compareDocumentPosition(first) & Node.DOCUMENT_POSITION_FOLLOWING) !== 0;
 }
