@@ -1,4 +1,4 @@
-import { writeFileSync } from 'node:fs';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { ask, type Journey, PICTURE, press, startJourney } from './journey';
@@ -53,6 +53,22 @@ it('never lets the key that asks for a screenshot to be deleted answer the quest
   // The question went, not the trade behind it, and its button has the keyboard back.
   await page.locator(`[role=dialog] ${bins}:focus`).wait();
   expect(await page.$$(bins)).toHaveLength(2);
+});
+
+it('sends no chart into a replay by the key that opens its window', async () => {
+  const { page, choose, folder } = journey;
+  const chart = { time: new Date().toISOString(), symbol: 'ES', account: 'Sim1', study: '1.4.1' };
+  mkdirSync(join(folder, 'Kestrune'));
+  writeFileSync(join(folder, 'Kestrune', 'status__ES.json'), JSON.stringify(chart));
+  choose.folder = folder;
+  await ask(page, 'chooseDataFolder');
+  const opener = await page.waitForSelector('[role=dialog] ::-p-text(Replay on SC)');
+  await opener?.press('Enter');
+  await page.locator('[role=dialog] button[type=submit]:enabled').wait();
+  await page.keyboard.press('Enter');
+  expect(await page.$eval('button[type=submit]', (go) => go.textContent)).toBe('Go');
+  await page.keyboard.press('Escape');
+  await ask(page, 'useDefaultDataFolder');
 });
 
 it('takes Enter for one press however long it is held', async () => {

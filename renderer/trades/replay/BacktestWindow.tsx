@@ -6,7 +6,6 @@ import { Dialog } from '../../kit/dialogs/Dialog';
 import { DateField } from '../../kit/fields/DateField';
 import { FormField } from '../../kit/fields/FormField';
 import { FormFields } from '../../kit/fields/FormFields';
-import { startHere } from '../../kit/focus/startHere';
 import { usePersistentState } from '../../kit/preferences/preferences';
 import { datePart, parseTime, timePart } from '../form/typedTime';
 import styles from './BacktestWindow.module.css';
@@ -75,7 +74,6 @@ export function BacktestWindow({ day, trades, chosen, onChoose, onClose }: Backt
               <DateField aria-label="Backtest date" value={date} onChange={setDate} />
               <input
                 {...marks}
-                ref={startHere}
                 type="text"
                 placeholder="HH:MM:SS"
                 aria-invalid={time === undefined || undefined}

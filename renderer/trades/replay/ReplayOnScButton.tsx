@@ -7,7 +7,6 @@ import { LinkButton } from '../../kit/buttons/LinkButton';
 import { Dialog } from '../../kit/dialogs/Dialog';
 import { FormField } from '../../kit/fields/FormField';
 import { FormFields } from '../../kit/fields/FormFields';
-import { startHere } from '../../kit/focus/startHere';
 import { ChartPicker } from './ChartPicker';
 import styles from './ReplayOnScButton.module.css';
 import { ResultLine } from './ResultLine';
@@ -76,7 +75,6 @@ function ReplayWindow({ trade, choice, onChoose, onClose }: ReplayWindowProps) {
                   <input
                     type="radio"
                     name={name}
-                    ref={value === choice.moment ? startHere : undefined}
                     checked={value === choice.moment}
                     onChange={() => onChoose({ ...choice, moment: value })}
                   />
