@@ -30,10 +30,7 @@ export async function mediaState(journal: Journal): Promise<MediaState> {
 /** Deletes the screenshot files that no trade or day has, not even a deleted one, and answers how much went. */
 export async function removeUnattached(journal: Journal): Promise<FileTotal> {
   const folder = screenshotsFolder();
-  if ((await listOtherUsers(folder, applicationDataFolder())).length > 0) return totalOf([]);
-  const found = await pictureSizes(folder);
-  // From here on nothing is awaited until the last of them is being deleted: a picture could be attached meanwhile.
-  const leftovers = unattached(journal, found);
+  const leftovers = unattached(journal, await pictureSizes(folder));
   await deleteScreenshotFiles(folder, [...leftovers.keys()]);
   const left = new Set(await listPictures(folder));
   return totalOf([...leftovers].filter(([name]) => !left.has(name)).map(([, size]) => size));

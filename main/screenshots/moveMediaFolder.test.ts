@@ -16,6 +16,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { Journal } from '../store/database';
 import { addScreenshot, deleteScreenshot, dropScreenshot } from '../store/screenshots';
 import { openTestJournal, saveTestTrade } from '../store/testJournal';
+import { deleteScreenshotFiles } from './deleteScreenshotFiles';
 import { loadMediaFolder, screenshotsFolder } from './mediaFolder';
 import { mediaState, removeUnattached } from './mediaState';
 import { moveMediaFolder } from './moveMediaFolder';
@@ -176,7 +177,8 @@ it('neither takes nor removes pictures from a folder that another journal uses t
   for (const name of [STRANGE, ...others]) writeFileSync(join(folder, pictures, name), name);
   expect(await mediaState(journal)).toMatchObject({ unattached: { files: 1 }, others });
   expect(await removeUnattached(journal)).toEqual({ files: 0, bytes: 0 });
-  // A journal that was copied from this one names the same pictures.
+  // A journal that was copied from this one names the same pictures, also those that this one removes for good.
+  await deleteScreenshotFiles(join(folder, pictures), [SECOND]);
   expect(await move(null)).toMatchObject({ moved: 2 });
   expect(readdirSync(join(folder, pictures)).sort()).toEqual([STRANGE, FIRST, SECOND, ...others].sort());
 });

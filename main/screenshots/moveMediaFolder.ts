@@ -7,7 +7,8 @@ import { discardFiles, settleFiles } from '../platform/fileSteps';
 import type { Journal } from '../store/database';
 import { namedScreenshots } from '../store/screenshots';
 import { copyPictures } from './copyPictures';
-import { leaveFolder, listOtherUsers } from './folderUsers';
+import { deleteScreenshotFiles } from './deleteScreenshotFiles';
+import { leaveFolder } from './folderUsers';
 import { applicationDataFolder, defaultScreenshotsFolder, saveMediaFolder, screenshotsFolder } from './mediaFolder';
 import { mediaState } from './mediaState';
 import { listPictures, pictureFinder } from './screenshotFiles';
@@ -102,10 +103,8 @@ async function moveScreenshotFiles(journal: Journal, from: string, to: string, s
 }
 
 async function leaveOldFolder(folder: string, copied: readonly string[]): Promise<void> {
-  const data = applicationDataFolder();
-  // Another journal that began as a copy of this one names the same pictures.
-  if ((await listOtherUsers(folder, data)).length === 0) await discardFiles(copied.map((name) => join(folder, name)));
-  leaveFolder(folder, data);
+  await deleteScreenshotFiles(folder, copied);
+  leaveFolder(folder, applicationDataFolder());
   // It stays when other files are kept there too.
   await rmdir(folder).catch(() => {});
 }

@@ -1,7 +1,6 @@
 import { join } from 'node:path';
 import { deleteScreenshotFiles } from '../../screenshots/deleteScreenshotFiles';
-import { listOtherUsers } from '../../screenshots/folderUsers';
-import { applicationDataFolder, screenshotsFolder } from '../../screenshots/mediaFolder';
+import { screenshotsFolder } from '../../screenshots/mediaFolder';
 import { pictureFinder } from '../../screenshots/screenshotFiles';
 import { wholePictures } from '../../screenshots/wholePictures';
 import type { Journal } from '../../store/database';
@@ -23,10 +22,7 @@ export function screenshotsIn(journal: Journal): string[] {
  * well, and whatever else is in the folder is someone else's.
  */
 export async function removeReplaced(names: readonly string[], safetyCopy: StoredBackup): Promise<void> {
-  const folder = screenshotsFolder();
-  // Another journal that began as a copy of this one names the same pictures.
-  if ((await listOtherUsers(folder, applicationDataFolder())).length > 0) return;
   const find = pictureFinder(await wholePictures(join(safetyCopy.folder, SCREENSHOTS)));
   const kept = names.filter((name) => find(name) !== undefined);
-  await deleteScreenshotFiles(folder, kept);
+  await deleteScreenshotFiles(screenshotsFolder(), kept);
 }

@@ -39,9 +39,12 @@ export function UnattachedFiles({ media, busy, onRemove }: UnattachedFilesProps)
 }
 
 function unattachedText({ unattached: { files, bytes }, missing, others: [other] }: MediaState): string {
-  const removed = 'Screenshots of trades removed for good from Deleted are removed with them.';
-  if (files === 0) return `None.${missing === 0 ? ' Every file is used by a trade or session.' : ''} ${removed}`;
+  const none = `None.${missing === 0 ? ' Every file is used by a trade or session.' : ''}`;
   const found = `${plural(files, 'file')} (${formatFileSize(bytes)}) no trade or session`;
-  if (other === undefined) return `${found} uses, e.g. left from screenshots you removed. ${removed}`;
-  return `${found} of this journal uses. Another journal keeps its screenshots here too, so they can't be removed. If it no longer does, delete “${other}” in the folder.`;
+  if (other !== undefined) {
+    const shared = `Another journal keeps its screenshots here too, so they can't be removed. If it no longer does, delete “${other}” in the folder.`;
+    return files === 0 ? none : `${found} of this journal uses. ${shared}`;
+  }
+  const state = files === 0 ? none : `${found} uses, e.g. left from screenshots you removed.`;
+  return `${state} Screenshots of trades removed for good from Deleted are removed with them.`;
 }
