@@ -37,10 +37,11 @@ export function PreviewedImport<Result>(props: PreviewedImportProps<Result>) {
     setState('importing');
     try {
       setState({ result: await run() });
-      reloadJournal();
     } catch (error) {
       setState({ failure: keepingProblem(error) ?? failedText });
     }
+    // What came before a failure is there.
+    reloadJournal();
   };
   const origin = (
     <p className={styles.source} title={path}>
