@@ -99,6 +99,18 @@ describe('adding pictures', () => {
     expect(readdirSync(shots).map((name) => readFileSync(join(shots, name), 'utf8'))).toEqual(['pasted', 'char']);
   });
 
+  it('gives nothing to the trades of a journal that was restored meanwhile', async () => {
+    const owner = { tradeId: saveTestTrade(journal) };
+    clipboard = Buffer.from('pasted');
+    const answers = Promise.allSettled([
+      ask('pasteScreenshot', owner),
+      ask('addScreenshotFiles', owner, [file('a.png')]),
+    ]);
+    journal.function('connection_id', () => 'another');
+    await answers;
+    expect(await ask('listScreenshots', owner)).toEqual([]);
+  });
+
   it('shows what was kept until the drive was full, and leaves no file behind that it can’t record', async () => {
     const owner = { tradeId: saveTestTrade(journal) };
     journal.exec(`CREATE TABLE more (filling BLOB);

@@ -6,7 +6,6 @@ import {
   MAX_CAPTION_LENGTH,
   MAX_SCREENSHOT_IDS,
   type Screenshot,
-  type ScreenshotAddResult,
 } from '../../../shared/trades/screenshots';
 import { isTradeIdList } from '../../../shared/trades/trade';
 import { isListOf, isText, isWholeNumber } from '../../../shared/values/checks';
@@ -15,12 +14,14 @@ import { importScreenshotFiles } from '../../screenshots/importScreenshotFiles';
 import { keepScreenshot } from '../../screenshots/keepScreenshot';
 import { SCREENSHOT_EXTENSIONS } from '../../screenshots/screenshotFiles';
 import { defaultJournalShotFolder, importFolderShots, previewFolderShots } from '../../sierra/folderShots/folderShots';
+import { sameJournal } from '../../store/journalState';
 import {
   deletedScreenshots,
   deleteScreenshot,
   listScreenshots,
   purgeDeletedScreenshots,
   restoreDeletedScreenshots,
+  type ScreenshotParent,
   sortByCaptureTime,
   updateCaption,
 } from '../../store/screenshots';
@@ -36,8 +37,19 @@ export function registerScreenshotHandlers(services: Services & ScreenshotFiles)
     const parent = screenshotParent(journal, owner);
     return parent ? listScreenshots(journal, parent) : [];
   };
-  const addFiles = async (owner: unknown, paths: string[]): Promise<ScreenshotAddResult> => {
-    const problems = await importScreenshotFiles(journal, paths, () => screenshotParent(journal, owner, true));
+  /** Answers what gives the owner's record once a picture is there to be kept. */
+  const ownerOf = (owner: unknown): (() => ScreenshotParent) => {
+    screenshotParent(journal, owner);
+    const isSame = sameJournal(journal);
+    return () => {
+      // Its id may stand for another trade by now.
+      if (!isSame()) throw new Error('Another journal has taken the place of this one');
+      return screenshotParent(journal, owner, true);
+    };
+  };
+
+  const addFiles = async (owner: unknown, parent: () => ScreenshotParent, paths: string[]) => {
+    const problems = await importScreenshotFiles(journal, paths, parent);
     return { screenshots: listOf(owner), problems };
   };
 
@@ -45,22 +57,21 @@ export function registerScreenshotHandlers(services: Services & ScreenshotFiles)
 
   handle(IPC_CHANNELS.addScreenshotFiles, (owner, paths) => {
     if (!isListOf(paths, (path) => isText(path), MAX_ADDED_FILES)) throw new Error('Invalid files');
-    screenshotParent(journal, owner);
-    return addFiles(owner, paths);
+    return addFiles(owner, ownerOf(owner), paths);
   });
 
   handle(IPC_CHANNELS.browseScreenshots, async (owner) => {
-    screenshotParent(journal, owner);
+    const parent = ownerOf(owner);
     const paths = await host.dialogs.openFiles({
       title: 'Add screenshots',
       filters: [{ name: 'Images', extensions: SCREENSHOT_EXTENSIONS.map((extension) => extension.slice(1)) }],
       multiple: true,
     });
-    return paths.length === 0 ? null : addFiles(owner, paths);
+    return paths.length === 0 ? null : addFiles(owner, parent, paths);
   });
 
   handle(IPC_CHANNELS.pasteScreenshot, async (owner) => {
-    screenshotParent(journal, owner);
+    const parent = ownerOf(owner);
     const image = await host.readClipboardImage();
     if (image === null) {
       const problem = 'The clipboard has no image. Take a screenshot (Win+Shift+S), then press Ctrl+V.';
@@ -68,7 +79,7 @@ export function registerScreenshotHandlers(services: Services & ScreenshotFiles)
     }
     try {
       await keepScreenshot(journal, image, {
-        parent: screenshotParent(journal, owner, true),
+        parent: parent(),
         moment: 'shot',
         extension: '.png',
         capturedAt: new Date().toISOString(),
