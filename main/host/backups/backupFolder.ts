@@ -61,8 +61,9 @@ export async function isInBackup(folder: string): Promise<boolean> {
 }
 
 async function backupInfo(backup: StoredBackup): Promise<BackupInfo> {
-  const { name, kind, createdAt, trades, schemaVersion, missingScreenshots } = backup;
+  const { name, kind, createdAt, trades, schemaVersion } = backup;
   const sizeBytes = backup.sizeBytes ?? (await folderSize(backup.folder));
+  const missingScreenshots = backup.missingScreenshots.length;
   return { name, kind, createdAt, trades, schemaVersion, sizeBytes, missingScreenshots };
 }
 

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { type BackupKind, isBackupKind } from '../../../shared/settings/backup';
-import { isRecord, isText, isWholeNumber } from '../../../shared/values/checks';
+import { isListOf, isRecord, isText, isWholeNumber } from '../../../shared/values/checks';
 import { parseJson } from '../../../shared/values/parseJson';
 
 export const MANIFEST = 'backup.json';
@@ -17,8 +17,8 @@ export type BackupManifest = {
   journal: string | null;
   /** Of all other files in the backup; null in backups that don't tell. */
   sizeBytes: number | null;
-  /** How many of the journal's screenshots it went without, since their files were missing. */
-  missingScreenshots: number;
+  /** Those of the journal's screenshots that it went without, since their files were missing. */
+  missingScreenshots: string[];
 };
 
 export async function readManifest(folder: string): Promise<BackupManifest | null> {
@@ -35,6 +35,6 @@ export async function readManifest(folder: string): Promise<BackupManifest | nul
     trades,
     journal: isText(journal) ? journal : null,
     sizeBytes: isWholeNumber(sizeBytes) ? sizeBytes : null,
-    missingScreenshots: isWholeNumber(missingScreenshots) ? missingScreenshots : 0,
+    missingScreenshots: isListOf(missingScreenshots, (name) => isText(name)) ? missingScreenshots : [],
   };
 }

@@ -22,9 +22,9 @@ export function catchUp(journal: Journal, { folder, name: _, ...manifest }: Stor
   const [database, next] = [join(folder, DATABASE), join(folder, `${DATABASE}.next`)];
   try {
     const trades = copyDatabase(BetterSqlite3, journal.name, next);
-    copyNewPictures(journal, join(folder, SCREENSHOTS));
+    const missingScreenshots = copyNewPictures(journal, join(folder, SCREENSHOTS));
     moveFile(next, database);
-    writeFileSync(next, JSON.stringify({ ...manifest, trades, sizeBytes: null }, null, 2));
+    writeFileSync(next, JSON.stringify({ ...manifest, trades, sizeBytes: null, missingScreenshots }, null, 2));
     settleFile(next);
     moveFile(next, join(folder, MANIFEST));
   } catch (error) {
@@ -35,14 +35,17 @@ export function catchUp(journal: Journal, { folder, name: _, ...manifest }: Stor
   }
 }
 
-function copyNewPictures(journal: Journal, to: string): void {
+/** Answers which of the journal's pictures are in neither folder. */
+function copyNewPictures(journal: Journal, to: string): string[] {
   const from = screenshotsFolder();
   const find = pictureFinder(screenshotFiles(from));
   const findCopy = pictureFinder(screenshotFiles(to));
-  for (const name of namedScreenshots(journal)) {
-    const picture = findCopy(name) === undefined ? find(name) : undefined;
-    if (picture === undefined || !isWhole(join(from, picture))) continue;
+  const lacking = namedScreenshots(journal).filter((name) => findCopy(name) === undefined);
+  return lacking.filter((name) => {
+    const picture = find(name);
+    if (picture === undefined || !isWhole(join(from, picture))) return true;
     mkdirSync(to, { recursive: true });
     copyPictureNow(join(from, picture), join(to, picture));
-  }
+    return false;
+  });
 }

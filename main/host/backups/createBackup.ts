@@ -44,7 +44,7 @@ export async function createBackup(journal: Journal, options: BackupOptions): Pr
       schemaVersion: SCHEMA_VERSION,
       ...copied,
       sizeBytes: await folderSize(folder),
-      missingScreenshots: named.filter((name) => find(name) === undefined).length,
+      missingScreenshots: named.filter((name) => find(name) === undefined),
     };
     // Written last: with it the backup is finished, whatever its folder is called.
     await writeFile(join(folder, MANIFEST), JSON.stringify(manifest, null, 2));

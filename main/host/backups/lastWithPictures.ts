@@ -10,14 +10,18 @@ import { agesNow, mayBeMissed } from './beforeRestores';
 type Choice = { old: readonly StoredBackup[]; staying: readonly StoredBackup[] };
 
 /**
- * Those of the old backups that hold the last copy of a picture: of one that the journal names, or that a restore took
- * from it not long ago.
+ * Those of the old backups that hold the last copy of a picture: of one that the journal names or that of a backup that
+ * stays, or that a restore took from it not long ago.
  */
 export async function lastWithPictures(journal: Journal, { old, staying }: Choice): Promise<StoredBackup[]> {
   if (old.length === 0) return [];
   const ageOf = agesNow(journal);
   const takenBack = old.filter((backup) => mayBeMissed(backup, ageOf)).map(picturesIn);
-  let missing = [...namedScreenshots(journal), ...(await Promise.all(takenBack)).flat()];
+  let missing = [
+    ...namedScreenshots(journal),
+    ...staying.flatMap(({ missingScreenshots }) => missingScreenshots),
+    ...(await Promise.all(takenBack)).flat(),
+  ];
   /** Answers whether some of those missing until then are among the pictures. */
   const find = (pictures: readonly string[]): boolean => {
     const isThere = pictureFinder(pictures);

@@ -111,6 +111,19 @@ it('keeps what was photographed between two restores as long', async () => {
   expect(await namesLeft()).not.toContain(second);
 });
 
+it('keeps the pictures that the journal from before a restore went without', async () => {
+  attach(pictures[0]);
+  const whole = await backUpOn(5, 'before-change');
+  rmSync(test.pictures, { recursive: true });
+  const safetyCopy = await backUpOn(6, 'before-restore');
+  // The restored journal is from before the picture.
+  test.place.journal.exec('DELETE FROM screenshots');
+  const changed = await backUpOn(7, 'before-change');
+  expect(await namesLeft()).toEqual([changed, safetyCopy, whole]);
+  const nextMonth = await backUpOn(37, 'before-change');
+  expect(await namesLeft()).toEqual([nextMonth]);
+});
+
 const withoutId = (manifest: string) =>
   writeFileSync(manifest, readFileSync(manifest, 'utf8').replace(/"journal": ".*"/, '"journal": null'));
 it.each([
