@@ -185,6 +185,15 @@ it('takes over new folders and settings before the next trade', async () => {
   ]);
 });
 
+it('takes over settings that change while it lists the price files', async () => {
+  writePrices('17:00:00');
+  const id = saveTrade();
+  recomputeExcursions(journal, [id]);
+  setPostExitSettings(journal, { capMinutes: 10 });
+  await finished();
+  expect(getTrade(journal, id)?.postExit).toMatchObject({ until: at('15:40:00') });
+});
+
 it('lets other work in between trades without a price file', async () => {
   const ids = [1, 2, 3].map((quantity) => saveTrade({ quantity }));
   const wasRunning = new Promise((resolve) => {

@@ -111,7 +111,7 @@ async function run(journal: Journal, signal: AbortSignal): Promise<void> {
     do {
       for (const id of queue) {
         queue.delete(id);
-        if (!source || writesSeen !== settingWrites()) {
+        while (!source || writesSeen !== settingWrites()) {
           writesSeen = settingWrites();
           source = await openPriceSource(journal, foldersFound(journal));
         }
