@@ -2,11 +2,13 @@ import { beforeEach, expect, it } from 'vitest';
 import { DEFAULT_COMMISSION_SETTINGS } from '../../shared/accounts/commissions';
 import { draftOf, type TradeDraft } from '../../shared/trades/draft';
 import { syncAccounts } from './accountSync';
-import { deleteAccount, listAccounts, setAccountSim } from './accounts';
+import { deleteAccount, listAccounts, restoreAccounts, setAccountSim } from './accounts';
 import type { Journal } from './database';
 import { addTrade, editTrade, resetTradeEdits } from './handEntry';
+import { saveTrades } from './saveTrades';
 import { setCommissionSettings } from './settings';
-import { openTestJournal, saveTestTrade } from './testJournal';
+import { STUDY_SOURCE } from './storedFills';
+import { importedTrade, openTestJournal, saveTestTrade } from './testJournal';
 import { getTrade, listTrades } from './trades';
 
 const DRAFT: TradeDraft = {
@@ -91,16 +93,23 @@ it('forgets the MFE of a wrong price when the price is corrected', () => {
   expect(exitAt(5002)).toMatchObject({ grossPnl: 100, maxOpenProfit: 100 });
 });
 
-it('leaves a trade in its account when the one it was imported with is deleted', () => {
+it('leaves a trade in its account when the one it was imported with is deleted, and knows it by that one', () => {
   const id = saveTestTrade(journal);
   saveTestTrade(journal, { account: 'Main', entryTime: '2024-06-04T09:30:00' });
   const trade = getTrade(journal, id);
   if (!trade) throw new Error('The trade was not saved');
   editTrade(journal, id, { ...draftOf(trade), account: 'Main', entryPrice: 4999 });
   deleteAccount(journal, trade.account);
-  expect(resetTradeEdits(journal, id)).toMatchObject({ account: 'Main', entryPrice: trade.entryPrice, edited: false });
+  expect(resetTradeEdits(journal, id)).toMatchObject({ account: 'Main', entryPrice: trade.entryPrice, edited: true });
   syncAccounts(journal);
   expect(listTrades(journal)).toHaveLength(2);
+
+  const { entryTime } = trade;
+  expect(saveTrades(journal, [importedTrade({ entryTime, sourceId: '7|x' })], STUDY_SOURCE)).toMatchObject({
+    added: 0,
+  });
+  restoreAccounts(journal, [trade.account]);
+  expect(resetTradeEdits(journal, id)).toMatchObject({ account: trade.account, edited: false });
 });
 
 it('works the commission out anew only for another account, symbol or quantity', () => {

@@ -81,7 +81,7 @@ type ReplacedFields = Pick<CoreFields, 'account' | 'symbol' | 'contract' | 'dire
 
 /**
  * Gives a corrected trade the fields back that it was imported with. It stays in its present account when the one it
- * came from is deleted: there, the next import would take it to the Deleted bin.
+ * came from is deleted: there, the next import would take it to the Deleted bin. By those fields it is still known then.
  */
 export function resetTradeEdits(journal: Journal, id: number): StoredTrade | undefined {
   const row = journal
@@ -95,9 +95,9 @@ export function resetTradeEdits(journal: Journal, id: number): StoredTrade | und
     const deleted = journal
       .prepare('SELECT 1 FROM accounts WHERE name = ? AND deleted_at IS NOT NULL')
       .get(fields.account);
-    if (deleted) fields.account = row.account;
     inTransaction(journal, () => {
-      journal.prepare('UPDATE trades SET original_json = NULL WHERE id = ?').run(id);
+      if (deleted) fields.account = row.account;
+      else journal.prepare('UPDATE trades SET original_json = NULL WHERE id = ?').run(id);
       replaceCoreFields(journal, id, row, fields);
     });
   }
