@@ -20,14 +20,15 @@ it('an answer made ahead goes to the first request like it, and to no other', as
   expect(await kestrune.getWeeklyNote('first')).toBe('first: 3');
 });
 
-it('keeps no part of a list that an earlier page has not fetched', async () => {
+it('keeps no part of a list that an earlier page has not asked for', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const bridge = createBridgeServer();
   bridge.handle(IPC_CHANNELS.listNotedDays, () => new Array(6000).fill(''));
   const { text } = await bridge.answer(IPC_CHANNELS.listNotedDays, '[]');
   const [first, second] = JSON.parse(text.slice(PARTS_MARK.length));
-  expect(await bridge.answer(PART_REQUEST, encodeArguments([first]))).toMatchObject({ ok: true });
+  const asked = bridge.answer(PART_REQUEST, encodeArguments([first]));
   bridge.pageLoads();
+  expect(await asked).toMatchObject({ ok: true });
   expect(await bridge.answer(PART_REQUEST, encodeArguments([second]))).toMatchObject({ ok: false });
 });
 

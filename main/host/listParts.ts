@@ -32,10 +32,11 @@ export function keptParts<Part>(): KeptParts<Part> {
         return lastNumber;
       }),
     async take(number) {
-      await inTurn();
+      // Taken before its turn comes: the page may be loaded anew meanwhile, and only what nobody asked for is dropped.
       const part = kept.get(number);
       if (part === undefined) throw new Error(`Unknown part ${number}`);
       kept.delete(number);
+      await inTurn();
       return part;
     },
     clear: () => kept.clear(),
