@@ -37,7 +37,8 @@ export function keyboardPlace(element: Element | null): KeyboardPlace {
 }
 
 function isPlace(element: Element): element is HTMLElement {
-  if (!(element instanceof HTMLElement) || element.matches('html, body') || element.tabIndex >= 0) return false;
+  // Not the head of a box alone: the mark around it would lie on the text below.
+  if (!(element instanceof HTMLElement) || element.matches('html, body, header') || element.tabIndex >= 0) return false;
   // What holds nothing any more would have the keyboard without a sign of it.
   const { width, height } = element.getBoundingClientRect();
   return element.isConnected && width > 0 && height > 0;
