@@ -14,6 +14,9 @@ function isDisabled(name: string): Promise<boolean> {
   return journey.page.$eval(`::-p-aria([name="${name}"][role="button"])`, (button) => button.matches(':disabled'));
 }
 
+// The row of answers has the keyboard by then, and goes by the same words.
+const DONE = '[name="Done"][role="button"]';
+
 const TRADE = {
   is_closed: 1,
   direction: 'LONG',
@@ -43,9 +46,11 @@ it("brings in another journal's export and then a folder of screenshots for its 
   await press(page, 'Data');
   await press(page, 'Import from another journal… Its JSON export, with screenshots');
   await see(page, '1 new trade will be added');
+  // The key that chose the file imports nothing when it is pressed once more.
+  await page.keyboard.press('Enter');
   await press(page, 'Import');
   await see(page, 'Added 1 trade.');
-  await press(page, 'Done');
+  await press(page, DONE);
   await see(page, '1 trade');
 
   choose.folder = shots;
@@ -55,7 +60,7 @@ it("brings in another journal's export and then a folder of screenshots for its 
   await see(page, "1 file doesn't follow the screenshot name pattern");
   await press(page, 'Import');
   await see(page, 'Added 1 screenshot to 1 trade.');
-  await press(page, 'Done');
+  await press(page, DONE);
   await page.locator('tbody .lucide-camera').wait();
 
   await press(page, 'Data');

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { SystemDialogs } from './host';
+import { insistentDialogs } from './insistentDialogs';
 import { linuxDialogs } from './linux/linuxDialogs';
 import type { RunTool, ToolResult } from './runTool';
 import { windowsDialogs } from './windows/windowsDialogs';
@@ -71,4 +72,17 @@ describe.each<[string, (run: RunTool) => SystemDialogs, Partial<ToolResult>]>([
     expect(await dialogs.openFolder({ title: 'Folder' })).toBeNull();
     expect(await dialogs.savePath(SAVE)).toBeNull();
   });
+});
+
+it('opens one dialog for two presses, and the next one after an answer', async () => {
+  const { run, asked } = answering({ output: '/a\n' });
+  const dialogs = insistentDialogs(
+    linuxDialogs((show) => show(), run),
+    async () => [],
+    () => {},
+  );
+  const presses = [1, 2].map(() => dialogs.openFolder({ title: 'Folder' }));
+  expect(await Promise.all(presses)).toEqual(['/a', null]);
+  expect(await dialogs.openFolder({ title: 'Folder' })).toBe('/a');
+  expect(asked).toHaveLength(2);
 });

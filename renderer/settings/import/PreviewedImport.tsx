@@ -3,7 +3,6 @@ import { keepingProblem } from '../../../shared/settings/media';
 import { useJournal } from '../../journal/journal';
 import { Button } from '../../kit/buttons/Button';
 import { Dialog } from '../../kit/dialogs/Dialog';
-import { startHere } from '../../kit/focus/startHere';
 import { classNames } from '../../kit/styles/classNames';
 import styles from './PreviewedImport.module.css';
 
@@ -56,7 +55,7 @@ export function PreviewedImport<Result>(props: PreviewedImportProps<Result>) {
         className={classNames(styles.dialog, styles.done)}
         onClose={onClose}
         answers={
-          <Button ref={startHere} kind="primary" onClick={onClose}>
+          <Button kind="primary" onClick={onClose}>
             Done
           </Button>
         }
@@ -77,7 +76,7 @@ export function PreviewedImport<Result>(props: PreviewedImportProps<Result>) {
           <Button disabled={importing} onClick={onClose}>
             Cancel
           </Button>
-          <Button ref={startHere} kind="primary" busy={importing} disabled={!hasWork} onClick={start}>
+          <Button kind="primary" busy={importing} disabled={!hasWork} onClick={start}>
             {importing ? runningText : 'Import'}
           </Button>
         </>
