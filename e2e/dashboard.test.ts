@@ -89,6 +89,17 @@ it('holds all its figures without scrolling them, in a small and in a large wind
   await page.setViewport({ width: 1600, height: 1000 });
 });
 
+it('names its last box beside the scroll bar, clear of the round button', async () => {
+  const { page } = journey;
+  await page.setViewport({ width: 1280, height: 720 });
+  await page.$eval('main', (area) => area.scrollTo(0, area.scrollHeight));
+  const label = await page.locator('main > span::-p-text(Notes)').waitHandle();
+  const button = await page.locator('[aria-label^="Quick actions"]').waitHandle();
+  const bottom = await label.evaluate((part) => part.getBoundingClientRect().bottom);
+  expect(bottom).toBeLessThan(await button.evaluate((part) => part.getBoundingClientRect().top));
+  await page.setViewport({ width: 1600, height: 1000 });
+});
+
 it('shares its notes and the sessions between the small box and the enlarged one', async () => {
   const { page } = journey;
   const notes = 'textarea[aria-label="Dashboard notes"]:enabled';

@@ -8,6 +8,7 @@ export type GuidePlace = {
   /** Beside the middle of the scroll bar's thumb. */
   top: number;
   areaTop: number;
+  /** Above the round add button. */
   areaBottom: number;
   /** From the window's right edge. */
   right: number;
@@ -53,14 +54,15 @@ function measurePlace(root: HTMLElement, area: HTMLElement): GuidePlace | null {
   const { clientHeight: height, scrollHeight, scrollTop } = area;
   if (scrollHeight <= height + 1 || targets.length === 0) return null;
   const { top, bottom, right } = area.getBoundingClientRect();
+  const areaBottom = bottom - Number.parseFloat(getComputedStyle(area).scrollPaddingBottom);
   const thumbMiddle = top + ((scrollTop + height / 2) * height) / scrollHeight;
   const bar = area.offsetWidth - area.clientWidth || 12;
   return {
     targets,
     current: currentTargets(targets, { top, height, atEnd: scrollTop + height >= scrollHeight - 2 }),
-    top: Math.max(top + LABEL_ROOM, Math.min(thumbMiddle, bottom - LABEL_ROOM)),
+    top: Math.max(top + LABEL_ROOM, Math.min(thumbMiddle, areaBottom - LABEL_ROOM)),
     areaTop: top,
-    areaBottom: bottom,
+    areaBottom,
     right: window.innerWidth - right + bar + GAP,
   };
 }
