@@ -83,6 +83,19 @@ it('takes Enter for one press however long it is held', async () => {
   await page.keyboard.press('Escape');
 });
 
+it('ends a rename by Enter also when the name stays, and gives the keyboard back to its button', async () => {
+  const { page } = journey;
+  await press(page, 'Settings');
+  await page.locator('nav ::-p-aria([name="Tags & checklists"][role="button"])').click();
+  const name = await page.waitForSelector('[title="Rename item"]');
+  await name?.press('Enter');
+  await page.locator('input[aria-label="Rename item"]:focus').wait();
+  await page.keyboard.press('Enter');
+  await page.locator('[title="Rename item"]:focus').wait();
+  expect(await page.$('input[aria-label="Rename item"]')).toBeNull();
+  await press(page, 'Trades');
+});
+
 it('scrolls an open trade at once, and gives the keyboard back to its row', async () => {
   const { page } = journey;
   await page.setViewport({ width: 1024, height: 640 });

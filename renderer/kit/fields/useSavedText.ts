@@ -110,6 +110,8 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
       },
       onKeyDown(event) {
         if (event.key === 'Enter') {
+          // A button that gets the keyboard back would be pressed by the same key.
+          event.preventDefault();
           leftByEnter.current = event.currentTarget;
           event.currentTarget.blur();
         }
