@@ -50,12 +50,13 @@ it('opens the log before a part of the program is missed, and says which one', a
   expect(recentLog(folder)).toEqual([expect.stringMatching(/ERROR the cause$/)]);
 });
 
+const background = vi.hoisted(() => vi.fn());
 vi.mock('./startUpSteps', async (load) => {
   const { START_UP_STEPS } = await load<typeof import('./startUpSteps')>();
   const stuck = () => () => {
     throw new Error('stuck');
   };
-  return { START_UP_STEPS: [stuck, ...START_UP_STEPS] };
+  return { START_UP_STEPS: [stuck, ...START_UP_STEPS], BACKGROUND_STEPS: [background] };
 });
 
 it.runIf(process.platform === 'linux').each([
@@ -70,6 +71,8 @@ it.runIf(process.platform === 'linux').each([
   await expect(startKestrune({ dataFolder: data, headless: true })).rejects.toThrow(StartError);
   expect(statSync(data).mode & 0o777).toBe(rights);
   expect(log).toHaveBeenCalledWith('Stopping a service failed', new Error('stuck'));
+  // An upgraded journal is taken back after that: the study's pictures must still be there for it.
+  expect(background).not.toHaveBeenCalled();
   // The last connection that is closed takes this file along.
   expect(existsSync(join(data, 'kestrune.db-wal'))).toBe(false);
 });

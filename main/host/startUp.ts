@@ -20,7 +20,7 @@ import { openLog, startLog } from './log';
 import { createMainWindow } from './mainWindow';
 import { type OpenJournal, openJournal } from './openJournal';
 import { programLife } from './programLife';
-import { type Program, START_UP_STEPS } from './startUpSteps';
+import { BACKGROUND_STEPS, type Program, START_UP_STEPS, type Step } from './startUpSteps';
 
 type RunningKestrune = {
   /** The page in the window, for tests that drive it. */
@@ -69,12 +69,14 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
         }
       }),
   };
-  const stops = START_UP_STEPS.map((step) => tryService('Starting', () => step(program))).filter(
-    (stop) => typeof stop === 'function',
-  );
+  const stops: unknown[] = [];
+  const start = (steps: readonly Step[]) => {
+    for (const step of steps) stops.push(tryService('Starting', () => step(program)));
+  };
+  start(START_UP_STEPS);
 
   const end = () => {
-    for (const stop of stops) tryService('Stopping', () => stop());
+    for (const stop of stops) if (typeof stop === 'function') tryService('Stopping', () => stop());
     closeJournal();
     copy.release();
   };
@@ -86,6 +88,7 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
     setImmediate(() => bridge.answerAhead('listTrades', ''));
     const window = await opening;
     trustJournal(journal);
+    start(BACKGROUND_STEPS);
     // A page that closes still saves the note being typed, so the journal is closed last.
     const closed = life.over(window, () => createMainWindow(host, bridge)).finally(end);
     return { page: window.page, closed, close: () => life.end().then(() => closed) };

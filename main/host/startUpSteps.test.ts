@@ -1,10 +1,9 @@
-import { expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../bridge/channels';
 import type { EventName, MessageName } from '../../bridge/operations';
 import { openTestJournal } from '../store/testJournal';
 import { answeringHost } from './handlers/testServices';
-import { HANDLER_FAMILIES, type Program } from './startUpSteps';
-import { registerUpdates } from './updates';
+import { type Program, START_UP_STEPS } from './startUpSteps';
 
 const NO_REQUESTS: Readonly<Record<EventName | MessageName, true>> = {
   autoImported: true,
@@ -18,11 +17,14 @@ const NO_REQUESTS: Readonly<Record<EventName | MessageName, true>> = {
   installUpdate: true,
 };
 
-it('has an answer to every request of the page', () => {
+afterEach(() => void vi.useRealTimers());
+
+it('has an answer to every request of the page before its window opens, and does nothing by itself until then', () => {
+  vi.useFakeTimers();
   const answered = new Set<string>();
   const program: Program = {
     journal: openTestJournal(),
-    host: answeringHost().host,
+    host: { ...answeringHost().host, serveScheme: () => {} },
     handle: (channel) => void answered.add(channel),
     receive: () => {},
     send: () => {},
@@ -33,7 +35,8 @@ it('has an answer to every request of the page', () => {
     appVersions: () => [],
     updateClient: null,
   };
-  for (const register of [...HANDLER_FAMILIES, registerUpdates]) register(program);
+  for (const step of START_UP_STEPS) step(program);
   const requests = Object.entries(IPC_CHANNELS).filter(([name]) => !(name in NO_REQUESTS));
   expect(requests.filter(([, channel]) => !answered.has(channel))).toEqual([]);
+  expect(vi.getTimerCount()).toBe(0);
 });

@@ -42,7 +42,7 @@ export type Program = Services &
   Updates & { receive: Receive };
 
 /** What answers the page, a family for each subject. */
-export const HANDLER_FAMILIES: readonly ((program: Program) => void)[] = [
+const HANDLER_FAMILIES: readonly ((program: Program) => void)[] = [
   registerTradeListHandlers,
   registerTradeHandlers,
   registerTagHandlers,
@@ -62,18 +62,25 @@ export const HANDLER_FAMILIES: readonly ((program: Program) => void)[] = [
   registerWindowHandlers,
 ];
 
-/**
- * What runs behind the window, in the order in which it starts once the journal is open. When a step gives back a
- * function, that one stops it again: it is called when the window is gone.
- */
-export const START_UP_STEPS: readonly ((program: Program) => unknown)[] = [
+/** When a step gives back a function, that one stops it again: it is called when the window is gone. */
+export type Step = (program: Program) => unknown;
+
+/** What the window needs before it opens. */
+export const START_UP_STEPS: readonly Step[] = [
   ...HANDLER_FAMILIES,
   ({ host }) => serveScreenshots(host),
+  registerUpdates,
+  ({ send }) => setExcursionNotifier((job) => send(IPC_CHANNELS.excursionJob, job)),
+];
+
+/**
+ * What works by itself once a window has opened, in the order in which it starts. Before that an upgraded journal may be
+ * taken back as it was, and would know nothing of a picture whose original has gone meanwhile.
+ */
+export const BACKGROUND_STEPS: readonly Step[] = [
   ({ journal }) => startRenaming(journal),
   ({ journal, deleteScreenshotFiles }) => startRetention(journal, deleteScreenshotFiles),
   ({ journal, host }) => startDailyBackups({ journal, folders: host.folders }),
-  registerUpdates,
-  ({ send }) => setExcursionNotifier((job) => send(IPC_CHANNELS.excursionJob, job)),
   (program) =>
     startAutoImport(
       program.journal,
