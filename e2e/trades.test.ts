@@ -170,7 +170,15 @@ it('deletes the ticked trades into the bin', async () => {
   await tick(0, 2);
   await see(page, '3 selected');
   expect(await row?.boundingBox()).toEqual(place);
+  await page.setViewport({ width: 1400, height: 1000 });
   await page.locator('[aria-label="Selected trades"] ::-p-text(Delete)').click();
+  await page.waitForSelector('[role=alertdialog]');
+  // The question leaves the buttons on their line.
+  const tops = await page.$$eval('[aria-label="Selected trades"] > button', (buttons) =>
+    buttons.map((button) => button.getBoundingClientRect().top),
+  );
+  expect(new Set(tops).size).toBe(1);
+  await page.setViewport({ width: 1600, height: 1000 });
   await page.locator('[role=alertdialog] button').click();
   await see(page, '57 trades');
 
