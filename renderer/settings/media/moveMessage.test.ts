@@ -14,9 +14,31 @@ const state: MediaState = {
   others: [],
 };
 
-it('says that nothing was moved when the old folder was gone', () => {
-  expect(moveMessage({ ok: true, state, moved: 0 }, false)).toMatchObject({ failed: true });
-  expect(moveMessage({ ok: true, state, moved: 0 }, true)).toMatchObject({ failed: false });
-  // The drive came back between the look and the move.
-  expect(moveMessage({ ok: true, state, moved: 3 }, false).text).toMatch('Moved 3 screenshots.');
+const gone = "The old screenshots folder can't be found, so its screenshots were not moved.";
+const all = 'Every one is still attached to its trade or session.';
+it.each([
+  { name: 'the old folder was gone', wasFound: false, moved: 0, missing: 3, says: { text: gone, failed: true } },
+  {
+    name: 'the drive came back between the look and the move',
+    wasFound: false,
+    moved: 3,
+    missing: 0,
+    says: { text: `Moved 3 screenshots. ${all}`, failed: false },
+  },
+  {
+    name: 'the new place has what the old one lacked',
+    wasFound: false,
+    moved: 0,
+    missing: 0,
+    says: { text: `Moved 0 screenshots. ${all}`, failed: false },
+  },
+  {
+    name: 'some were missing before',
+    wasFound: true,
+    moved: 1,
+    missing: 2,
+    says: { text: 'Moved 1 screenshot.', failed: false },
+  },
+])('tells of a move when $name', ({ wasFound, moved, missing, says }) => {
+  expect(moveMessage({ ok: true, state: { ...state, missing }, moved }, wasFound)).toEqual(says);
 });
