@@ -3,7 +3,7 @@ import type { DeletedTrade, ImportedTrade } from '../../shared/trades/trade';
 import { syncAccounts } from './accountSync';
 import type { Journal } from './database';
 import { importedFields } from './importedFields';
-import { removedFinder } from './removedTrades';
+import { forgetRemoved, removedFinder } from './removedTrades';
 import { type FillColumns, sameTradeFinder } from './sameTrade';
 import { readStoredFills, STUDY_SOURCE } from './storedFills';
 import { tradeKeys } from './tradeKey';
@@ -148,9 +148,7 @@ export function clearDeletedMatches(journal: Journal, trades: readonly ImportedT
       for (const { tradeKey } of findRemoved(trade)) toForget.add(tradeKey);
     }
 
-    const { changes: forgotten } = journal
-      .prepare('DELETE FROM removed_trades WHERE trade_key IN (SELECT value FROM json_each(?))')
-      .run(JSON.stringify([...toForget]));
+    const forgotten = forgetRemoved(journal, [...toForget]);
     const toPurge = journal
       .prepare<[string], number>(
         `SELECT id FROM trades

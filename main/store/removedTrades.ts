@@ -53,3 +53,10 @@ export function removedMatcher(
     return match !== undefined;
   };
 }
+
+/** Lets removed trades come back; answers how many. */
+export function forgetRemoved(journal: Journal, tradeKeys: readonly string[]): number {
+  return journal
+    .prepare('DELETE FROM removed_trades WHERE trade_key IN (SELECT value FROM json_each(?))')
+    .run(JSON.stringify(tradeKeys)).changes;
+}

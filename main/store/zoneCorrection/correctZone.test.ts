@@ -181,6 +181,18 @@ it.each([
   expect([listTrades(journal).length, listDeletedTrades(journal).length]).toEqual([live, 1 - live]);
 });
 
+it('still takes the commission of a list whose own copy was removed for good', () => {
+  saveStudy(MOMENT);
+  const listed = [tradeAt(MOMENT, NEW_YORK, { commission: 4.2 })];
+  saveTrades(journal, listed, 'trades.txt');
+  const copy = ids().slice(-1);
+  deleteTrades(journal, copy);
+  purgeTrades(journal, copy);
+  correctZone(NEW_YORK);
+  saveTrades(journal, listed, 'trades.txt');
+  expect(listTrades(journal)).toMatchObject([{ commission: 4.2 }]);
+});
+
 it('leaves a joined trade with its deleted account when only one of the two was deleted by itself', () => {
   saveStudy(MOMENT);
   saveList(MOMENT);

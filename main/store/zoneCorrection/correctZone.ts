@@ -4,6 +4,7 @@ import { fillCopiedStops } from '../copiedStops';
 import type { Journal } from '../database';
 import { platformZone } from '../platformZone';
 import { pnlPathKey } from '../pnlPathKey';
+import { forgetRemoved, removedFinder } from '../removedTrades';
 import { setTradingDay } from '../settings';
 import { inTransaction } from '../transaction';
 import { findTwins, type Twin } from './findTwins';
@@ -38,6 +39,7 @@ export function applyZoneCorrection(journal: Journal, { settings, zone, moved, t
     storeTimes(journal, moved, zone);
     joinTwins(journal, twins);
     moveRemovedTrades(journal, zone);
+    forgetRemovedTwins(journal, moved);
     // They keep their figures until new ones are found.
     if (isOtherClock) journal.exec('UPDATE trades SET post_checked = NULL WHERE post_checked IS NOT NULL');
     fillCopiedStops(journal);
@@ -74,4 +76,15 @@ function moveRemovedTrades(journal: Journal, zone: string): void {
     .all(zone);
   const setTime = journal.prepare('UPDATE removed_trades SET entry_time = ?, time_zone = ? WHERE trade_key = ?');
   for (const trade of removed) setTime.run(clockMove(trade, zone)(trade.entryTime), zone, trade.key);
+}
+
+/** A list's copy that was removed for good would have the next list pass by the study's, for which it has a commission. */
+function forgetRemovedTwins(journal: Journal, moved: readonly MovedTrade[]): void {
+  const reported = moved.map((trade) => trade.reported);
+  const findRemoved = removedFinder(journal, reported, true);
+  const listed = reported.flatMap((trade) => findRemoved(trade)).filter(({ fromStudy }) => !fromStudy);
+  forgetRemoved(
+    journal,
+    listed.map(({ tradeKey }) => tradeKey),
+  );
 }
