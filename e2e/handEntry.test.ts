@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, it } from 'vitest';
+import { afterEach, beforeEach, expect, it } from 'vitest';
 import { type Journey, press, see, startJourney } from './journey';
 
 let journey: Journey;
@@ -45,4 +45,16 @@ it('logs a trade by keyboard alone, and only once when its second half fails', a
   await page.waitForFunction(() => !document.querySelector('[role=dialog]'));
   await see(page, '1 trade');
   await see(page, '$40.00');
+});
+
+it('removes one exit for a double click, not also the one that comes in its place', async () => {
+  const { page } = journey;
+  await press(page, 'Quick actions: add a trade or customize the dashboard');
+  await press(page, 'Add trade');
+  for (let exit = 0; exit < 3; exit += 1) await press(page, 'Add exit');
+  await page.locator('[aria-label="Exit 3 quantity"]').wait();
+  const quantities = '[role=dialog] [aria-label$=" quantity"]';
+  const before = (await page.$$(quantities)).length;
+  await page.locator('[aria-label="Remove this exit"]').click({ count: 2 });
+  expect(await page.$$(quantities)).toHaveLength(before - 1);
 });

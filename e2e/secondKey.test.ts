@@ -96,6 +96,14 @@ it('ends a rename by Enter also when the name stays, and gives the keyboard back
   await press(page, 'Trades');
 });
 
+it('bookmarks one trade for a double click, also where the table is sorted by them', async () => {
+  const { page } = journey;
+  await page.locator('th ::-p-aria([name="Bookmark"][role="button"])').click();
+  await page.locator('tbody ::-p-aria(Bookmark this trade)').click({ count: 2, delay: 100 });
+  await page.locator('tbody [aria-pressed=true]').wait();
+  expect(await page.$$('tbody [aria-pressed=true]')).toHaveLength(1);
+});
+
 it('scrolls an open trade at once, and gives the keyboard back to its row', async () => {
   const { page } = journey;
   await page.setViewport({ width: 1024, height: 640 });

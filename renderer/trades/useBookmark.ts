@@ -1,14 +1,15 @@
-import { useRef } from 'react';
+import { type MouseEvent, useRef } from 'react';
 import { kestrune } from '../../bridge/client';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { useJournal } from '../journal/journal';
+import { onePress } from '../kit/buttons/onePress';
 
 /** Sets the trade's bookmark, or removes it. */
-export function useBookmark({ id, bookmarked }: StoredTrade): () => Promise<void> {
+export function useBookmark({ id, bookmarked }: StoredTrade): (event: MouseEvent) => void {
   const { replaceTrade } = useJournal();
   // The button isn't disabled meanwhile: it would flicker and lose the keyboard.
   const busy = useRef(false);
-  return async () => {
+  return onePress(async () => {
     if (busy.current) return;
     busy.current = true;
     try {
@@ -17,5 +18,5 @@ export function useBookmark({ id, bookmarked }: StoredTrade): () => Promise<void
     } finally {
       busy.current = false;
     }
-  };
+  });
 }

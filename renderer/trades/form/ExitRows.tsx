@@ -1,6 +1,7 @@
 import { Plus, Trash2 } from 'lucide-react';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { LinkButton } from '../../kit/buttons/LinkButton';
+import { onePress } from '../../kit/buttons/onePress';
 import { DateField } from '../../kit/fields/DateField';
 import styles from './TradeFormDialog.module.css';
 import { addExit, type ExitBoxes, type TradeBoxes } from './tradeBoxes';
@@ -78,7 +79,7 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
                     icon={Trash2}
                     label="Remove this exit"
                     aria-description={`Exit ${row + 1}`}
-                    onClick={() => onChange({ ...boxes, exits: exits.filter((exit) => exit.key !== key) })}
+                    onClick={onePress(() => onChange({ ...boxes, exits: exits.filter((exit) => exit.key !== key) }))}
                   />
                 )}
               </td>

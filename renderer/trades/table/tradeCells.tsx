@@ -80,7 +80,7 @@ export function BookmarkCell({ trade }: { trade: StoredTrade }) {
       title={name}
       onClick={(event) => {
         event.stopPropagation();
-        void toggle();
+        toggle(event);
       }}
     >
       <Bookmark aria-hidden />
