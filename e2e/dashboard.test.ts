@@ -73,6 +73,7 @@ it('changes all boxes at once, and says so while they still show what was chosen
 it('holds all its figures without scrolling them, in a small and in a large window', async () => {
   const { page } = journey;
   for (const [width, height] of [
+    [1090, 700],
     [1280, 720],
     [2560, 1440],
   ] as const) {
@@ -80,7 +81,8 @@ it('holds all its figures without scrolling them, in a small and in a large wind
     const scrolled = () =>
       page.$$eval('[data-box-body] *', (elements) =>
         elements
-          .filter((one) => !one.matches('.sr-only') && getComputedStyle(one).overflow !== 'visible')
+          .filter((one) => one.matches('dl') || getComputedStyle(one).overflow !== 'visible')
+          .filter((one) => !one.matches('.sr-only'))
           .filter((one) => one.scrollHeight > one.clientHeight + 1 || one.scrollWidth > one.clientWidth + 1)
           .map((one) => `${one.closest('[data-grid-id]')?.getAttribute('data-grid-id')}: ${one.className}`),
       );
