@@ -22,6 +22,10 @@ import { mediaState, removeUnattached } from './mediaState';
 import { moveMediaFolder } from './moveMediaFolder';
 import { screenshotFiles } from './screenshotFiles';
 
+vi.mock('node:fs', async (importOriginal) => {
+  const fs = await importOriginal<typeof import('node:fs')>();
+  return { ...fs, readFileSync: vi.fn(fs.readFileSync) };
+});
 vi.mock('node:fs/promises', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs/promises')>();
   return { ...fs, cp: vi.fn(fs.cp), open: vi.fn(fs.open) };
@@ -169,6 +173,15 @@ it('makes a chosen folder that is gone anew in the same place, and finds the pic
   writeFileSync(join(folder, pictures, FIRST), 'drawn on');
   expect(await move(join(folder, 'away'))).toMatchObject({ ok: true, moved: 1, state: { files: 2, missing: 0 } });
   expect(readFileSync(join(folder, 'away', 'Kestrune screenshots', FIRST), 'utf8')).toBe('drawn on');
+});
+
+it('goes on with the chosen folder though another program holds the note of it as the program starts', async () => {
+  await move(join(folder, 'Pictures'));
+  vi.mocked(readFileSync).mockImplementationOnce(() => {
+    throw Object.assign(new Error('held'), { code: 'EBUSY' });
+  });
+  loadMediaFolder(data);
+  expect(screenshotsFolder()).toBe(join(folder, pictures));
 });
 
 it('neither takes nor removes pictures from a folder that another journal uses too', async () => {
