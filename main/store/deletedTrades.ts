@@ -5,7 +5,7 @@ import type { Journal } from './database';
 import { importedFields } from './importedFields';
 import { forgetRemoved, removedFinder } from './removedTrades';
 import { type FillColumns, sameTradeFinder } from './sameTrade';
-import { readStoredFills, STUDY_SOURCE } from './storedFills';
+import { IS_LISTED, readStoredFills } from './storedFills';
 import { tradeKeys } from './tradeKey';
 import { inTransaction } from './transaction';
 
@@ -76,7 +76,7 @@ export function purgeTrades(journal: Journal, ids: readonly number[], remember =
 
 type RememberedRow = FillColumns & {
   tradeKey: string;
-  sourceFile: string;
+  isListed: number;
   timeZone: string | null;
   moments: string | null;
   originalJson: string | null;
@@ -87,7 +87,7 @@ function rememberTrades(journal: Journal, idList: string): void {
   const trades = journal
     .prepare<[string], RememberedRow>(
       `SELECT trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
-        entry_time AS entryTime, source_id AS sourceId, source_file AS sourceFile, time_zone AS timeZone,
+        entry_time AS entryTime, source_id AS sourceId, ${IS_LISTED} AS isListed, time_zone AS timeZone,
         moments_json AS moments, original_json AS originalJson
       FROM trades
       WHERE deleted_at IS NOT NULL AND platform <> 'manual' AND id IN (SELECT value FROM json_each(?))`,
@@ -99,7 +99,6 @@ function rememberTrades(journal: Journal, idList: string): void {
   for (const trade of trades) {
     // The next import brings the trade as it first came, not as the trader corrected it.
     const { account, symbol, direction, quantity, entryPrice, entryTime } = importedFields(trade.originalJson) ?? trade;
-    const fromStudy = trade.sourceFile === STUDY_SOURCE ? 1 : 0;
     remember.run(
       trade.tradeKey,
       account,
@@ -110,7 +109,8 @@ function rememberTrades(journal: Journal, idList: string): void {
       entryTime,
       removedAt,
       trade.sourceId,
-      fromStudy,
+      // Another journal's trades are kept out like the study's: no list knows them by their keys.
+      1 - trade.isListed,
       trade.timeZone,
       trade.moments,
     );

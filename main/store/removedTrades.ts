@@ -11,7 +11,7 @@ import {
 /** What the journal remembers of an imported trade that was removed for good, so that it doesn't come back. */
 type RemovedTrade = StoredFill & { tradeKey: string };
 
-type RemovedRow = FillColumns & { tradeKey: string; fromStudy: number };
+type RemovedRow = FillColumns & { tradeKey: string; isListed: number };
 
 /** Finds the removed trades that one of the batch repeats, although it came by another route. */
 export function removedFinder(
@@ -23,7 +23,7 @@ export function removedFinder(
   const rows = journal
     .prepare<[string, string, string], RemovedRow>(
       `SELECT trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
-        entry_time AS entryTime, source_id AS sourceId, from_study AS fromStudy
+        entry_time AS entryTime, source_id AS sourceId, NOT from_study AS isListed
       FROM removed_trades
       WHERE rowid IN (
         SELECT rowid FROM removed_trades WHERE entry_time BETWEEN ? AND ?
@@ -31,7 +31,7 @@ export function removedFinder(
     )
     .all(from, to, sourceIds);
   return sameTradeFinder(
-    rows.map((row) => ({ ...row, fromStudy: row.fromStudy === 1 })),
+    rows.map((row) => ({ ...row, isListed: row.isListed === 1 })),
     fromStudy,
   );
 }

@@ -15,7 +15,10 @@ export type FillColumns = {
   entryTime: string;
   sourceId: string | null;
 };
-export type StoredFill = FillColumns & { fromStudy: boolean };
+export type StoredFill = FillColumns & {
+  /** It came by a Trades list. */
+  isListed: boolean;
+};
 
 /** What an incoming trade is compared by; only the study gives an id. */
 export type ImportedFill = Omit<FillColumns, 'sourceId'> & {
@@ -63,10 +66,11 @@ export function sameTradeFinder<Stored extends StoredFill>(
 
 /**
  * Whether two records of one position can be the same fills. A Trades list knows its own trades by their keys, so that it
- * repeats only those of the study. A trade in which the study once found its fill, whoever brought it, is no other fill's.
+ * repeats only those of the study and of another journal, which write times and averages their own way. A trade in which
+ * the study once found its fill, whoever brought it, is no other fill's.
  */
 function sameFills(trade: ImportedFill, fromStudy: boolean, stored: StoredFill): boolean {
-  if (!fromStudy) return stored.fromStudy;
+  if (!fromStudy) return !stored.isListed;
   return !trade.sourceId || !stored.sourceId || trade.sourceId === stored.sourceId;
 }
 

@@ -75,6 +75,15 @@ describe('the same fills by another route', () => {
     expect(saveList(...later).added).toBe(added);
   });
 
+  it('are one trade when the list comes after another journal’s export, which has whole seconds', () => {
+    const exact = { entryTime: '2024-06-03T09:30:00.400' };
+    saveTrades(journal, [trade()], 'trades_export.json');
+    expect(saveList(trade(exact))).toMatchObject({ added: 0, duplicates: 1 });
+    deleteTrades(journal, ids());
+    purgeTrades(journal, [1]);
+    expect(saveList(trade(exact))).toMatchObject({ added: 0, blocked: 1 });
+  });
+
   it.each([
     { name: 'taken again in a replay', again: { sourceId: '9|x2' }, added: 1 },
     { name: 'without an id', again: { sourceId: '' }, added: 0 },

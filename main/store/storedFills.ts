@@ -5,8 +5,12 @@ import { batchSpan, type FillColumns, type ImportedFill, type StoredFill } from 
 /** The source file of trades that the companion study reported. */
 export const STUDY_SOURCE = 'Sierra Chart study';
 
+/** Whether a row of the trades came by a Trades list, and not by the study or another journal's export. */
+export const IS_LISTED = `(source_file <> '${STUDY_SOURCE}' AND source_file NOT LIKE '%.json')`;
+
 export type StoredTradeFill = StoredFill & {
   id: number;
+  fromStudy: boolean;
   deleted: boolean;
   exitPrice: number;
   exitTime: string;
@@ -19,6 +23,7 @@ export type StoredTradeFill = StoredFill & {
 type FillRow = FillColumns &
   Pick<StoredTradeFill, 'id' | 'exitPrice' | 'exitTime' | 'commission' | 'importedStop'> & {
     sourceFile: string;
+    isListed: number;
     deleted: number;
     originalJson: string | null;
   };
@@ -34,23 +39,24 @@ export function readStoredFills(
 ): StoredTradeFill[] {
   const { from, to, sourceIds } = batchSpan(batch);
   const rows = journal
-    .prepare<[number, string, string, string, string], FillRow>(
+    .prepare<[number, string, string, string], FillRow>(
       `SELECT id, account, symbol, direction, quantity, entry_price AS entryPrice, entry_time AS entryTime,
-        source_id AS sourceId, source_file AS sourceFile, deleted_at IS NOT NULL AS deleted,
+        source_id AS sourceId, source_file AS sourceFile, ${IS_LISTED} AS isListed, deleted_at IS NOT NULL AS deleted,
         original_json AS originalJson, exit_price AS exitPrice, exit_time AS exitTime, commission,
         imported_stop AS importedStop
       FROM trades
-      WHERE platform <> 'manual' AND (? OR source_file = ?) AND id IN (
+      WHERE platform <> 'manual' AND (? OR NOT ${IS_LISTED}) AND id IN (
         SELECT id FROM trades WHERE entry_time BETWEEN ? AND ?
         UNION ALL SELECT id FROM trades WHERE original_json IS NOT NULL
         UNION ALL SELECT id FROM trades WHERE source_id IN (SELECT value FROM json_each(?)))`,
     )
-    .all(fromStudy ? 1 : 0, STUDY_SOURCE, from, to, sourceIds);
+    .all(fromStudy ? 1 : 0, from, to, sourceIds);
   return rows.flatMap((row) => {
     const stored = {
       ...row,
       deleted: row.deleted === 1,
       fromStudy: row.sourceFile === STUDY_SOURCE,
+      isListed: row.isListed === 1,
       isEdited: row.originalJson !== null,
     };
     const imported = importedFields(row.originalJson);

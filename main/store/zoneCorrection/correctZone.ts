@@ -82,7 +82,7 @@ function moveRemovedTrades(journal: Journal, zone: string): void {
 function forgetRemovedTwins(journal: Journal, moved: readonly MovedTrade[]): void {
   const reported = moved.map((trade) => trade.reported);
   const findRemoved = removedFinder(journal, reported, true);
-  const listed = reported.flatMap((trade) => findRemoved(trade)).filter(({ fromStudy }) => !fromStudy);
+  const listed = reported.flatMap((trade) => findRemoved(trade)).filter(({ isListed }) => isListed);
   forgetRemoved(
     journal,
     listed.map(({ tradeKey }) => tradeKey),
