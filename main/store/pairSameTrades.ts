@@ -31,8 +31,11 @@ function differencesOf(trade: ImportedFill, stored: StoredTradeFill): number[] {
   ];
 }
 
-/** A Trades list may hold whole seconds only, so that a trade of the same second is nearer than one of the next. */
-function timeDifference(time: string, other: string): number {
+/**
+ * A Trades list or another journal may hold whole seconds only, so that a trade of the same second is nearer than one of
+ * the next.
+ */
+export function timeDifference(time: string, other: string): number {
   if (time.slice(0, 23) === other.slice(0, 23)) return 0;
   if (time.slice(0, 19) === other.slice(0, 19)) return 1;
   return isSameMoment(time, other) ? 2 : 3;

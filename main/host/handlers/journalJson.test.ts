@@ -147,10 +147,14 @@ describe("the other journal's export", () => {
   });
 
   it('never takes two entries for the same trade', async () => {
-    const ids = [save('09:00:00'), save('09:00:00.500')];
-    const { path } = await choose(entry('09:00:00', { notes: 'first' }), entry('09:00:00', { notes: 'second' }));
+    const ids = [save('08:59:59.800'), save('09:00:00'), save('09:00:00.500')];
+    const { path } = await choose(
+      entry('08:59:59', { notes: 'first' }),
+      entry('09:00:00', { notes: 'second' }),
+      entry('09:00:00', { notes: 'third' }),
+    );
     expect(await ask('importJournalJson', path, null)).toMatchObject({ added: 0 });
-    expect(ids.map((id) => getTrade(journal, id)?.journalNote)).toEqual(['first', 'second']);
+    expect(ids.map((id) => getTrade(journal, id)?.journalNote)).toEqual(['first', 'second', 'third']);
   });
 
   it('keeps apart what was entered in the same second, in whichever order it comes', async () => {

@@ -1,7 +1,7 @@
-import { clockTime } from '../../../shared/time/clockTime';
 import { marketRoot } from '../../../shared/trades/contracts';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
+import { timeDifference } from '../../store/pairSameTrades';
 import { pairUp } from '../../store/pairUp';
 import { entryWindow } from '../../store/sameTrade';
 import { isSameMonth } from '../prices/contractKey';
@@ -46,7 +46,7 @@ function differencesOf(trade: ImportedTrade, candidate: Candidate): number[] {
     // Finer than any tick is only the rounding of an average.
     Math.round(Math.abs(trade.entryPrice - candidate.entryPrice) * 1e8),
     candidate.isDeleted,
-    Math.abs(clockTime(trade.entryTime) - clockTime(candidate.entryTime)) || 0,
+    timeDifference(trade.entryTime, candidate.entryTime),
     candidate.id,
   ];
 }
