@@ -69,6 +69,14 @@ it('plays a prop firm’s programme, and takes over the rules that a search find
   expect((await figures())[0]).toBe('$2,000.00');
 });
 
+it('skips one group for a double click, though its chip pushes the list down', async () => {
+  const { page } = journey;
+  await page.locator('::-p-aria(Skip Friday)').click({ count: 2, delay: 100 });
+  const chips = '[title^="Remove skip:"]';
+  await page.locator(chips).wait();
+  expect(await page.$$(chips)).toHaveLength(1);
+});
+
 it('takes only chosen groups on R too, though no trade has a risk', async () => {
   const { page } = journey;
   await ask(page, 'setRiskSettings', DEFAULT_RISK_SETTINGS);
