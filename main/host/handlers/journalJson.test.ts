@@ -4,10 +4,12 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import type { RequestName } from '../../../bridge/operations';
+import { draftOf } from '../../../shared/trades/draft';
 import { loadMediaFolder } from '../../screenshots/mediaFolder';
 import { deleteAccount } from '../../store/accounts';
 import type { Journal } from '../../store/database';
 import { deleteTrades, purgeTrades } from '../../store/deletedTrades';
+import { editTrade } from '../../store/handEntry';
 import { updateJournalFields } from '../../store/journalFields';
 import { listScreenshots } from '../../store/screenshots';
 import { addTag } from '../../store/tagCommands';
@@ -155,6 +157,16 @@ describe("the other journal's export", () => {
     );
     expect(await ask('importJournalJson', path, null)).toMatchObject({ added: 0 });
     expect(ids.map((id) => getTrade(journal, id)?.journalNote)).toEqual(['first', 'second', 'third']);
+  });
+
+  it('knows a trade by the time and account that it came in with, too', async () => {
+    const id = save('09:00:00');
+    const trade = getTrade(journal, id);
+    if (!trade) throw new Error('The trade was not saved');
+    editTrade(journal, id, { ...draftOf(trade), account: 'B', entryTime: '2024-11-05T08:55:00' });
+    const { path } = await choose(entry('09:00:00', { notes: 'Theirs' }));
+    expect(await ask('importJournalJson', path, null)).toMatchObject({ added: 0 });
+    expect(listTrades(journal)).toMatchObject([{ account: 'B', journalNote: 'Theirs' }]);
   });
 
   it('keeps apart what was entered in the same second, in whichever order it comes', async () => {

@@ -1,6 +1,7 @@
 import { marketRoot } from '../../../shared/trades/contracts';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
+import { importedFields } from '../../store/importedFields';
 import { timeDifference } from '../../store/pairSameTrades';
 import { pairUp } from '../../store/pairUp';
 import { entryWindow } from '../../store/sameTrade';
@@ -8,6 +9,8 @@ import { isSameMonth } from '../prices/contractKey';
 
 type Candidate = {
   id: number;
+  account: string;
+  direction: string;
   symbol: string;
   contract: string;
   entryTime: string;
@@ -15,7 +18,15 @@ type Candidate = {
   isDeleted: number;
   hasStop: number;
   hasTarget: number;
+  originalJson: string | null;
 };
+
+const CANDIDATES = `SELECT id, account, direction, symbol, contract, entry_time AS entryTime, entry_price AS entryPrice,
+    deleted_at IS NOT NULL AS isDeleted,
+    coalesce(stop_override, imported_stop) IS NOT NULL AS hasStop,
+    coalesce(target_override, imported_target) IS NOT NULL AS hasTarget,
+    original_json AS originalJson
+  FROM trades`;
 
 /**
  * The journal's trade for each of the file's, by its place there: the most alike, as ES and MES entered in the same
@@ -23,15 +34,27 @@ type Candidate = {
  */
 export function matchTrades(journal: Journal, trades: readonly ImportedTrade[]): Map<number, Candidate> {
   const enteredAround = journal.prepare<[string, string, string, string], Candidate>(
-    `SELECT id, symbol, contract, entry_time AS entryTime, entry_price AS entryPrice, deleted_at IS NOT NULL AS isDeleted,
-       coalesce(stop_override, imported_stop) IS NOT NULL AS hasStop,
-       coalesce(target_override, imported_target) IS NOT NULL AS hasTarget
-     FROM trades WHERE account = ? AND direction = ? AND entry_time BETWEEN ? AND ?`,
+    `${CANDIDATES} WHERE account = ? AND direction = ? AND entry_time BETWEEN ? AND ?`,
   );
+  // The other journal has them as they came in, not as they were corrected by hand.
+  const asImported = journal
+    .prepare<[], Candidate>(`${CANDIDATES} WHERE original_json IS NOT NULL`)
+    .all()
+    .flatMap((trade) => {
+      const imported = importedFields(trade.originalJson);
+      return imported ? { ...trade, ...imported } : [];
+    });
   const pairs = trades.flatMap((trade, index) => {
     const { account, direction, symbol, entryTime } = trade;
-    return enteredAround
-      .all(account, direction, ...entryWindow(entryTime))
+    const [from, to] = entryWindow(entryTime);
+    const corrected = asImported.filter(
+      (stored) =>
+        stored.entryTime >= from &&
+        stored.entryTime <= to &&
+        stored.account === account &&
+        stored.direction === direction,
+    );
+    return [...enteredAround.all(account, direction, from, to), ...corrected]
       .filter((candidate) => marketRoot(candidate.symbol) === marketRoot(symbol))
       .map((stored) => ({ index, stored, differences: differencesOf(trade, stored) }));
   });
