@@ -1,9 +1,10 @@
+import { join } from 'node:path';
 import type { MediaState } from '../../shared/settings/media';
 import { sumOf } from '../../shared/stats/average';
 import { exists } from '../platform/exists';
+import { discardFiles } from '../platform/fileSteps';
 import type { Journal } from '../store/database';
 import { namedScreenshots } from '../store/screenshots';
-import { deleteScreenshotFiles } from './deleteScreenshotFiles';
 import { listOtherUsers } from './folderUsers';
 import { applicationDataFolder, defaultScreenshotsFolder, screenshotsFolder } from './mediaFolder';
 import { listPictures, pictureFinder } from './screenshotFiles';
@@ -30,8 +31,11 @@ export async function mediaState(journal: Journal): Promise<MediaState> {
 /** Deletes the screenshot files that no trade or day has, not even a deleted one, and answers how much went. */
 export async function removeUnattached(journal: Journal): Promise<FileTotal> {
   const folder = screenshotsFolder();
-  const leftovers = unattached(journal, await pictureSizes(folder));
-  await deleteScreenshotFiles(folder, [...leftovers.keys()]);
+  const sizes = await pictureSizes(folder);
+  if ((await listOtherUsers(folder, applicationDataFolder())).length > 0) return totalOf([]);
+  // From here on nothing is awaited until the last of them is being deleted: a picture could be attached meanwhile.
+  const leftovers = unattached(journal, sizes);
+  await discardFiles([...leftovers.keys()].map((name) => join(folder, name)));
   const left = new Set(await listPictures(folder));
   return totalOf([...leftovers].filter(([name]) => !left.has(name)).map(([, size]) => size));
 }

@@ -1,9 +1,9 @@
+import { buttonRoom } from './buttonRoom';
 import { scrollMotion } from './display/lessMotion';
 
 /** Scrolls to the element. What is higher than the page's room shows its top. */
 export function showInMiddle(element: HTMLElement): void {
   const area = element.closest('main') ?? document.documentElement;
-  const keptFree = Number.parseFloat(getComputedStyle(area).scrollPaddingBottom) || 0;
-  const block = element.offsetHeight > area.clientHeight - keptFree ? 'start' : 'center';
+  const block = element.offsetHeight > area.clientHeight - buttonRoom(area) ? 'start' : 'center';
   element.scrollIntoView({ block, behavior: scrollMotion() });
 }

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { buttonRoom } from '../buttonRoom';
 import { currentTargets, findTargets, type GuideTarget } from './guideTargets';
 
 /** Where the guide stands, in pixels of the window. */
@@ -54,7 +55,7 @@ function measurePlace(root: HTMLElement, area: HTMLElement): GuidePlace | null {
   const { clientHeight: height, scrollHeight, scrollTop } = area;
   if (scrollHeight <= height + 1 || targets.length === 0) return null;
   const { top, bottom, right } = area.getBoundingClientRect();
-  const areaBottom = bottom - Number.parseFloat(getComputedStyle(area).scrollPaddingBottom);
+  const areaBottom = bottom - buttonRoom(area);
   const thumbMiddle = top + ((scrollTop + height / 2) * height) / scrollHeight;
   const bar = area.offsetWidth - area.clientWidth || 12;
   return {
