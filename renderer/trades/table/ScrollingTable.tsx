@@ -34,6 +34,7 @@ export function ScrollingTable(props: ScrollingTableProps) {
   const sample = useRef<HTMLDivElement>(null);
   const rowHeight = useHeight(sample);
   const focused = useRef<number | null>(null);
+  const lastOpen = useRef<number | null>(null);
   const drawsAll = count <= WHOLE_LIST;
 
   const virtualizer = useVirtualizer({
@@ -42,8 +43,10 @@ export function ScrollingTable(props: ScrollingTableProps) {
     getScrollElement: () => area.current,
     estimateSize: () => rowHeight,
     overscan: ROWS_AROUND,
-    // The focused row stays drawn wherever the table is scrolled to, or the keyboard would lose its place.
-    rangeExtractor: (range) => withIndex(defaultRangeExtractor(range), focused.current, count),
+    // The focused row stays drawn wherever the table is scrolled to, or the keyboard would lose its place. So does the one
+    // that was open last: it gets the keyboard as it closes, perhaps before the table has followed a fast step to it.
+    rangeExtractor: (range) =>
+      withIndex(withIndex(defaultRangeExtractor(range), focused.current, count), lastOpen.current, count),
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new height makes the library's places stale
   useLayoutEffect(() => virtualizer.measure(), [virtualizer, rowHeight]);
@@ -60,6 +63,7 @@ export function ScrollingTable(props: ScrollingTableProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another open row is scrolled to, not one that moved
   useLayoutEffect(() => {
     if (open && open.index >= 0 && area.current && table.current) {
+      lastOpen.current = open.index;
       showRow(area.current, table.current, open.index, rowHeight);
     }
   }, [openId]);
