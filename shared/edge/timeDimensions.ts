@@ -1,8 +1,8 @@
 import { entryMinute, entryWeekday } from '../time/entryTime';
 import { inRange } from '../time/inRange';
-import { MONTH_NAMES, monthName } from '../time/months';
+import { MONTH_NAMES, monthPlace } from '../time/months';
 import type { SessionTime } from '../time/sessionTimes';
-import { entryDay } from '../time/tradingDay';
+import { DAY_MINUTES, entryDay } from '../time/tradingDay';
 import { WEEKDAY_NAMES } from '../time/weekdays';
 import type { StoredTrade } from '../trades/trade';
 import type { Dimension } from './dimension';
@@ -14,46 +14,55 @@ const HOUR_LABELS = Array.from({ length: 24 }, (_, hour) => hourLabel(hour));
 const PLACE_LABELS = [1, 2, 3, 4, 5].map((place) => nthLabel(place));
 const [SUNDAY, ...WORKDAYS] = WEEKDAY_NAMES;
 
+// Every trade is asked for its keys again and again: they are made once.
+const alone = (keys: readonly string[]) => keys.map((key) => [key]);
+const WEEKDAY_KEYS = alone(WEEKDAY_NAMES);
+const HOUR_KEYS = alone(HOUR_LABELS);
+const PLACE_KEYS = alone(PLACE_LABELS);
+const MONTH_KEYS = alone(MONTH_NAMES);
+const [LONG, SHORT] = [['Long'], ['Short']];
+const NONE: readonly string[] = [];
+
 /** When and how the trades were made. A trade's place in its day is counted among the given ones. */
 export function timeDimensions(trades: readonly StoredTrade[], sessions: readonly SessionTime[]): Dimension[] {
   const places = tradeOfDay(trades);
+  const sessionKeys = Array.from({ length: DAY_MINUTES }, (_, minute) =>
+    sessions.filter((session) => inRange(minute, session)).map(({ label }) => label),
+  );
   return [
     {
       id: 'weekday',
       title: 'Weekday',
-      keysOf: (trade) => [WEEKDAY_NAMES[entryWeekday(trade)] ?? ''],
+      keysOf: (trade) => WEEKDAY_KEYS[entryWeekday(trade)] ?? NONE,
       order: [...WORKDAYS, SUNDAY],
       minWeeks: MIN_WEEKDAY_WEEKS,
     },
     {
       id: 'session',
       title: 'Session time',
-      keysOf(trade) {
-        const minute = entryMinute(trade);
-        return sessions.filter((session) => inRange(minute, session)).map(({ label }) => label);
-      },
+      keysOf: (trade) => sessionKeys[entryMinute(trade)] ?? NONE,
       order: sessions.map(({ label }) => label),
     },
     {
       id: 'hour',
       title: 'Hour of entry',
-      keysOf: (trade) => [HOUR_LABELS[Math.floor(entryMinute(trade) / 60)] ?? ''],
+      keysOf: (trade) => HOUR_KEYS[Math.floor(entryMinute(trade) / 60)] ?? NONE,
       order: HOUR_LABELS,
     },
     {
       id: 'tradeOfDay',
       title: 'Trade of the day',
-      keysOf: ({ id }) => [nthLabel(places.get(id) ?? 1)],
+      keysOf: ({ id }) => PLACE_KEYS[Math.min(places.get(id) ?? 1, PLACE_KEYS.length) - 1] ?? NONE,
       order: PLACE_LABELS,
     },
     {
       id: 'month',
       title: 'Month of the year',
-      keysOf: (trade) => [monthName(entryDay(trade))],
+      keysOf: (trade) => MONTH_KEYS[monthPlace(entryDay(trade))] ?? NONE,
       order: MONTH_NAMES,
       seasonal: true,
     },
-    { id: 'side', title: 'Side', keysOf: ({ direction }) => [direction === 'long' ? 'Long' : 'Short'] },
+    { id: 'side', title: 'Side', keysOf: ({ direction }) => (direction === 'long' ? LONG : SHORT) },
     { id: 'symbol', title: 'Symbol', keysOf: ({ symbol }) => [symbol] },
   ];
 }

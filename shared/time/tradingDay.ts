@@ -3,7 +3,7 @@ import { isOneOf, isRecord, isWholeNumber } from '../values/checks';
 import { DAY_MS } from './days';
 import { instantOf, isTimeZone, MARKET_ZONE, wallMs } from './zoneTime';
 
-const DAY_MINUTES = 1440;
+export const DAY_MINUTES = 1440;
 const MINUTE_MS = 60_000;
 
 const START_ZONES = ['market', 'platform'] as const;

@@ -25,7 +25,11 @@ import { workerTask } from '../../kit/background/useWorker';
 
 export const COMBO_SEARCH = workerTask<ComboQuestion, LikelyCombos>(
   () => new Worker(new URL('./comboSearch.worker.ts', import.meta.url), { type: 'module' }),
-  { split: splitLikely, join: (found, { table }) => joinLikely(found, table) },
+  {
+    tradesOf: ({ table }) => table.outcomes.length,
+    split: splitLikely,
+    join: (found, { table }) => joinLikely(found, table),
+  },
 );
 
 /** The trades that have a result in the unit, and what they came to. */
@@ -62,6 +66,7 @@ export const groupingOf = keepLast(function* (
   sessions: readonly SessionTime[],
 ) {
   const overall = yield* overallOf(trades, unit);
+  COMBO_SEARCH.prepare(overall.counted.length);
   // Of all trades: the plan's rules sort those without a result in the unit too.
   const dimensions = yield* keptDimensions(trades, tagGroups, sessions);
   const table = yield* comboTable(overall.counted, dimensions, unit.value);

@@ -18,7 +18,7 @@ import type { TimingFigures } from './timingFigures';
 
 export const PLAN_SEARCH = workerTask<PlanQuestion, PlanSearch>(
   () => new Worker(new URL('./planSearch.worker.ts', import.meta.url), { type: 'module' }),
-  { split: splitSearch, join: joinSearch },
+  { tradesOf: ({ trades }) => trades.days.length, split: splitSearch, join: joinSearch },
 );
 
 /** A plan that beat how the trader traded, run in full. */
@@ -60,6 +60,7 @@ const marksOf = keepLast(function* (
   planChoices: InsightsPrefs['planChoices'],
   minTrades: number,
 ) {
+  PLAN_SEARCH.prepare(trades.ordered.length);
   const known = [
     ...byDimension.flatMap(({ groups }) => groups),
     ...likely.wins,

@@ -67,6 +67,7 @@ it('ends what nobody follows any more, and begins it again when asked anew', () 
 it('works the parts of an input out side by side, and is done with the last of them', () => {
   const { started, start } = fakeWorkers();
   const task = workerTask<number[], number[]>(start, {
+    tradesOf: () => 6000,
     split: (input) => input.map((number) => [number]),
     join: (answers) => answers.flat(),
   });
@@ -96,4 +97,19 @@ it('promises the answer, and begins a failed calculation anew when it is asked a
   expect(await second).toBe(3);
   expect(await answerOf(task, input, signal)).toBe(3);
   expect(started).toHaveLength(2);
+});
+
+it('starts workers while their input is still being made, and others for those that failed', () => {
+  const { started, start } = fakeWorkers();
+  const task = workerTask<number[], number>(start);
+  task.prepare(1);
+  task.prepare(1);
+  expect(started).toHaveLength(1);
+  task.follow([1], vi.fn());
+  expect(started.map(({ posted }) => posted)).toEqual([[[1]]]);
+
+  task.prepare(1);
+  started[1]?.fail();
+  task.follow([2], vi.fn());
+  expect(started.map(({ posted }) => posted)).toEqual([[[1]], [], [[2]]]);
 });

@@ -13,11 +13,14 @@ export type WorkerTask<Input extends object, Answer> = {
   /** Follows the calculation of an input from now on; the last one to leave ends what isn't answered yet. */
   follow: (input: Input, onChange: () => void) => () => void;
   stateOf: (input: Input) => WorkerState<Answer>;
+  /** For an input of so many trades that is still being made: its workers start meanwhile. */
+  prepare: (trades: number) => void;
 };
 
 /** How a calculation is cut into parts that run side by side, and their answers made one. */
 type Sharing<Input, Answer> = {
-  split: (input: Input, most: number) => Input[];
+  tradesOf: (input: Input) => number;
+  split: (input: Input, parts: number) => Input[];
   join: (answers: Answer[], input: Input) => Answer;
 };
 
@@ -26,6 +29,8 @@ type Job<Answer> = { state: WorkerState<Answer>; followers: Set<() => void>; wor
 const WAITING = {};
 /** Leaves half of the processors to the page and the rest of the PC. */
 const MOST_WORKERS = Math.min(4, Math.ceil(navigator.hardwareConcurrency / 2));
+/** A part with fewer is done before another worker has begun. */
+const TRADES_A_PART = 5000;
 
 /**
  * Made once, at the top of a module: `workerTask(() => new Worker(new URL('./x.worker.ts', import.meta.url), { type:
@@ -37,9 +42,11 @@ export function workerTask<Input extends object, Answer>(
   sharing?: Sharing<Input, Answer>,
 ): WorkerTask<Input, Answer> {
   const jobs = new WeakMap<Input, Job<Answer>>();
+  /** Started, and without an input so far. */
+  const prepared: Worker[] = [];
 
   function run(input: Input, job: Job<Answer>): void {
-    const parts = sharing ? sharing.split(input, MOST_WORKERS) : [input];
+    const parts = sharing ? sharing.split(input, partsFor(sharing.tradesOf(input))) : [input];
     const answers: Answer[] = [];
     let waiting = parts.length;
     let open = parts.length;
@@ -52,7 +59,7 @@ export function workerTask<Input extends object, Answer>(
       tell({ begun: true, ...state });
     };
     job.workers = parts.map((part, place) => {
-      const worker = start();
+      const worker = prepared.pop() ?? start();
       worker.onmessage = ({ data }: MessageEvent<WorkerMessage<Answer>>) => {
         if ('begun' in data) {
           waiting -= 1;
@@ -84,7 +91,20 @@ export function workerTask<Input extends object, Answer>(
       };
     },
     stateOf: (input) => jobs.get(input)?.state ?? WAITING,
+    prepare(trades) {
+      const parts = sharing ? partsFor(trades) : 1;
+      while (prepared.length < parts) {
+        const worker = start();
+        prepared.push(worker);
+        // Whoever needs it then starts another, and is told when that fails too.
+        worker.onerror = () => prepared.splice(prepared.indexOf(worker), 1);
+      }
+    },
   };
+}
+
+function partsFor(trades: number): number {
+  return Math.max(1, Math.min(MOST_WORKERS, Math.ceil(trades / TRADES_A_PART)));
 }
 
 function isDone({ state }: Pick<Job<unknown>, 'state'>): boolean {

@@ -15,7 +15,7 @@ export type ComboTable = {
   /** Whose dimension asks for trades of two years. */
   seasonal: boolean[];
   /** The key numbers of all trades, one trade after the other, each in the order of the dimensions. */
-  tradeKeys: Int32Array;
+  tradeKeys: Uint8Array | Uint16Array;
   /** Where each trade's keys begin; one more entry for the end of the last. */
   starts: Int32Array;
   /** `WON`, `LOST`, or 0 for a breakeven trade. */
@@ -36,57 +36,69 @@ export function* comboTable(
   dimensions: readonly Dimension[],
   value: ValueFunction,
 ): InParts<ComboTable> {
-  const { keys, tradeKeys, starts } = yield* numberedKeys(trades, dimensions);
+  const { addKeysOf, numbered } = keyNumbers(dimensions, trades.length);
+  const starts = new Int32Array(trades.length + 1);
+  const outcomes = new Uint8Array(trades.length);
+  const results = new Float64Array(trades.length);
+  const years = new Int16Array(trades.length);
+  // All of a trade at once: it takes longer to fetch than to ask.
+  const addTrade = (trade: StoredTrade, place: number) => {
+    starts[place + 1] = addKeysOf(trade);
+    outcomes[place] = OUTCOMES[outcome(trade)];
+    results[place] = outcomes[place] === OUTCOMES.breakeven ? 0 : value(trade);
+    years[place] = Number(entryDay(trade).slice(0, 4));
+  };
+  for (const [place, trade] of trades.entries()) {
+    if (place % TRADES_A_PART === 0) yield;
+    addTrade(trade, place);
+  }
   yield;
-  const outcomes = Uint8Array.from(trades, (trade) => OUTCOMES[outcome(trade)]);
+  const { keys, tradeKeys } = numbered();
+  const seasonal = keys.map(({ dimension }) => dimensions[dimension]?.seasonal === true);
+  return { keys, seasonal, tradeKeys, starts, outcomes, results, years };
+}
+
+/** Numbers the keys of one trade after the other. */
+function keyNumbers(dimensions: readonly Dimension[], trades: number) {
+  const met: ComboKey[] = [];
+  const lists = dimensions.map(({ keysOf }, dimension) => ({ dimension, keysOf, numbers: new Map<string, number>() }));
+  let own = new Uint16Array(trades * dimensions.length);
+  let count = 0;
   return {
-    keys,
-    seasonal: keys.map(({ dimension }) => dimensions[dimension]?.seasonal === true),
-    tradeKeys,
-    starts,
-    outcomes,
-    results: Float64Array.from(trades, (trade, place) => (outcomes[place] === OUTCOMES.breakeven ? 0 : value(trade))),
-    years: Int16Array.from(trades, (trade) => Number(entryDay(trade).slice(0, 4))),
+    /** Answers how many keys all trades have so far. */
+    addKeysOf(trade: StoredTrade): number {
+      for (const { dimension, keysOf, numbers } of lists) {
+        const from = count;
+        for (const key of keysOf(trade)) {
+          let number = numbers.get(key);
+          if (number === undefined) {
+            number = met.length;
+            numbers.set(key, number);
+            met.push({ dimension, key });
+          }
+          if (count > from && own.subarray(from, count).includes(number)) continue;
+          if (count === own.length) own = doubled(own);
+          own[count] = number;
+          count += 1;
+        }
+      }
+      return count;
+    },
+    /** Numbered anew, so that the numbers rise with the dimension. */
+    numbered(): Pick<ComboTable, 'keys' | 'tradeKeys'> {
+      const order = [...met.keys()].sort((a, b) => (met[a]?.dimension ?? 0) - (met[b]?.dimension ?? 0));
+      const renumbered = new Uint16Array(met.length);
+      for (const [number, old] of order.entries()) renumbered[old] = number;
+      // Each worker gets a copy of its own: the smaller the sooner.
+      const tradeKeys = met.length > 256 ? new Uint16Array(count) : new Uint8Array(count);
+      for (let at = 0; at < count; at += 1) tradeKeys[at] = renumbered[own[at] ?? 0] ?? 0;
+      return { keys: order.flatMap((old) => met[old] ?? []), tradeKeys };
+    },
   };
 }
 
-type NumberedKeys = Pick<ComboTable, 'keys' | 'tradeKeys' | 'starts'>;
-
-function* numberedKeys(trades: readonly StoredTrade[], dimensions: readonly Dimension[]): InParts<NumberedKeys> {
-  const met: ComboKey[] = [];
-  const numbers = dimensions.map(() => new Map<string, number>());
-  let own = new Int32Array(trades.length * dimensions.length);
-  let count = 0;
-  const starts = new Int32Array(trades.length + 1);
-  for (const [place, trade] of trades.entries()) {
-    if (place % TRADES_A_PART === 0) yield;
-    for (const [dimension, { keysOf }] of dimensions.entries()) {
-      const from = count;
-      for (const key of keysOf(trade)) {
-        let number = numbers[dimension]?.get(key);
-        if (number === undefined) {
-          number = met.length;
-          numbers[dimension]?.set(key, number);
-          met.push({ dimension, key });
-        }
-        if (count > from && own.subarray(from, count).includes(number)) continue;
-        if (count === own.length) own = doubled(own);
-        own[count] = number;
-        count += 1;
-      }
-    }
-    starts[place + 1] = count;
-  }
-  // Numbered anew, so that the numbers rise with the dimension.
-  const order = [...met.keys()].sort((a, b) => (met[a]?.dimension ?? 0) - (met[b]?.dimension ?? 0));
-  const renumbered = new Int32Array(met.length);
-  for (const [number, old] of order.entries()) renumbered[old] = number;
-  const tradeKeys = own.subarray(0, count).map((old) => renumbered[old] ?? 0);
-  return { keys: order.flatMap((old) => met[old] ?? []), tradeKeys, starts };
-}
-
-function doubled(list: Int32Array<ArrayBuffer>): Int32Array<ArrayBuffer> {
-  const longer = new Int32Array(2 * list.length + 1);
+function doubled(list: Uint16Array<ArrayBuffer>): Uint16Array<ArrayBuffer> {
+  const longer = new Uint16Array(2 * list.length + 1);
   longer.set(list);
   return longer;
 }

@@ -24,8 +24,6 @@ type Candidate = { keys: number[]; score: number };
 const LIKELY_SCORE = 1;
 const MOST = 8;
 const WHOLE: SearchPart = { at: 0, of: 1 };
-/** A part with fewer trades is done before another worker has begun. */
-const TRADES_A_PART = 5000;
 
 /** The combinations that win, or lose, clearly more often than usual; those of a season need trades of two years. */
 export function likelyCombos({ table, minTrades, part = WHOLE }: ComboQuestion, most = MOST): LikelyCombos {
@@ -50,10 +48,9 @@ export function likelyCombos({ table, minTrades, part = WHOLE }: ComboQuestion, 
   return { wins: wins.map(withTrades), losses: losses.map(withTrades) };
 }
 
-/** The search in at most so many parts, which can run side by side. */
-export function splitLikely(question: ComboQuestion, most: number): ComboQuestion[] {
-  const of = Math.min(most, Math.ceil(question.table.outcomes.length / TRADES_A_PART));
-  return Array.from({ length: Math.max(1, of) }, (_, at) => ({ ...question, part: { at, of } }));
+/** The search in so many parts, which can run side by side. */
+export function splitLikely(question: ComboQuestion, parts: number): ComboQuestion[] {
+  return Array.from({ length: parts }, (_, at) => ({ ...question, part: { at, of: parts } }));
 }
 
 /** What the whole search would have found, from what its parts found. */

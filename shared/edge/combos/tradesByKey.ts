@@ -5,15 +5,20 @@ export type TradesByKey = readonly Int32Array[];
 
 export function tradesByKey({ keys, tradeKeys, starts }: ComboTable): TradesByKey {
   const counts = new Int32Array(keys.length);
-  for (const key of tradeKeys) counts[key] = (counts[key] ?? 0) + 1;
+  for (let at = 0; at < tradeKeys.length; at += 1) {
+    const key = tradeKeys[at] ?? 0;
+    counts[key] = (counts[key] ?? 0) + 1;
+  }
   const lists = Array.from(counts, (count) => new Int32Array(count));
   const filled = new Int32Array(keys.length);
   for (let place = 0; place + 1 < starts.length; place += 1) {
-    for (const key of tradeKeys.subarray(starts[place], starts[place + 1])) {
-      const at = filled[key] ?? 0;
+    const end = starts[place + 1] ?? 0;
+    for (let at = starts[place] ?? 0; at < end; at += 1) {
+      const key = tradeKeys[at] ?? 0;
+      const next = filled[key] ?? 0;
       const list = lists[key];
-      if (list) list[at] = place;
-      filled[key] = at + 1;
+      if (list) list[next] = place;
+      filled[key] = next + 1;
     }
   }
   return lists;

@@ -40,26 +40,28 @@ export function* markGroups(
   /** Of these the first one, the first two and so on are tried. */
   suggested: PlanGroups,
 ): InParts<GroupMarks> {
-  const firstOnes = (groups: readonly GroupRef[]) => [[], ...groups.map((_, place) => groups.slice(0, place + 1))];
-  const keeping = firstOnes(suggested.focus).map((focus) =>
-    groupRuleTest(dimensions, rulesOf([...chosen.focus, ...focus]), {}),
+  const keeping = Array.from({ length: suggested.focus.length + 1 }, (_, count) =>
+    markOf(trades, groupRuleTest(dimensions, rulesOf([...chosen.focus, ...suggested.focus.slice(0, count)]), {})),
   );
-  const sparing = firstOnes(suggested.avoid).map((avoid) =>
-    groupRuleTest(dimensions, {}, rulesOf([...chosen.avoid, ...avoid])),
+  // One more group each time. What one of them has stays out from there on.
+  const sparing = [chosen.avoid, ...suggested.avoid.map((group) => [group])].map((avoid) =>
+    markOf(trades, groupRuleTest(dimensions, {}, rulesOf(avoid))),
   );
-  const marks = yield* marksOf(trades, [...keeping, ...sparing]);
+  // All tests of a trade at once: it takes longer to fetch than to ask.
+  for (const [place, trade] of trades.entries()) {
+    if (place % TRADES_A_PART === 0) yield;
+    for (const { test, passes } of keeping) if (test(trade)) passes[place] = 1;
+    for (const { test, passes } of sparing) {
+      if (!test(trade)) break;
+      passes[place] = 1;
+    }
+  }
   return {
-    focused: marks.slice(0, keeping.length),
-    notAvoided: marks.slice(keeping.length).map((isOpen, avoid) => ({ avoid, isOpen })),
+    focused: keeping.map(({ passes }) => passes),
+    notAvoided: sparing.map(({ passes }, avoid) => ({ avoid, isOpen: passes })),
   };
 }
 
-/** For each test the trades that pass it. All tests of a trade at once: it takes longer to fetch than to ask. */
-function* marksOf(trades: readonly StoredTrade[], tests: readonly KeyTest[]): InParts<Uint8Array[]> {
-  const marks = tests.map((test) => ({ test, passes: new Uint8Array(trades.length) }));
-  for (const [place, trade] of trades.entries()) {
-    if (place % TRADES_A_PART === 0) yield;
-    for (const { test, passes } of marks) if (test(trade)) passes[place] = 1;
-  }
-  return marks.map(({ passes }) => passes);
+function markOf(trades: readonly StoredTrade[], test: KeyTest) {
+  return { test, passes: new Uint8Array(trades.length) };
 }

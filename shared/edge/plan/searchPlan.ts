@@ -12,9 +12,6 @@ export type PlanSearch = {
   isBeatenByFew: boolean;
 };
 
-/** A part with fewer trades is done before another worker has begun. */
-const TRADES_A_PART = 5000;
-
 /** Tries every mix of what is offered for the one that beats the trades as traded on most, if any does. */
 export function searchPlan(question: PlanQuestion): PlanSearch {
   const { balance, minTrades, trades, partial, offers, focused, notAvoided } = question;
@@ -39,11 +36,10 @@ export function searchPlan(question: PlanQuestion): PlanSearch {
   };
 }
 
-/** The search in at most so many parts, which can run side by side. */
-export function splitSearch(question: PlanQuestion, most: number): PlanQuestion[] {
-  const { notAvoided, trades } = question;
-  const parts = Math.min(most, Math.ceil(trades.days.length / TRADES_A_PART));
-  const size = Math.ceil(notAvoided.length / Math.max(1, parts));
+/** The search in so many parts or fewer, which can run side by side. */
+export function splitSearch(question: PlanQuestion, parts: number): PlanQuestion[] {
+  const { notAvoided } = question;
+  const size = Math.ceil(notAvoided.length / parts);
   const starts = notAvoided.flatMap((_, place) => (place % size === 0 ? [place] : []));
   return starts.map((start) => ({ ...question, notAvoided: notAvoided.slice(start, start + size) }));
 }
