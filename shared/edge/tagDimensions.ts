@@ -18,11 +18,11 @@ export function tagDimensions(groups: readonly TagGroup[]): Dimension[] {
 
   // A trade is asked under one list after the other: its tags are gone through once for all of them.
   let asked: readonly TradeTag[] | null = null;
-  let found: (readonly string[])[] = [];
+  const found: (readonly string[])[] = lists.map(() => NONE);
   const namesIn = (tags: readonly TradeTag[]) => {
     if (tags === asked) return found;
     asked = tags;
-    found = lists.map(() => NONE);
+    found.fill(NONE);
     for (const { tagId } of tags) {
       const tag = known[tagId];
       if (!tag) continue;

@@ -8,10 +8,11 @@ const NONE: readonly string[] = [];
 /** Ranges of each custom value that the trades carry, worked out over these trades. */
 export function valueDimensions(trades: readonly StoredTrade[], names: readonly string[], target = 6): Dimension[] {
   return names.flatMap((name) => {
-    const carriers = trades.flatMap((trade) => {
+    const carriers: { id: number; value: number }[] = [];
+    for (const trade of trades) {
       const value = valueNamed(trade, name);
-      return value === undefined ? [] : [{ id: trade.id, value }];
-    });
+      if (value !== undefined) carriers.push({ id: trade.id, value });
+    }
     if (carriers.length === 0) return [];
     // By id. Every trade is asked, and a list answers far sooner than a map.
     const keys: (readonly string[])[] = [];

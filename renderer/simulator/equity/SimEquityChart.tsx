@@ -76,15 +76,15 @@ export function SimEquityChart(props: SimEquityChartProps) {
 
 /** The days to step through, or all trades with the clicked one pointed out. */
 function groupsAt(
-  { step, days, asTraded: { byPlace } }: EquityPlaces,
+  { step, days, asTraded: { takenAt } }: EquityPlaces,
   asTraded: SimRun,
   place: number,
 ): { groups: TradeGroup[]; index: number } {
   const tradesOf = (points: SimRun['taken']) => points.map(({ trade }) => trade);
   if (step === 'day') {
-    const groups = days.map((day, at) => group(formatDay(day), tradesOf(byPlace[at] ?? []))).slice(1);
+    const groups = days.map((day, at) => group(formatDay(day), tradesOf(takenAt(at)))).slice(1);
     return { groups, index: place - 1 };
   }
   const all = group(`All ${formatNumber(asTraded.taken.length)} trades`, tradesOf(asTraded.taken));
-  return { groups: [{ ...all, focusId: byPlace[place]?.[0]?.trade.id }], index: 0 };
+  return { groups: [{ ...all, focusId: takenAt(place)[0]?.trade.id }], index: 0 };
 }

@@ -5,8 +5,8 @@ import type { SimPoint, SimRun } from '../../../shared/edge/simulation/simulate'
 export type RunPlaces = {
   /** The place of each trade taken. */
   places: number[];
-  /** The trades taken at each place. */
-  byPlace: SimPoint[][];
+  /** The trades taken at a place. */
+  takenAt: (place: number) => SimPoint[];
   /** Place and balance, from the start on. */
   curve: [place: number, balance: number][];
 };
@@ -34,17 +34,20 @@ export function equityPlaces(asTraded: SimRun, simulated: SimRun, start: number,
 
   const placesOf = ({ taken }: SimRun): RunPlaces => {
     const own = taken.map((point) => places.get(keyOf(point)) ?? 0);
-    const byPlace = days.map((): SimPoint[] => []);
-    for (const [index, point] of taken.entries()) byPlace[own[index] ?? 0]?.push(point);
     const curve: RunPlaces['curve'] = [[0, start]];
+    /** How many trades are taken up to each place. */
+    const upTo = [0];
     let balance = start;
-    for (let place = 1; place < days.length; place += 1) {
-      const last = byPlace[place]?.at(-1);
+    for (let place = 1, next = 0; place < days.length; place += 1) {
+      const first = next;
+      while (next < own.length && (own[next] ?? 0) <= place) next += 1;
+      upTo.push(next);
+      const last = next > first ? taken[next - 1] : undefined;
       balance = last?.balance ?? balance;
       // Per trade a straight line leads over the trades that were left out.
       if (last || step === 'day') curve.push([place, balance]);
     }
-    return { places: own, byPlace, curve };
+    return { places: own, takenAt: (place) => taken.slice(upTo[place - 1], upTo[place]), curve };
   };
   return { step, start, days, asTraded: placesOf(asTraded), simulated: placesOf(simulated) };
 }

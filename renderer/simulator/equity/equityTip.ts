@@ -7,10 +7,10 @@ import type { EquityPlaces } from './equityPlaces';
 /** What an equity chart says of a place. */
 export function equityTip(equity: EquityPlaces, place: number, simulatedName: string): string {
   if (place === 0) return chartTip('Start', ['Balance ', bold(formatCurrency(equity.start))]);
-  const asTraded = equity.asTraded.byPlace[place] ?? [];
+  const asTraded = equity.asTraded.takenAt(place);
   const [first] = asTraded;
   if (!first) return '';
-  const simulated = equity.simulated.byPlace[place] ?? [];
+  const simulated = equity.simulated.takenAt(place);
   const traded = line('As traded: ', asTraded);
   if (equity.step === 'trade') {
     const { symbol, entryTime } = first.trade;
