@@ -104,6 +104,17 @@ it('bookmarks one trade for a double click, also where the table is sorted by th
   expect(await page.$$('tbody [aria-pressed=true]')).toHaveLength(1);
 });
 
+it('presses nothing behind a menu by the second click of a double click on its entry', async () => {
+  const { page } = journey;
+  await page.locator('tbody [aria-haspopup=menu]').click();
+  const entry = await page.waitForSelector('[popover] ::-p-text(Trend following)');
+  const { x, y } = (await entry?.clickablePoint()) ?? { x: 0, y: 0 };
+  await page.mouse.click(x, y);
+  await page.waitForSelector('[popover]', { hidden: true });
+  await page.mouse.click(x, y, { clickCount: 2 });
+  expect(await page.$('[popover], [role=dialog]')).toBeNull();
+});
+
 it('scrolls an open trade at once, and gives the keyboard back to its row', async () => {
   const { page } = journey;
   await page.setViewport({ width: 1024, height: 640 });

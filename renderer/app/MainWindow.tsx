@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { AccountSwitcher } from '../journal/filter/AccountSwitcher';
 import type { TradeList } from '../journal/useTrades';
 import { fetchOtherScripts } from '../kit/background/ownScript';
+import { useDoubleClicks } from '../kit/buttons/useDoubleClicks';
 import { useNavPosition } from '../kit/display/navPosition';
 import { useKeptFocus } from '../kit/focus/useKeptFocus';
 import { TopBarSlotContext } from '../kit/InTopBar';
@@ -36,6 +37,7 @@ export function MainWindow({ pages, trades, failure }: MainWindowProps) {
   const [topBarSlot, setTopBarSlot] = useState<HTMLElement | null>(null);
   usePageAreaVars();
   useKeptFocus();
+  useDoubleClicks();
   useAutoUpdateCheck();
   const isFilled = trades !== null || failure !== null;
   useEffect(() => {

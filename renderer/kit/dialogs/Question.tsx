@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect, useId, useRef } from 'react';
 import { LinkButton } from '../buttons/LinkButton';
-import { onePress } from '../buttons/onePress';
 import { focusPlace } from '../focus/focusPlace';
 import { useKeyLayer } from '../focus/keyStack';
 import { useKeyboardReturn } from '../focus/useKeyboardReturn';
@@ -38,13 +37,11 @@ export function Question(props: QuestionProps) {
     if (question.current) focusPlace(question.current);
   }, []);
 
-  /** The answer may come up under the pointer: the second half of a double press is none. */
-  const answerWith = (act: () => void) =>
-    onePress(() => {
-      // What was asked about may go, and another key on what asked would only ask again.
-      asker.giveToPlace();
-      act();
-    });
+  const answerWith = (act: () => void) => () => {
+    // What was asked about may go, and another key on what asked would only ask again.
+    asker.giveToPlace();
+    act();
+  };
   return (
     <div ref={question} role="alertdialog" aria-labelledby={textId} className={styles.question}>
       <span id={textId}>{children}</span>

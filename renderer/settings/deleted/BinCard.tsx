@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { LinkButton } from '../../kit/buttons/LinkButton';
-import { onePress } from '../../kit/buttons/onePress';
 import { Question } from '../../kit/dialogs/Question';
 import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { CardLine, CardMessage } from '../rows/CardLine';
@@ -71,7 +70,7 @@ export function BinCard<Entry>(props: BinCardProps<Entry>) {
               {(entry) => (
                 <>
                   {row(entry)}
-                  <LinkButton aria-description={nameOf(entry)} onClick={onePress(() => bin.restore([entry]))}>
+                  <LinkButton aria-description={nameOf(entry)} onClick={() => bin.restore([entry])}>
                     Restore
                   </LinkButton>
                   <LinkButton danger aria-description={nameOf(entry)} onClick={() => bin.ask([entry])}>

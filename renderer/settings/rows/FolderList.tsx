@@ -1,6 +1,5 @@
 import { FolderOpen, X } from 'lucide-react';
 import { IconButton } from '../../kit/buttons/IconButton';
-import { onePress } from '../../kit/buttons/onePress';
 import styles from './FolderList.module.css';
 
 /** `found` is left out where nobody looked. */
@@ -37,7 +36,7 @@ export function FolderList({ folders, onOpen, onRemove }: FolderListProps) {
               icon={X}
               label={`Stop using ${path}`}
               title="Stop using this folder"
-              onClick={onePress(() => onRemove(path))}
+              onClick={() => onRemove(path)}
             />
           )}
         </li>

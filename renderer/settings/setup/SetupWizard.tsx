@@ -76,8 +76,6 @@ export function SetupWizard({ onClose }: { onClose: () => void }) {
             type="submit"
             kind="primary"
             disabled={setup.saving || (step === 'commissions' && setup.isRateRefused)}
-            // The second half of a double press would pass over a question that nobody has read.
-            onClick={(event) => event.detail > 1 && event.preventDefault()}
           >
             {onward[step]}
           </Button>

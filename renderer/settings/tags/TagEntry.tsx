@@ -3,7 +3,6 @@ import type { ComponentProps } from 'react';
 import type { Tag } from '../../../shared/trades/tags';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { LinkButton } from '../../kit/buttons/LinkButton';
-import { onePress } from '../../kit/buttons/onePress';
 import { TickBox } from '../../kit/choices/TickBox';
 import { classNames } from '../../kit/styles/classNames';
 import { DragHandle } from './DragHandle';
@@ -36,7 +35,7 @@ export function TagEntry({ tag, gauges, isPicked, onPick, handle, send, onDelete
           Restore
         </LinkButton>
       )}
-      <IconButton small icon={Trash2} label={`Delete ${name}`} title="Delete" onClick={onePress(onDelete)} />
+      <IconButton small icon={Trash2} label={`Delete ${name}`} title="Delete" onClick={onDelete} />
     </div>
   );
 }

@@ -3,7 +3,6 @@ import { type EdgeGoal, GOAL_INFO, type GoalKind, type GoalUnit } from '../../..
 import { MAX_GOAL_DAYS } from '../../../shared/simulator/goals/findRules';
 import { GOAL_HINT, SENSE_TEXT } from '../../../shared/simulator/goals/goalTexts';
 import { IconButton } from '../../kit/buttons/IconButton';
-import { onePress } from '../../kit/buttons/onePress';
 import { TickLine } from '../../kit/choices/TickLine';
 import { useReorder } from '../../kit/order/useReorder';
 import { classNames } from '../../kit/styles/classNames';
@@ -64,7 +63,7 @@ export function GoalList({ goals, onChange }: GoalListProps) {
               icon={X}
               label={`Remove ${label}`}
               title="Remove this goal"
-              onClick={onePress(() => onChange(goals.filter((other) => other !== goal)))}
+              onClick={() => onChange(goals.filter((other) => other !== goal))}
             />
           </li>
         );

@@ -3,7 +3,6 @@ import type { Dimension } from '../../../shared/edge/dimension';
 import { dimensionById } from '../../../shared/edge/dimensionById';
 import type { ChoiceList } from '../../../shared/simulator/settings/groupChoice';
 import type { SimulatorSettings } from '../../../shared/simulator/settings/simulatorSettings';
-import { onePress } from '../../kit/buttons/onePress';
 import { classNames } from '../../kit/styles/classNames';
 import styles from './Groups.module.css';
 
@@ -35,7 +34,7 @@ export function GroupChips({ settings, dimensions, onToggle }: GroupChipsProps) 
             type="button"
             className={classNames('badge', list === 'skip' ? 'fall' : 'strong')}
             title={title}
-            onClick={onePress(() => onToggle(list, id, key))}
+            onClick={() => onToggle(list, id, key)}
           >
             {text}
             <X aria-hidden />

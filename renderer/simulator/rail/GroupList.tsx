@@ -1,5 +1,4 @@
 import { Ban } from 'lucide-react';
-import type { MouseEvent } from 'react';
 import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
 import type { SimulatorSettings } from '../../../shared/simulator/settings/simulatorSettings';
 import { formatCurrency, formatNumber } from '../../../shared/values/format';
@@ -14,7 +13,7 @@ type GroupListProps = { groups: readonly EdgeGroup[]; settings: SimulatorSetting
 
 export function GroupList({ groups, settings: { keep, skip }, onToggle }: GroupListProps) {
   return (
-    <ul className={styles.list} onClickCapture={ignoreSecondHalf}>
+    <ul className={styles.list}>
       {groups.map(({ dimension, key, average, trades }) => {
         const isSkipped = skip[dimension]?.includes(key) ?? false;
         return (
@@ -43,11 +42,4 @@ export function GroupList({ groups, settings: { keep, skip }, onToggle }: GroupL
       })}
     </ul>
   );
-}
-
-/** The first press may push the list down: the second half of a double click would choose another group as well. */
-function ignoreSecondHalf(event: MouseEvent): void {
-  if (event.detail < 2) return;
-  event.preventDefault();
-  event.stopPropagation();
 }

@@ -3,7 +3,6 @@ import { useId } from 'react';
 import { typedNumber } from '../../../shared/values/typedNumber';
 import { formatValue } from '../../journal/formatValue';
 import { IconButton } from '../../kit/buttons/IconButton';
-import { onePress } from '../../kit/buttons/onePress';
 import { SavedField } from '../../kit/fields/SavedField';
 import styles from './TradeValues.module.css';
 
@@ -28,7 +27,7 @@ export function ValueField({ name, value, onSave }: ValueFieldProps) {
         inputMode="decimal"
         aria-label={`${name} value`}
       />
-      <IconButton small icon={X} label={`Remove ${name}`} onClick={onePress(() => onSave(null))} />
+      <IconButton small icon={X} label={`Remove ${name}`} onClick={() => onSave(null)} />
     </div>
   );
 }
