@@ -35,10 +35,17 @@ export function SimEquityChart(props: SimEquityChartProps) {
   const [step, setStep] = usePersistentState<EquityStep>('ui.equityStep', 'trade', isStep);
   const equity = useMemo(() => equityPlaces(asTraded, simulated, start, step), [asTraded, simulated, start, step]);
   const panZoomData = useMemo<PanZoomData>(() => {
-    const points = [...equity.asTraded.curve, ...equity.simulated.curve];
+    const xs: number[] = [];
+    const values: number[] = [];
+    for (const { curve } of [equity.asTraded, equity.simulated]) {
+      for (let at = 0; at < curve.length; at += 2) {
+        xs.push(curve[at] ?? 0);
+        values.push(curve[at + 1] ?? 0);
+      }
+    }
     return {
-      xs: points.map(([place]) => place),
-      values: points.map(([, balance]) => balance),
+      xs,
+      values,
       key: `${step} ${start} ${asTraded.taken.length} ${simulated.taken.length} ${simulated.net}`,
       ownView: true,
       dragToUnlock: true,

@@ -38,7 +38,7 @@ export function equityOption(
     ...plainLine(look.paint, look.width, look.type),
     name,
     clip: true,
-    data: places.curve,
+    data: flatData(places.curve),
     markArea: mark === 'drawdown' || mark === 'ratio' ? fallArea(name, run, places, look) : undefined,
     markPoint: mark === 'net' || mark === 'ratio' ? endPoint(colors, run, places, look, mark) : undefined,
   });
@@ -86,6 +86,11 @@ export function equityOption(
   };
 }
 
+/** The chart library takes the points as one list too, which its types leave out. */
+function flatData(points: Float64Array): LineSeriesOption['data'] {
+  return points as unknown as LineSeriesOption['data'];
+}
+
 type SeriesLook = {
   paint: string;
   text: string;
@@ -126,9 +131,7 @@ function endPoint(
   { curve }: RunPlaces,
   look: SeriesLook,
   mark: 'net' | 'ratio',
-): MarkPointComponentOption | undefined {
-  const end = curve.at(-1);
-  if (!end) return undefined;
+): MarkPointComponentOption {
   return {
     silent: true,
     animation: false,
@@ -145,6 +148,6 @@ function endPoint(
       padding: [2, 4],
       borderRadius: 3,
     },
-    data: [{ name: '', coord: end }],
+    data: [{ name: '', coord: [...curve.slice(-2)] }],
   };
 }

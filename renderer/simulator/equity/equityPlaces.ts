@@ -7,8 +7,11 @@ export type RunPlaces = {
   places: number[];
   /** The trades taken at a place. */
   takenAt: (place: number) => SimPoint[];
-  /** Place and balance, from the start on. */
-  curve: [place: number, balance: number][];
+  /**
+   * Place and balance of one point after the other, from the start on. A pair for each of 100,000 points would keep the
+   * page waiting.
+   */
+  curve: Float64Array;
 };
 
 /** Where two runs over the same trades stand beside each other. Place 0 is the start; the run as traded has the rest. */
@@ -34,7 +37,9 @@ export function equityPlaces(asTraded: SimRun, simulated: SimRun, start: number,
 
   const placesOf = ({ taken }: SimRun): RunPlaces => {
     const own = taken.map((point) => places.get(keyOf(point)) ?? 0);
-    const curve: RunPlaces['curve'] = [[0, start]];
+    const curve = new Float64Array(2 * days.length);
+    curve[1] = start;
+    let length = 2;
     /** How many trades are taken up to each place. */
     const upTo = [0];
     let balance = start;
@@ -45,9 +50,16 @@ export function equityPlaces(asTraded: SimRun, simulated: SimRun, start: number,
       const last = next > first ? taken[next - 1] : undefined;
       balance = last?.balance ?? balance;
       // Per trade a straight line leads over the trades that were left out.
-      if (last || step === 'day') curve.push([place, balance]);
+      if (!last && step === 'trade') continue;
+      curve[length] = place;
+      curve[length + 1] = balance;
+      length += 2;
     }
-    return { places: own, takenAt: (place) => taken.slice(upTo[place - 1], upTo[place]), curve };
+    return {
+      places: own,
+      takenAt: (place) => taken.slice(upTo[place - 1], upTo[place]),
+      curve: curve.slice(0, length),
+    };
   };
   return { step, start, days, asTraded: placesOf(asTraded), simulated: placesOf(simulated) };
 }

@@ -21,7 +21,7 @@ export function equityTip(equity: EquityPlaces, place: number, simulatedName: st
     );
   }
   // Per day the curve has every place.
-  const carried = equity.simulated.curve[place]?.[1] ?? equity.start;
+  const carried = equity.simulated.curve[2 * place + 1] ?? equity.start;
   return chartTip(
     `${formatDay(first.day)} · ${tradeCount(asTraded.length)}`,
     traded,
