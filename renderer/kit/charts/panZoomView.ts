@@ -33,10 +33,9 @@ export function fullX({ values, xs, dots }: PanZoomData): Range {
 /** The values between two places, with a margin; nothing when none lies there. */
 export function fitY({ values, xs }: PanZoomData, x0: number, x1: number): Range | undefined {
   const isShown = (x: number | undefined) => x !== undefined && x >= x0 && x <= x1;
-  const shown = xs
-    ? values.filter((_, index) => isShown(xs[index]))
-    : values.slice(Math.max(0, Math.floor(x0)), Math.max(0, Math.ceil(x1) + 1));
-  const found = extent(shown);
+  const found = xs
+    ? extent(values, (index) => isShown(xs[index]))
+    : extent(values.slice(Math.max(0, Math.floor(x0)), Math.max(0, Math.ceil(x1) + 1)));
   if (!found) return undefined;
   const [low, high] = found;
   // A lone value stands in the middle of amounts that differ also when they are written short.
@@ -69,10 +68,12 @@ export function clampX(data: PanZoomData, x0: number, x1: number): Range {
 }
 
 /** A plain loop: `Math.min(...values)` overflows the stack somewhere above 100,000 values. */
-function extent(values: readonly number[]): Range | undefined {
+function extent(values: readonly number[], counts?: (index: number) => boolean): Range | undefined {
   let low = Number.POSITIVE_INFINITY;
   let high = Number.NEGATIVE_INFINITY;
-  for (const value of values) {
+  for (let index = 0; index < values.length; index += 1) {
+    const value = values[index] ?? 0;
+    if (counts && !counts(index)) continue;
     if (value < low) low = value;
     if (value > high) high = value;
   }
