@@ -31,22 +31,9 @@ const places = (step: 'trade' | 'day') =>
   equityPlaces(run(trades), run(trades.filter(({ id }) => id !== 3)), 100, step);
 
 it('draws a straight line over a trade that was left out, and carries the balance over a day', () => {
-  expect([...places('trade').simulated.curve]).toEqual(
-    [
-      [0, 100],
-      [1, 110],
-      [2, 130],
-      [4, 170],
-    ].flat(),
-  );
-  expect([...places('day').simulated.curve]).toEqual(
-    [
-      [0, 100],
-      [1, 130],
-      [2, 130],
-      [3, 170],
-    ].flat(),
-  );
+  // Place and balance in turn.
+  expect([...places('trade').simulated.curve]).toEqual([0, 100, 1, 110, 2, 130, 4, 170]);
+  expect([...places('day').simulated.curve]).toEqual([0, 100, 1, 130, 2, 130, 3, 170]);
 });
 
 it.each([

@@ -47,9 +47,11 @@ function tradesAt(
   const sums = [0, 0, 0];
   for (let at = 0; at < places.length; at += 1) {
     const place = places[at] ?? 0;
+    const trade = trades[place];
+    if (!trade) continue;
     const outcome = outcomes[place] ?? 0;
     const result = results[place] ?? 0;
-    own.push(trades[place] as StoredTrade);
+    own.push(trade);
     ownResults[at] = result;
     counts[outcome] = (counts[outcome] ?? 0) + 1;
     sums[outcome] = (sums[outcome] ?? 0) + result;
