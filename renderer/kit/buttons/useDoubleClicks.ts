@@ -21,9 +21,11 @@ export function useDoubleClicks(): void {
   }, []);
 }
 
+/** What takes a click there: a control, or what lies there itself, as a chart or the space around a box. */
 function controlAt(target: EventTarget | null): Element | null {
   if (!(target instanceof Element)) return null;
-  return target.closest('label')?.control ?? target.closest('a, button, input, select, textarea, summary, [tabindex]');
+  const control = target.closest('label')?.control;
+  return control ?? target.closest('a, button, input, select, textarea, summary, [tabindex="0"]') ?? target;
 }
 
 /** A box that is drawn anew at each step takes its step buttons along, which may be pressed again and again. */
