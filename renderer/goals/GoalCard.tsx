@@ -3,6 +3,7 @@ import type { GoalProgress } from '../../shared/goals/goalStatus';
 import { goalTitle, ruleText } from '../../shared/goals/goalTexts';
 import { pnlClass } from '../journal/pnlClass';
 import { IconButton } from '../kit/buttons/IconButton';
+import { onePress } from '../kit/buttons/onePress';
 import { ProgressBar, type ProgressBarProps } from '../kit/messages/ProgressBar';
 import { classNames } from '../kit/styles/classNames';
 import styles from './GoalCard.module.css';
@@ -46,7 +47,7 @@ export function GoalCard({ progress, today, featured, onFeature, onEdit, onDelet
         {ruleText(goal)}
         <span className={styles.tools}>
           <IconButton icon={Pencil} title="Edit goal" label={`Edit goal ${title}`} onClick={onEdit} />
-          <IconButton icon={Trash2} title="Delete goal" label={`Delete goal ${title}`} onClick={onDelete} />
+          <IconButton icon={Trash2} title="Delete goal" label={`Delete goal ${title}`} onClick={onePress(onDelete)} />
         </span>
       </p>
       <ProgressBar percent={Math.round(fraction * 100)} label={title} tone={barTone(progress)} />

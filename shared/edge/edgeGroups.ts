@@ -4,7 +4,7 @@ import { outcome } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
 import type { Dimension } from './dimension';
 import { fewWeeksOf, type Reliability, reliabilityOf } from './reliability';
-import { type Results, tScore } from './tScore';
+import { tScore } from './tScore';
 
 /** The trades that share a key of a dimension, in figures. */
 export type EdgeGroup = Reliability & {
@@ -35,7 +35,7 @@ export function edgeGroups(
 }
 
 /** The trades of a key, their results, and what these come to by outcome. */
-export type KeyTrades = OutcomeSums & { trades: StoredTrade[]; results: Results };
+export type KeyTrades = OutcomeSums & { trades: StoredTrade[]; results: number[] };
 
 /** The groups of the keys, which come in the order in which they were met. */
 export function groupsOf(dimension: Dimension, byKey: ReadonlyMap<string, KeyTrades>, minTrades: number): EdgeGroup[] {
@@ -59,7 +59,7 @@ function tradesByKey(
   { keysOf }: Dimension,
   value: ValueFunction,
 ): Map<string, KeyTrades> {
-  const groups = new Map<string, KeyTrades & { results: number[] }>();
+  const groups = new Map<string, KeyTrades>();
   for (const trade of trades) {
     const keys = keysOf(trade);
     if (keys.length === 0) continue;

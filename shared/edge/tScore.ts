@@ -5,10 +5,8 @@ const NOISE = 1e-9;
 /** Stands for a certainty that no division can express. */
 const CERTAIN = 10;
 
-export type Results = ArrayLike<number> & Iterable<number>;
-
 /** How far the average of the results stands from chance, in standard errors; 0 for fewer than two. */
-export function tScore(results: Results): number {
+export function tScore(results: readonly number[]): number {
   const count = results.length;
   if (count < 2) return 0;
   let sum = 0;
@@ -21,7 +19,6 @@ export function tScore(results: Results): number {
   }
   const mean = sum / count;
   if (high - low <= NOISE) return Math.abs(mean) <= NOISE ? 0 : Math.sign(mean) * CERTAIN;
-  let squares = 0;
-  for (const result of results) squares += (result - mean) ** 2;
+  const squares = results.reduce((total, result) => total + (result - mean) ** 2, 0);
   return roundCents(mean / Math.sqrt(squares / (count - 1) / count));
 }

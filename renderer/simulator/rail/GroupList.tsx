@@ -1,4 +1,5 @@
 import { Ban } from 'lucide-react';
+import type { MouseEvent } from 'react';
 import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
 import type { SimulatorSettings } from '../../../shared/simulator/settings/simulatorSettings';
 import { formatCurrency, formatNumber } from '../../../shared/values/format';
@@ -13,7 +14,7 @@ type GroupListProps = { groups: readonly EdgeGroup[]; settings: SimulatorSetting
 
 export function GroupList({ groups, settings: { keep, skip }, onToggle }: GroupListProps) {
   return (
-    <ul className={styles.list}>
+    <ul className={styles.list} onClickCapture={ignoreSecondHalf}>
       {groups.map(({ dimension, key, average, trades }) => {
         const isSkipped = skip[dimension]?.includes(key) ?? false;
         return (
@@ -42,4 +43,11 @@ export function GroupList({ groups, settings: { keep, skip }, onToggle }: GroupL
       })}
     </ul>
   );
+}
+
+/** A double click chooses a group once, whether or not its first press has pushed the list down. */
+function ignoreSecondHalf(event: MouseEvent): void {
+  if (event.detail < 2) return;
+  event.preventDefault();
+  event.stopPropagation();
 }

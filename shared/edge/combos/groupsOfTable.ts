@@ -41,21 +41,19 @@ function tradesAt(
   results: Float64Array,
   { outcomes }: ComboTable,
 ): KeyTrades {
-  const own: StoredTrade[] = [];
-  const ownResults = new Float64Array(places.length);
+  const own: Pick<KeyTrades, 'trades' | 'results'> = { trades: [], results: [] };
   const counts = [0, 0, 0];
   const sums = [0, 0, 0];
-  for (let at = 0; at < places.length; at += 1) {
-    const place = places[at] ?? 0;
+  for (const place of places) {
     const trade = trades[place];
     if (!trade) continue;
     const outcome = outcomes[place] ?? 0;
     const result = results[place] ?? 0;
-    own.push(trade);
-    ownResults[at] = result;
+    own.trades.push(trade);
+    own.results.push(result);
     counts[outcome] = (counts[outcome] ?? 0) + 1;
     sums[outcome] = (sums[outcome] ?? 0) + result;
   }
   const byOutcome = (of: readonly number[]) => ({ win: of[WON] ?? 0, loss: of[LOST] ?? 0, breakeven: of[0] ?? 0 });
-  return { trades: own, results: ownResults, counts: byOutcome(counts), sums: byOutcome(sums) };
+  return { ...own, counts: byOutcome(counts), sums: byOutcome(sums) };
 }
