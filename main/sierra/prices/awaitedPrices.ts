@@ -20,9 +20,14 @@ import { outdatedTrades, type UnfinishedTrade, unfinishedTrades } from './stored
 /** A trade that is worth another look once one of the files holds it from its entry to the moment. */
 type Wait = { id: number; paths: readonly string[]; entryTime: number; moment: number; notBefore: number };
 
-/** What waited at a time, and the spans of the price files by path. */
-type Holdings = { time: number; waiting: Set<number>; spans: Map<string, NonNullable<ScidFile['span']>> };
-const NOTHING: Holdings = { time: 0, waiting: new Set(), spans: new Map() };
+/** What waited at a time, the spans of the price files by path, and the trades that had outdated figures. */
+type Holdings = {
+  time: number;
+  waiting: Set<number>;
+  spans: Map<string, NonNullable<ScidFile['span']>>;
+  outdated: Set<number>;
+};
+const NOTHING: Holdings = { time: 0, waiting: new Set(), spans: new Map(), outdated: new Set() };
 
 /** By then the contract has expired, and its files go on no more. */
 const CONTRACT_LIFE_MS = 100 * DAY_MS;
@@ -34,8 +39,9 @@ export function earliestAwaited(zone: string): string {
 
 /**
  * Answers at each call the trades of which the price files tell more than at the call before, because one is new or has
- * gone on far enough. What was there before brings no trade up again: one that has no prices would be read for ever. It
- * starts afresh with another journal, and when another time zone has made trades of other moments.
+ * gone on far enough, and those that came back from the bin with outdated figures. What was there before brings no trade
+ * up again: one that has no prices would be read for ever. It starts afresh with another journal, and when another time
+ * zone has made trades of other moments.
  */
 export function awaitedPrices(journal: Journal): () => Promise<number[]> {
   let before = NOTHING;
@@ -43,22 +49,23 @@ export function awaitedPrices(journal: Journal): () => Promise<number[]> {
   return async () => {
     const zone = platformZone(journal);
     const looksAt = `${connectionId(journal)} ${zone}`;
-    const startsAfresh = looksAt !== lookedAt;
-    if (startsAfresh) before = NOTHING;
+    if (looksAt !== lookedAt) before = NOTHING;
     lookedAt = looksAt;
-    const outdated = startsAfresh ? outdatedTrades(journal) : [];
+    const outdated = outdatedTrades(journal);
     const trades = unfinishedTrades(journal, earliestAwaited(zone), zone);
-    if (trades.length === 0) return outdated;
-    const index = await indexPriceFolders(foldersFound(journal));
+    // Without such trades the folders aren't asked for: their drive may be asleep.
+    const index = await indexPriceFolders(trades.length > 0 ? foldersFound(journal) : []);
     const waits = [...groupBy(trades, ({ contract }) => contract).values()].flatMap((group) => waitsOf(group, index));
     const now = {
       time: Date.now(),
       waiting: new Set(waits.map(({ id }) => id)),
       spans: await spansOf(new Set(waits.flatMap(({ paths }) => paths))),
+      outdated: new Set(outdated),
     };
     const met = waits.filter((wait) => wait.paths.some((path) => holds(now, path, wait) && !holds(before, path, wait)));
+    const restored = outdated.filter((id) => !before.outdated.has(id));
     before = now;
-    return [...new Set([...outdated, ...met.map(({ id }) => id)])];
+    return [...new Set([...restored, ...met.map(({ id }) => id)])];
   };
 }
 

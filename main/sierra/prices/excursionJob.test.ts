@@ -6,7 +6,7 @@ import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
 import { DEFAULT_EXCURSION_SETTINGS, type ExcursionJob } from '../../../shared/trades/excursions';
 import { takeChangedStops } from '../../store/changedStops';
 import type { Journal } from '../../store/database';
-import { deleteTrades } from '../../store/deletedTrades';
+import { deleteTrades, restoreTrades } from '../../store/deletedTrades';
 import { updateJournalFields } from '../../store/journalFields';
 import { saveTrades } from '../../store/saveTrades';
 import { setExcursionSettings, setPostExitSettings, setTradingDay } from '../../store/settings';
@@ -310,7 +310,15 @@ it('measures a listed trade anew when its time zone is corrected, and keeps its 
   vi.setSystemTime('2025-06-03');
   expect(await measured(await awaitedPrices(journal)())).toEqual([100, 100]);
   expect(await measured(correctZone('Europe/Berlin'))).toEqual([100, 100]);
-  expect(await awaitedPrices(journal)()).toEqual([]);
+  const findAwaited = awaitedPrices(journal);
+  expect(await findAwaited()).toEqual([]);
+
+  deleteTrades(journal, [id]);
+  correctZone('Etc/GMT+1');
+  expect(await findAwaited()).toEqual([]);
+  restoreTrades(journal, [id]);
+  expect(await measured(await findAwaited())).toEqual([200, 200]);
+  expect(await findAwaited()).toEqual([]);
 });
 
 it('measures a trade of the study at its moments wherever the PC is, and anew when the right day ends later', async () => {

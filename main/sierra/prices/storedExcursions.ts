@@ -44,7 +44,10 @@ export function unfinishedTrades(journal: Journal, entryTime: string, platformZo
     .all(platformZone, entryTime);
 }
 
-/** The live trades that still have the figures of another time zone or stop: the program ended before they had new ones. */
+/**
+ * The live trades that still have the figures of another time zone or stop: the program ended before they had new ones, or
+ * they were in the bin.
+ */
 export function outdatedTrades(journal: Journal): number[] {
   return journal
     .prepare<[], number>(
