@@ -180,13 +180,18 @@ it('calls one of two equal trades new when the companion study has brought the o
   expect(importSierraFile(journal, path, after)).toMatchObject({ added: 1, duplicates: 1 });
 });
 
+const micro = (day: string) => row(day).replace('\t50\t', '\t5\t');
+const flat = (day: string) => row(day).replace('5001\t1\t50', '5000\t1\t0');
+
 it.each([
-  { name: 'micros', pnls: ['5'], symbol: 'MES' },
-  { name: 'both sizes', pnls: ['5', '50'], symbol: 'ES' },
-])('takes a trade without a result for what the account is known to trade: $name', ({ pnls, symbol }) => {
-  const traded = pnls.map((pnl, index) => row(`0${index + 1}`).replace('\t50\t', `\t${pnl}\t`));
-  importSierraFile(journal, save(traded), after);
-  importSierraFile(journal, save([row('04').replace('5001\t1\t50', '5000\t1\t0')]), after);
+  { name: 'micros', traded: [micro('01')], symbol: 'MES' },
+  { name: 'both sizes', traded: [micro('01'), row('02')], symbol: 'ES' },
+  { name: 'micros listed as such', traded: [micro('01').replace('ESZ5', 'MESZ5')], symbol: 'ES' },
+  { name: 'micros by the study', traded: [micro('01').replace('ESZ5', 'MESZ5')], fromStudy: true, symbol: 'MES' },
+])('takes a trade without a result for what the account is known to trade: $name', ({ traded, fromStudy, symbol }) => {
+  const { trades } = readTradesList(journal, save(traded));
+  saveTrades(journal, trades, fromStudy ? STUDY_SOURCE : 'TradesList.txt');
+  importSierraFile(journal, save([flat('04')]), after);
   expect(listTrades(journal)[0]).toMatchObject({ symbol, grossPnl: 0 });
 });
 

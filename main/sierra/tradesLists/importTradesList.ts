@@ -11,7 +11,6 @@ import { tradeKeys } from '../../store/tradeKey';
 import { inTransaction } from '../../store/transaction';
 import { readTextFile } from '../files/readTextFile';
 import { saveImport } from '../saveImport';
-import type { TradedSymbols } from './nameFlatMicros';
 import { type ParsedTradesList, parseSierraTradesList } from './tradesList';
 
 /** What follows once the trades are safely stored. */
@@ -35,8 +34,7 @@ export function readTradesList(journal: Journal, path: string): ParsedTradesList
 /** Reads the text of one; `isFinished` says that it hasn't changed for long. */
 export function parseTradesList(journal: Journal, text: string, isFinished: boolean): ParsedTradesList {
   const accounts = journal.prepare<[], string>('SELECT name FROM accounts').pluck().all();
-  const traded: TradedSymbols = (...asked) => tradedSymbols(journal, ...asked);
-  return parseSierraTradesList(text, { isFinished, accounts }, traded);
+  return parseSierraTradesList(text, { isFinished, accounts }, tradedSymbols(journal));
 }
 
 /** Another computer's clock, or this one's before it was set back, may have dated the file in the future. */

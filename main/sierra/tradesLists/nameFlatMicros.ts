@@ -1,13 +1,12 @@
 import { microOf } from '../../../shared/trades/contracts';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import { groupBy } from '../../../shared/values/groupBy';
-
-/** Answers which of two symbols an account is known to have traded. */
-export type TradedSymbols = (account: string, fullSize: string, micro: string) => readonly string[];
+import type { TradedSymbols } from '../../store/tradedSymbols';
 
 /**
  * A micro that came in under its full-size symbol is told by its P&L, but not one that was closed where it was entered:
- * that one is what all the account's others under the same symbol are, or else all that the journal knows of the account.
+ * that one is what all the account's others under the same symbol are, or else all that the journal knows of the account,
+ * unless the file names the account's micros as such.
  */
 export function nameFlatMicros(trades: readonly ImportedTrade[], tradedSymbols: TradedSymbols): void {
   const groups = groupBy(trades, ({ account, contract }) => JSON.stringify([account, contract]));
@@ -17,7 +16,10 @@ export function nameFlatMicros(trades: readonly ImportedTrade[], tradedSymbols: 
     const micro = microOf(fullSize)?.root;
     if (account === undefined || micro === undefined) continue;
     const told = group.filter(({ grossPnl }) => grossPnl !== 0).map(({ symbol }) => symbol);
-    const traded = new Set(told.length > 0 ? told : tradedSymbols(account, fullSize, micro));
+    const isNamed = (trade: ImportedTrade) =>
+      trade.account === account && trade.symbol === micro && trade.reportedSymbol === undefined;
+    if (told.length === 0 && !trades.some(isNamed)) told.push(...tradedSymbols(account, fullSize, micro));
+    const traded = new Set(told);
     if (!traded.has(micro) || traded.size > 1) continue;
     for (const trade of flat) Object.assign(trade, { symbol: micro, reportedSymbol: fullSize });
   }

@@ -183,6 +183,13 @@ describe('parseSierraTradesList', () => {
     expect([trades[0]?.symbol, trades.at(-1)?.symbol]).toEqual([symbol, 'ES']);
   });
 
+  it('takes a trade without a result for the full size where the list names the micros as such', () => {
+    const flat = { 'Exit Price': '5000', 'Profit/Loss (C)': '0' };
+    const text = list([flat, { Symbol: 'MESZ5.CME', 'Profit/Loss (C)': '5' }]);
+    const { trades } = parseSierraTradesList(text, undefined, () => ['MES']);
+    expect(trades.map(({ symbol }) => symbol)).toEqual(['ES', 'MES']);
+  });
+
   it.each([
     { name: 'a cent apart', row: { 'Profit/Loss (C)': '50.01' }, warnings: [] },
     {

@@ -1,6 +1,7 @@
 import { isTradeDay } from '../../../shared/trades/isTradeDay';
 import type { ImportedTrade } from '../../../shared/trades/trade';
-import { nameFlatMicros, type TradedSymbols } from './nameFlatMicros';
+import type { TradedSymbols } from '../../store/tradedSymbols';
+import { nameFlatMicros } from './nameFlatMicros';
 import { buildTrade, type ClosedPosition } from './tradeFromRows';
 import { headerNames, readTradesListRows, type TradesListFile, type TradesListRow } from './tradesListRows';
 
