@@ -105,16 +105,17 @@ const MATCH_TOLERANCE = 0.015;
 
 /**
  * The platform may report a micro's fills under the full-size symbol; the reported P&L tells them apart.
- * Answers the micro's root, or null when the trade is what it says.
+ * Answers the micro's root, or null when the trade is what it says. Rounded prices may be off by `priceError` together.
  */
-export function detectMicro(root: string, fill: Fill, reportedGrossPnl: number): string | null {
+export function detectMicro(root: string, fill: Fill, reportedGrossPnl: number, priceError = 0): string | null {
   const fullSize = findContract(root);
   const micro = microOf(root);
   if (!fullSize || !micro) return null;
-  const fullSizePnl = grossPnl(fill, fullSize);
-  const microPnl = grossPnl(fill, micro);
-  const matches = (pnl: number) => Math.abs(pnl - reportedGrossPnl) < MATCH_TOLERANCE;
-  return fullSizePnl !== microPnl && matches(microPnl) && !matches(fullSizePnl) ? micro.root : null;
+  const matches = (spec: ContractSpec) => {
+    const tolerance = MATCH_TOLERANCE + (priceError / spec.tickSize) * spec.tickValue * fill.quantity;
+    return Math.abs(grossPnl(fill, spec) - reportedGrossPnl) < tolerance;
+  };
+  return matches(micro) && !matches(fullSize) ? micro.root : null;
 }
 
 const MIN_PRICE_DECIMALS = 2;

@@ -182,7 +182,7 @@ describe("the other journal's export", () => {
     const ids = [save('ES', 5000), save('MES', 5000), save('ES', 4999)];
     const both = (clock: string) => [
       entry(clock, { notes: `MES ${clock}` }),
-      entry(clock, { notes: `ES ${clock}`, symbol_raw: 'ESZ24.CME' }),
+      entry(clock, { notes: `ES ${clock}`, symbol_raw: 'ESZ24.CME', pnl: 100 }),
     ];
     const { path } = await choose(
       entry('09:00:00', { notes: 'micro', entry_price: 4999 }),

@@ -83,6 +83,31 @@ it.each([
   expect(file.trades[0]?.trade.exits).toHaveLength(exits);
 });
 
+it.each([
+  { name: 'a micro', change: { pnl: 30 }, symbol: 'MES' }, // 2 points * 5 * 3 contracts
+  { name: 'the full size', change: { pnl: 300 }, symbol: 'ES' },
+  // Entered at 5000, 5000 and 5000.25.
+  { name: 'a micro with a rounded average price', change: { entry_price: 5000.08, pnl: 28.75 }, symbol: 'MES' },
+  { name: 'the full size with a rounded average price', change: { entry_price: 5000.08, pnl: 287.5 }, symbol: 'ES' },
+  {
+    // Its average gain of 0.67 ticks is lost in the rounding.
+    name: 'a micro whose fills alone tell it',
+    change: {
+      symbol_raw: 'CLZ24.NYMEX',
+      entry_price: 70.01,
+      exit_price: 70.02,
+      pnl: 2,
+      fills_json: [
+        ...[70, 70.01, 70.02].map((price) => ({ ...fill('BUY', 1), price })),
+        ...[70.02, 70.02, 70.01].map((price) => ({ ...fill('SELL', 1), price })),
+      ],
+    },
+    symbol: 'MCL',
+  },
+])('tells by its P&L what was traded under the full-size symbol: $name', ({ change, symbol }) => {
+  expect(parse({ ...ENTRY, ...change }).trades[0]?.trade.symbol).toBe(symbol);
+});
+
 it('keeps a stop only on the losing side', () => {
   const stops = [4990, 5010, '4990'].map((stop_price) => parse({ ...ENTRY, stop_price }).trades[0]?.trade.stopPrice);
   expect(stops).toEqual([4990, null, null]);

@@ -1,11 +1,16 @@
 import { readFileSync } from 'node:fs';
-import { parseSymbol } from '../../../shared/trades/contracts';
+import { detectMicro, parseSymbol, priceDecimals } from '../../../shared/trades/contracts';
 import { validTime } from '../../../shared/trades/draft';
 import { isTradeDay } from '../../../shared/trades/isTradeDay';
 import { stopPriceProblem } from '../../../shared/trades/risk';
 import type { Direction, ImportedTrade, TradeExit } from '../../../shared/trades/trade';
 import { isFiniteNumber, isRecord, type KeyedRecord, textOf } from '../../../shared/values/checks';
+import { roundCents } from '../../../shared/values/money';
 import { parseJson } from '../../../shared/values/parseJson';
+import type { Journal } from '../../store/database';
+import { type TradedSymbols, tradedSymbols } from '../../store/tradedSymbols';
+import { nameFlatMicros } from '../tradesLists/nameFlatMicros';
+import { mean } from '../tradesLists/tradeFromRows';
 
 const OTHER_JOURNAL_FORMAT = 'qvd-journal-export';
 
@@ -31,32 +36,34 @@ export type JournalJsonFile = {
   partial: number;
 };
 
-export function readJournalFile(path: string): JournalJsonFile {
-  return parseJournalJson(readFileSync(path, 'utf8').replace(/^\uFEFF/, ''));
+export function readJournalFile(journal: Journal, path: string): JournalJsonFile {
+  return parseJournalJson(readFileSync(path, 'utf8').replace(/^\uFEFF/, ''), tradedSymbols(journal));
 }
 
-export function parseJournalJson(text: string): JournalJsonFile {
+export function parseJournalJson(text: string, traded: TradedSymbols = () => []): JournalJsonFile {
   const file: JournalJsonFile = { trades: [], skipped: 0, strategyCodes: 0, partial: 0 };
   for (const entry of entriesOf(text)) {
-    const position = positionOf(entry);
-    if (position === undefined) {
+    const finished = finishedTrade(entry);
+    if (finished === undefined) {
       file.skipped += 1;
       continue;
     }
-    const exits = exitsOf(entry, position.direction);
-    const closed = exits.reduce((sum, exit) => sum + exit.quantity, 0);
-    const isPartial = exits.length > 0 && closed < position.quantity;
+    const { trade, isPartial } = finished;
     const names = strategyNames(entry);
     if (isPartial) file.partial += 1;
     if (names.some(isCode)) file.strategyCodes += 1;
     file.trades.push({
-      trade: tradeOf(entry, { ...position, quantity: isPartial ? closed : position.quantity }, exits),
+      trade,
       screenshots: listOf(entry.screenshots).filter((name) => typeof name === 'string'),
       notes: textOf(entry.notes),
       bookmarked: entry.is_bookmarked === 1 || entry.is_bookmarked === true,
       strategies: [...new Set(names.filter((name) => !isCode(name)))],
     });
   }
+  nameFlatMicros(
+    file.trades.map(({ trade }) => trade),
+    traded,
+  );
   return file;
 }
 
@@ -75,6 +82,18 @@ function entriesOf(text: string): KeyedRecord[] {
 function recordFrom(value: unknown): KeyedRecord {
   if (!isRecord(value)) throw new Error('The journal export holds something other than records');
   return value;
+}
+
+function finishedTrade(entry: KeyedRecord): { trade: ImportedTrade; isPartial: boolean } | undefined {
+  const position = positionOf(entry);
+  if (position === undefined) return undefined;
+  const exits = exitsOf(entry, position.direction);
+  const closed = exits.reduce((sum, exit) => sum + exit.quantity, 0);
+  const isPartial = exits.length > 0 && closed < position.quantity;
+  const trade = tradeOf(entry, { ...position, quantity: isPartial ? closed : position.quantity }, exits);
+  // What closes a short opens a long.
+  const entries = exitsOf(entry, position.direction === 'long' ? 'short' : 'long');
+  return { trade: namedAsMicro(trade, entries), isPartial };
 }
 
 type Position = Pick<
@@ -123,7 +142,7 @@ function tradeOf(entry: KeyedRecord, position: Position, exits: TradeExit[]): Im
     contract: parsed.contract,
     isSim: parsed.isSim || /^sim/i.test(account),
     exits: exits.length > 0 ? exits : [{ quantity, price: exitPrice, time: exitTime }],
-    grossPnl: amountOf(entry.pnl),
+    grossPnl: roundCents(amountOf(entry.pnl)),
     commission: Math.abs(amountOf(entry.commission)),
     maxOpenProfit: Math.max(0, amountOf(entry.mfe)),
     maxOpenLoss: 0 - Math.abs(amountOf(entry.mae)),
@@ -132,6 +151,16 @@ function tradeOf(entry: KeyedRecord, position: Position, exits: TradeExit[]): Im
     targetPrice: isFiniteNumber(target) ? target : null,
     note: '',
   };
+}
+
+/** The other journal names a micro as the platform does, and rounds average prices, but not those of the fills it lists. */
+function namedAsMicro(trade: ImportedTrade, entries: TradeExit[]): ImportedTrade {
+  const { symbol, grossPnl, exits } = trade;
+  const [entryPrice = 0, exitPrice = 0] = [entries, exits].map((fills) => mean(fills, ({ price }) => price));
+  const micro =
+    detectMicro(symbol, { ...trade, entryPrice, exitPrice }, grossPnl) ??
+    detectMicro(symbol, trade, grossPnl, 10 ** -priceDecimals(symbol));
+  return micro === null ? trade : { ...trade, symbol: micro, reportedSymbol: symbol };
 }
 
 function strategyNames(entry: KeyedRecord): string[] {

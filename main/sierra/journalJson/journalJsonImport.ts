@@ -12,7 +12,7 @@ import { planJournalJson } from './planJournalJson';
 
 /** What importing the other journal's export would do; `folder` is where its screenshots are. */
 export function previewJournalJson(journal: Journal, filePath: string, folder: string | null): JournalJsonSummary {
-  const file = readJournalFile(filePath);
+  const file = readJournalFile(journal, filePath);
   const { statuses, counts } = planJournalJson(journal, file);
   const entries = file.trades.flatMap(({ screenshots }, index) => {
     const status = statuses[index];
@@ -36,7 +36,7 @@ export async function importJournalJsonFile(
   folder: string | null,
   onAdded: (tradeIds: number[]) => void,
 ): Promise<JournalJsonResult> {
-  const file = readJournalFile(filePath);
+  const file = readJournalFile(journal, filePath);
   const { added, inBin, stops, targets, newIds, tradeIds } = importJournalJson(journal, file, lastPart(filePath));
   if (newIds.length > 0) onAdded(newIds);
 

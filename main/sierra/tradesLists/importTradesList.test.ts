@@ -11,6 +11,8 @@ import { addScreenshot } from '../../store/screenshots';
 import { setAllowReimport, setCommissionSettings } from '../../store/settings';
 import { STUDY_SOURCE } from '../../store/storedFills';
 import { listTrades } from '../../store/trades';
+import { importJournalJson } from '../journalJson/importJournalJson';
+import { readJournalFile } from '../journalJson/journalJsonFile';
 import { importSierraFile, newTradeKeys, readTradesList } from './importTradesList';
 
 const HEADER =
@@ -193,6 +195,35 @@ it.each([
   saveTrades(journal, trades, fromStudy ? STUDY_SOURCE : 'TradesList.txt');
   importSierraFile(journal, save([flat('04')]), after);
   expect(listTrades(journal)[0]).toMatchObject({ symbol, grossPnl: 0 });
+});
+
+it.each([['the list first'], ['the other journal first']])('has micros of both sources once, with %s', (order) => {
+  const entry = (day: string, exitPrice: number, pnl: number) => ({
+    is_closed: 1,
+    direction: 'LONG',
+    account: 'Sim1',
+    symbol_raw: 'ESZ5.CME',
+    open_datetime: `2025-03-${day}T09:30:00`,
+    close_datetime: `2025-03-${day}T09:35:00`,
+    entry_price: 5000,
+    exit_price: exitPrice,
+    qty: 1,
+    pnl,
+  });
+  const path = join(folder, 'trades_export.json');
+  writeFileSync(
+    path,
+    JSON.stringify({ format: 'qvd-journal-export', trades: [entry('03', 5000, 0), entry('04', 5001, 5)] }),
+  );
+  const imports = [
+    () => importSierraFile(journal, save([flat('03'), micro('04')]), after),
+    () => importJournalJson(journal, readJournalFile(journal, path), 'trades_export.json'),
+  ];
+  for (const bringIn of order === 'the list first' ? imports : imports.toReversed()) bringIn();
+  expect(listTrades(journal).map(({ symbol, grossPnl }) => [symbol, grossPnl])).toEqual([
+    ['MES', 5],
+    ['MES', 0],
+  ]);
 });
 
 it('calls no trade new that its deleted account keeps out', () => {

@@ -92,7 +92,10 @@ function sum<Item>(items: readonly Item[], amountOf: (item: Item) => number): nu
 }
 
 /** The average price, each fill counted with its quantity. */
-function mean<Fill extends { quantity: number }>(fills: readonly Fill[], priceOf: (fill: Fill) => number): number {
+export function mean<Fill extends { quantity: number }>(
+  fills: readonly Fill[],
+  priceOf: (fill: Fill) => number,
+): number {
   const quantity = sum(fills, (fill) => fill.quantity);
   return quantity === 0 ? 0 : sum(fills, (fill) => priceOf(fill) * fill.quantity) / quantity;
 }
