@@ -127,6 +127,9 @@ it('skips what is no finished trade', () => {
     { close_datetime: '9999-01-01T09:40:00' },
     { close_datetime: undefined },
     { account: null },
+    { pnl: 1e308 },
+    { mae: -1e308 },
+    { fills_json: [{ ...fill('SELL', 3), price: 1e308 }] },
   ];
   const file = parse(...unfit.map((change) => ({ ...ENTRY, ...change })), ENTRY);
   expect(file).toMatchObject({ skipped: unfit.length, trades: [{}] });

@@ -9,6 +9,7 @@ import { roundCents } from '../../../shared/values/money';
 import { parseJson } from '../../../shared/values/parseJson';
 import type { Journal } from '../../store/database';
 import { type TradedSymbols, tradedSymbols } from '../../store/tradedSymbols';
+import { LARGEST_AMOUNT } from '../largestAmount';
 import { nameFlatMicros } from '../tradesLists/nameFlatMicros';
 import { mean } from '../tradesLists/tradeFromRows';
 
@@ -91,9 +92,15 @@ function finishedTrade(entry: KeyedRecord): { trade: ImportedTrade; isPartial: b
   const closed = exits.reduce((sum, exit) => sum + exit.quantity, 0);
   const isPartial = exits.length > 0 && closed < position.quantity;
   const trade = tradeOf(entry, { ...position, quantity: isPartial ? closed : position.quantity }, exits);
+  if (!hasRealNumbers(trade)) return undefined;
   // What closes a short opens a long.
   const entries = exitsOf(entry, position.direction === 'long' ? 'short' : 'long');
   return { trade: namedAsMicro(trade, entries), isPartial };
+}
+
+function hasRealNumbers(trade: ImportedTrade): boolean {
+  const values = [trade, ...trade.exits].flatMap((part): unknown[] => Object.values(part));
+  return values.every((value) => typeof value !== 'number' || Math.abs(value) <= LARGEST_AMOUNT);
 }
 
 type Position = Pick<

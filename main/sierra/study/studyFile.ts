@@ -1,6 +1,7 @@
 import { isTradeDay } from '../../../shared/trades/isTradeDay';
 import { isFiniteNumber, isRecord } from '../../../shared/values/checks';
 import { parseJson } from '../../../shared/values/parseJson';
+import { LARGEST_AMOUNT } from '../largestAmount';
 import { isoInstant } from './isoInstant';
 
 type OrderLine = { symbol: string; account: string; order: number };
@@ -59,12 +60,11 @@ function readFill(value: Record<string, unknown>): Omit<StudyFill, keyof OrderLi
     note: typeof note === 'string' ? note : '',
     isAbsurd:
       !isTradeDay(written.slice(0, 10)) ||
-      Math.abs(price) > LARGEST_PRICE ||
+      Math.abs(price) > LARGEST_AMOUNT ||
       Math.max(qty, Math.abs(position)) > LARGEST_POSITION,
   };
 }
 
-const LARGEST_PRICE = 1e9;
 const LARGEST_POSITION = 1e6;
 
 function priceOf(value: unknown): number | null {
