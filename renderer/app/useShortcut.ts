@@ -1,8 +1,9 @@
 import { useEffect, useRef } from 'react';
+import { shortcutKey } from '../../shared/values/shortcutKey';
 
 const SHORTCUTS = {
   previousPage: ({ key, ctrlKey, metaKey }: KeyboardEvent) => key === 'Tab' && ctrlKey && !metaKey,
-  find: ({ key, ctrlKey, metaKey }: KeyboardEvent) => key.toLowerCase() === 'f' && (ctrlKey || metaKey),
+  find: (event: KeyboardEvent) => shortcutKey(event) === 'f' && (event.ctrlKey || event.metaKey),
 };
 
 /** Ctrl+Tab or Ctrl+F, caught before any control sees it. A modal dialog holds it back. */

@@ -125,13 +125,18 @@ it('shows the page and nothing but the page, and hears its last words', async ()
 });
 
 it('leaves the browser the keys that edit text, and none that open something of its own', async () => {
-  const left = await window.page.evaluate(() => {
-    const press = (key: string, shiftKey: boolean) =>
-      dispatchEvent(new KeyboardEvent('keydown', { key, shiftKey, ctrlKey: true, cancelable: true }));
-    const keys = [...'abcdefghijklmnopqrstuvwxyz'];
-    return [keys.filter((key) => press(key, false)), keys.filter((key) => press(key.toUpperCase(), true))];
-  });
-  expect(left).toEqual([[...'acvxyz'], [...'vz']]);
+  const leftOf = (alphabet: string) =>
+    window.page.evaluate((typed) => {
+      const press = (place: number, shiftKey: boolean) => {
+        const [letter = '', code] = [typed[place], `Key${String.fromCharCode(65 + place)}`];
+        const key = shiftKey ? letter.toUpperCase() : letter;
+        return dispatchEvent(new KeyboardEvent('keydown', { key, code, shiftKey, ctrlKey: true, cancelable: true }));
+      };
+      const letters = [...'abcdefghijklmnopqrstuvwxyz'];
+      return [false, true].map((shift) => letters.filter((_, place) => press(place, shift)).join(''));
+    }, alphabet);
+  expect(await leftOf('abcdefghijklmnopqrstuvwxyz')).toEqual(['acvxyz', 'vz']);
+  expect(await leftOf('фисвуапршолдьтщзйкыегмцчня')).toEqual(['acvxyz', 'vz']);
 });
 
 it('zooms the whole page, and keeps the zoom', async () => {

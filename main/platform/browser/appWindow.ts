@@ -1,6 +1,7 @@
 import type { Browser, CDPSession, Page } from 'puppeteer-core';
 import { decodeArguments, encode } from '../../../bridge/codec';
 import { HOST_REQUESTS, MESSAGE_BINDING, PAGE_ORIGIN, PUSH_RECEIVER } from '../../../bridge/wire';
+import { shortcutKey } from '../../../shared/values/shortcutKey';
 import type { BridgeAnswer, WindowOptions } from '../host';
 import { droppedFilePath } from './droppedFile';
 import { launchBrowser } from './launchBrowser';
@@ -60,7 +61,7 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
   const [bounds] = await Promise.all([
     followBounds(session, options),
     keepToOnePage(browser, session),
-    page.evaluateOnNewDocument(pageHabits, BOUNDS_BINDING, LINK_BINDING),
+    page.evaluateOnNewDocument(`(${pageHabits})(${shortcutKey}, '${BOUNDS_BINDING}', '${LINK_BINDING}')`),
     // Nothing is allowed to the page, and nothing asks the trader.
     browser.defaultBrowserContext().overridePermissions(PAGE_ORIGIN, []),
   ]);

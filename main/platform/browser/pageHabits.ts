@@ -1,5 +1,9 @@
 /** Runs in the page before its own scripts: the window is a program's, not a browser's. */
-export function pageHabits(boundsBinding: string, linkBinding: string): void {
+export function pageHabits(
+  shortcutKey: (event: KeyboardEvent) => string,
+  boundsBinding: string,
+  linkBinding: string,
+): void {
   const tell = (binding: string, text: string) => {
     const listener: unknown = Reflect.get(window, binding);
     if (typeof listener === 'function') listener(text);
@@ -20,7 +24,7 @@ export function pageHabits(boundsBinding: string, linkBinding: string): void {
     if (command && event.shiftKey && event.key === 'Delete') return true;
     // Ctrl with Alt is AltGr, which types characters.
     if (command && event.altKey) return false;
-    const key = event.key.toLowerCase();
+    const key = shortcutKey(event);
     if (event.altKey) return browserAltKeys.has(event.key) || browserAltKeys.has(key);
     return command && key.length === 1 && !(event.shiftKey ? shiftEditingKeys : editingKeys).has(key);
   };
