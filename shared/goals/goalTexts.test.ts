@@ -55,17 +55,27 @@ it.each([
 
 it.each([
   ['$1,250.50', 'profit', 1250.5],
+  ['$1.250', 'profit', Number.NaN],
+  ['1.250R', 'profit', 1.25],
+  ['1.250', 'propPaid', Number.NaN],
+  ['12.500', 'propReturn', 12.5],
   ['2 50', 'profit', 250],
   ['2r', 'maxLoss', 2],
   ['333.333', 'profit', 333.33],
   ['33.333%', 'winRate', 33.333],
   ['0x10', 'trades', Number.NaN],
   ['abc', 'trades', Number.NaN],
-] as const)('reads %s for %s as %d', (text, type, target) => expect(readTarget(text, type)).toBe(target));
+] as const)('reads %s for %s as %d', (text, type, target) => {
+  const unit = text.endsWith('R') ? 'r' : 'dollars';
+  expect(readTarget({ type, unit, target: text })).toBe(target);
+});
 
 it.each([
   ['profit', ' ', '2026-03-02', ''],
   ['profit', '0.001', '2026-03-02', 'The target must be above 0.'],
+  ['profit', 'much', '2026-03-02', 'The target must be above 0.'],
+  ['profit', '$1.250', '2026-03-02', 'Write numbers as in 6,000.25.'],
+  ['winRate', '52,5 %', '2026-03-02', 'Write numbers as in 6,000.25.'],
   ['winRate', '100.5', '2026-03-02', 'A percentage can be at most 100.'],
   ['propReturn', '150', '2026-03-02', null],
   ['trades', '3.5', '2026-03-02', 'Use a whole number.'],
@@ -74,5 +84,5 @@ it.each([
   ['profit', '100', '2026-13-01', 'Pick a start date.'],
   ['profit', '100', '', 'Pick a start date.'],
 ] as const)('a %s goal of "%s" from "%s": %s', (type, target, start, problem) => {
-  expect(goalProblem(type, target, start)).toBe(problem);
+  expect(goalProblem({ type, unit: 'dollars', target, start })).toBe(problem);
 });

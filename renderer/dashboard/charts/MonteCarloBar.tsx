@@ -23,8 +23,9 @@ type MonteCarloBarProps = {
 
 /** What counts as ruin, and the simulation in figures. */
 export function MonteCarloBar({ prefs, onPrefsChange, simulation, waiting }: MonteCarloBarProps) {
-  const inR = useResultUnit().unit === 'r';
-  const limit = LIMIT_OF[inR ? 'r' : 'dollars'];
+  const { unit } = useResultUnit();
+  const inR = unit === 'r';
+  const limit = LIMIT_OF[unit];
   return (
     <>
       <span className={styles.limit}>
@@ -36,7 +37,7 @@ export function MonteCarloBar({ prefs, onPrefsChange, simulation, waiting }: Mon
           min={inR ? 0.5 : 50}
           step={inR ? 0.5 : 100}
           stored={prefs[limit]}
-          read={readLimit}
+          read={(text) => readLimit(text, unit)}
           onSave={(value) => value !== null && onPrefsChange((current) => ({ ...current, [limit]: value }))}
         />
         {inR ? 'R' : '$'}

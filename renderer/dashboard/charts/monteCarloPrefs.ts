@@ -1,5 +1,6 @@
 import type { ResultUnit } from '../../../shared/trades/resultUnit';
 import { isAboveZero, isOneOf, isRecord } from '../../../shared/values/checks';
+import { typedAmount } from '../../../shared/values/typedAmount';
 import { typedNumber } from '../../../shared/values/typedNumber';
 
 export type MonteCarloPrefs = { limitDollars: number; limitR: number; from: 'high' | 'start' };
@@ -19,7 +20,7 @@ export function isPrefs(value: unknown): value is MonteCarloPrefs {
 export const LIMIT_OF: Record<ResultUnit, 'limitDollars' | 'limitR'> = { dollars: 'limitDollars', r: 'limitR' };
 
 /** The limit that a text stands for; nothing unless it is above 0. */
-export function readLimit(text: string): number | undefined {
-  const limit = typedNumber(text);
+export function readLimit(text: string, unit: ResultUnit): number | undefined {
+  const limit = (unit === 'dollars' ? typedAmount : typedNumber)(text);
   return isAboveZero(limit) ? limit : undefined;
 }

@@ -43,7 +43,7 @@ export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogP
   const { type, period, start, accounts } = draft;
   const nameOf = (account: string) => choices.find(({ name }) => name === account)?.displayName;
   const goal = goalOf(draft, id, edited);
-  const problem = goalProblem(type, draft.target, start);
+  const problem = goalProblem(draft);
   const { placeholder, suffix } = TARGET_HINT[type];
   const periodName = isDailyRule(type) ? 'Checked over' : 'Period';
 
@@ -107,7 +107,7 @@ export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogP
                 inputMode={isWholeGoal(type) ? 'numeric' : 'decimal'}
                 autoComplete="off"
                 placeholder={placeholder}
-                aria-invalid={goalProblem(type, draft.target, today) ? true : undefined}
+                aria-invalid={goalProblem({ ...draft, start: today }) ? true : undefined}
                 value={draft.target}
                 onChange={({ target }) => set({ target: target.value })}
               />

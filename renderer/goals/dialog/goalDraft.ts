@@ -34,13 +34,13 @@ export function withPeriod(draft: GoalDraft, period: GoalPeriod, today: string):
 
 /** The goal as it is saved; `edited` is the one that the dialog was opened on. */
 export function goalOf(draft: GoalDraft, id: string, edited?: Goal): Goal {
-  const { title, type, period, target, unit, accounts, start, warn, repeat } = draft;
+  const { title, type, period, unit, accounts, start, warn, repeat } = draft;
   const goal: Goal = {
     id,
     title: title.trim() || defaultTitle(type, period, start),
     type,
     period,
-    target: readTarget(target, type),
+    target: readTarget(draft),
     unit: isMoneyGoal(type) ? unit : 'dollars',
     accounts,
     start,

@@ -13,7 +13,7 @@ export function NumberBox({ label, value, onCommit, money = false }: NumberBoxPr
         inputMode="decimal"
         stored={value}
         write={writeAmount}
-        read={(text) => readAmount(text) ?? undefined}
+        read={(text) => readAmount(text, money) ?? undefined}
         onSave={onCommit}
       />
     </MoneyBox>

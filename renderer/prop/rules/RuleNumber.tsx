@@ -19,7 +19,7 @@ type RuleNumberProps = {
 
 export function RuleNumber({ label, value, onChange, money = false, optional, aboveZero, title }: RuleNumberProps) {
   const read = (text: string) => {
-    const typed = readAmount(text);
+    const typed = readAmount(text, money);
     const amount = typed === null && optional === undefined ? 0 : typed;
     if (aboveZero && amount === 0) return undefined;
     return !amount || money ? amount : Math.round(amount);

@@ -27,7 +27,7 @@ export function AmountField(props: AmountFieldProps) {
             stored={value}
             write={writeAmount}
             read={(text) => {
-              const amount = readAmount(text);
+              const amount = readAmount(text, money);
               return amount === null && props.required ? undefined : amount;
             }}
             onSave={(amount) => {

@@ -19,7 +19,7 @@ type PayoutsProps = {
 export function Payouts({ payouts, onChange }: PayoutsProps) {
   const [date, setDate] = useState('');
   const [amountText, setAmountText] = useState('');
-  const amount = readAmount(amountText);
+  const amount = readAmount(amountText, true);
   const canAdd = date !== '' && !!amount;
   const { entries, remove, add: addEntry } = useListEdits(payouts, onChange);
   const add = () => {

@@ -1,4 +1,6 @@
 import { parseRate } from '../../../shared/accounts/rateTexts';
+import { numberRefusal } from '../../../shared/values/numberRefusal';
+import { typedNumber } from '../../../shared/values/typedNumber';
 import { useSavedText } from '../../kit/fields/useSavedText';
 import styles from './RateInput.module.css';
 
@@ -19,6 +21,7 @@ export function RateInput(props: RateInputProps) {
     onSave: onCommit,
     keepRefused: true,
   });
+  const problem = numberRefusal(field.text, typedNumber(field.text), 'Enter an amount from 0 to 1000, or leave empty.');
   return (
     <span className={styles.rate}>
       <span aria-hidden>$</span>
@@ -27,7 +30,7 @@ export function RateInput(props: RateInputProps) {
         inputMode="decimal"
         aria-label={label}
         aria-invalid={field.refused || undefined}
-        title={field.refused ? 'Enter an amount from 0 to 1000, or leave empty.' : undefined}
+        title={field.refused ? problem : undefined}
         placeholder={placeholder}
         {...field.props}
       />

@@ -29,6 +29,7 @@ it.each([
   ['$50,000', 50_000],
   ['', 0],
   ['-12.5', -12.5],
+  ['$50.000', undefined],
   ['0x10', undefined],
   ['2000000000', undefined],
 ])('reads the balance %j as %s', (text, amount) => expect(readBalance(text)).toBe(amount));

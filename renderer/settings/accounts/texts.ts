@@ -3,7 +3,7 @@ import type { CommissionPlan, RateMap } from '../../../shared/accounts/commissio
 import type { PropRules } from '../../../shared/prop/propRules';
 import { formatCurrency, plural, tradeCount } from '../../../shared/values/format';
 import { roundCents } from '../../../shared/values/money';
-import { typedNumber } from '../../../shared/values/typedNumber';
+import { typedAmount } from '../../../shared/values/typedAmount';
 
 export function rateCount(rates: RateMap): string {
   const count = Object.keys(rates).length;
@@ -20,7 +20,7 @@ export function propSummary({ firm, size, phase }: PropRules): string {
 export function readBalance(text: string): number | undefined {
   const plain = text.replace(/[$\s]/g, '');
   if (plain === '') return 0;
-  const amount = typedNumber(plain) ?? Number.NaN;
+  const amount = typedAmount(plain) ?? Number.NaN;
   return Math.abs(amount) <= MAX_BALANCE ? amount : undefined;
 }
 

@@ -1,4 +1,6 @@
 import type { RiskSettings } from '../../../shared/trades/risk';
+import { numberRefusal } from '../../../shared/values/numberRefusal';
+import { typedAmount } from '../../../shared/values/typedAmount';
 import { Segmented } from '../../kit/choices/Segmented';
 import { Select } from '../../kit/choices/Select';
 import { type SavedText, useSavedText } from '../../kit/fields/useSavedText';
@@ -49,7 +51,7 @@ function DefaultRiskRow({ risk, set }: RiskRowProps) {
     <SettingRow
       label="Default risk"
       help={defaultRiskHelp(risk)}
-      error={amount.refused ? 'Enter an amount above zero, or leave empty.' : null}
+      error={refusalOf(amount, 'Enter an amount above zero, or leave empty.')}
     >
       <AmountField label="Default risk" placeholder="None" amount={amount} />
       <Select
@@ -75,7 +77,7 @@ function ToleranceRow({ risk, set }: RiskRowProps) {
       label="Break-even tolerance"
       more="Days, weeks, months and groups show the result of their winners and losers, without break-even trades. Goals, the trades table and the dashboard's totals count every trade."
       help={toleranceHelp(readTolerance(amount.text) ?? 0, risk.breakevenUnit)}
-      error={amount.refused ? 'Enter zero or more, or leave empty.' : null}
+      error={refusalOf(amount, 'Enter zero or more, or leave empty.')}
     >
       <AmountField label="Break-even tolerance" placeholder="0" amount={amount} />
       <Segmented
@@ -86,6 +88,10 @@ function ToleranceRow({ risk, set }: RiskRowProps) {
       />
     </SettingRow>
   );
+}
+
+function refusalOf({ refused, text }: SavedText, problem: string): string | null {
+  return refused ? numberRefusal(text, typedAmount(text), problem) : null;
 }
 
 function readTolerance(text: string): number | undefined {

@@ -8,6 +8,7 @@ it.each([
   ['5.', 5],
   ['', null],
   ['-5', undefined],
+  ['1.500', undefined],
   ['1e3', undefined],
   ['1.2.3', undefined],
   ['.', undefined],

@@ -1,6 +1,6 @@
 import type { RiskSettings, RMode } from '../../../shared/trades/risk';
 import { formatCurrency } from '../../../shared/values/format';
-import { typedNumber } from '../../../shared/values/typedNumber';
+import { typedAmount } from '../../../shared/values/typedAmount';
 
 type Choice<Value extends string> = { value: Value; label: string };
 
@@ -25,7 +25,7 @@ export const TOLERANCE_UNITS: readonly Choice<RiskSettings['breakevenUnit']>[] =
 /** A typed risk: null for an empty field, undefined for a text that is none. */
 export function readRisk(text: string): number | null | undefined {
   if (text.trim() === '') return null;
-  const amount = typedNumber(text) ?? -1;
+  const amount = typedAmount(text) ?? -1;
   return amount >= 0 ? amount : undefined;
 }
 

@@ -1,4 +1,6 @@
 import { Receipt } from 'lucide-react';
+import { numberRefusal } from '../../../shared/values/numberRefusal';
+import { typedNumber } from '../../../shared/values/typedNumber';
 import { FormField } from '../../kit/fields/FormField';
 import { Step } from './Step';
 
@@ -14,7 +16,7 @@ export function CommissionStep({ rate, refused, onChange }: CommissionStepProps)
       <FormField
         label="Round turn per contract ($)"
         help="Used when an imported trade has none. Per-symbol and per-account rates are in Settings → Accounts & commissions."
-        error={refused ? 'Enter an amount like 1.24, or leave it empty.' : null}
+        error={refused ? numberRefusal(rate, typedNumber(rate), 'Enter an amount like 1.24, or leave it empty.') : null}
       >
         {(marks) => (
           <input

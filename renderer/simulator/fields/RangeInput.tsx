@@ -17,7 +17,7 @@ export type RangeInputProps = {
 export function RangeInput({ id, label, value, onChange, range, money = false, empty }: RangeInputProps) {
   const { step, aboveZero, least = aboveZero ? step : 0, most, cap = most } = range;
   const read = (text: string) => {
-    const typed = readNumber(text, range);
+    const typed = readNumber(text, range, money);
     return typed === null && empty === undefined ? undefined : typed;
   };
   return (

@@ -1,3 +1,4 @@
+import { typedAmount } from '../../../shared/values/typedAmount';
 import { typedNumber } from '../../../shared/values/typedNumber';
 
 /** What a number field takes, and the step of its arrow keys. */
@@ -17,10 +18,10 @@ export type NumberRange = {
 export const MONEY: NumberRange = { step: 50, aboveZero: true };
 export const COUNT: NumberRange = { step: 1, least: 1, whole: true };
 
-/** A typed number; null for an empty text, undefined for what the range doesn't hold. */
-export function readNumber(text: string, range: NumberRange): number | null | undefined {
+/** A typed number, or an amount of money; null for an empty text, undefined for what the range doesn't hold. */
+export function readNumber(text: string, range: NumberRange, money: boolean): number | null | undefined {
   if (text.trim() === '') return null;
-  const value = typedNumber(text) ?? Number.NaN;
+  const value = (money ? typedAmount : typedNumber)(text) ?? Number.NaN;
   const { least = 0, most = Number.MAX_SAFE_INTEGER, aboveZero, whole, cap = most } = range;
   if (!(value >= least && value <= most) || (aboveZero && value === 0)) return undefined;
   return Math.min(cap, whole ? Math.round(value) : value);

@@ -15,7 +15,7 @@ import { DateField } from '../../kit/fields/DateField';
 import { FormField } from '../../kit/fields/FormField';
 import { FormFields } from '../../kit/fields/FormFields';
 import { startHere } from '../../kit/focus/startHere';
-import { parseNumber } from './boxNumber';
+import { parseAmount, parseNumber } from './boxNumber';
 import { ExitRows } from './ExitRows';
 import { NumberField, TextField } from './TextField';
 import styles from './TradeFormDialog.module.css';
@@ -167,7 +167,7 @@ export function TradeFormDialog({ trade: given, onClose }: TradeFormDialogProps)
           />
         </FormFields>
         <ExitRows boxes={boxes} onChange={setBoxes} error={shown.exits} />
-        <TradeResult fields={entry.fields} commission={parseNumber(boxes.commission)} />
+        <TradeResult fields={entry.fields} commission={parseAmount(boxes.commission)} />
 
         <FormFields>
           {needsResult && (

@@ -1,3 +1,4 @@
+import { typedAmount } from '../../../shared/values/typedAmount';
 import { ungrouped } from '../../../shared/values/typedNumber';
 
 const NUMBER = /^-?(\d+(\.\d*)?|\.\d+)$/;
@@ -7,6 +8,11 @@ export function parseNumber(text: string): number | null {
   const typed = ungrouped(text.trim());
   if (typed === '') return null;
   return NUMBER.test(typed) ? Number(typed) : Number.NaN;
+}
+
+/** The amount of money in a text box, in the same way. */
+export function parseAmount(text: string): number | null {
+  return text.trim() === '' ? null : (typedAmount(text) ?? Number.NaN);
 }
 
 // A number's own text would be "5e-7" for a tick of the yen, which is no number in a text box.

@@ -1,7 +1,7 @@
 import { draftOf, symbolOf, type TradeDraft } from '../../../shared/trades/draft';
 import type { Direction, StoredTrade } from '../../../shared/trades/trade';
 import type { AccountChoice } from '../../journal/accountChoices';
-import { parseNumber, writeNumber } from './boxNumber';
+import { parseAmount, parseNumber, writeNumber } from './boxNumber';
 import { datePart, joinTime, timePart } from './typedTime';
 
 export type ExitBoxes = {
@@ -95,7 +95,7 @@ export function setEntryDate(boxes: TradeBoxes, date: string): TradeBoxes {
 
 /** What the boxes say, with NaN where a text is no number. */
 export function draftFrom(boxes: TradeBoxes, accounts: readonly AccountChoice[]): TradeDraft {
-  const mae = parseNumber(boxes.mae);
+  const mae = parseAmount(boxes.mae);
   return {
     account: accountNamed(boxes.account, accounts),
     symbol: boxes.symbol,
@@ -107,8 +107,8 @@ export function draftFrom(boxes: TradeBoxes, accounts: readonly AccountChoice[])
       price: parseNumber(price) ?? Number.NaN,
       time: joinTime(date, time),
     })),
-    grossPnl: symbolOf(boxes.symbol).known ? null : parseNumber(boxes.grossPnl),
-    maxOpenProfit: parseNumber(boxes.mfe),
+    grossPnl: symbolOf(boxes.symbol).known ? null : parseAmount(boxes.grossPnl),
+    maxOpenProfit: parseAmount(boxes.mfe),
     // Typed as a distance, with or without a sign; 0 must not become -0, which is written differently.
     maxOpenLoss: mae && -Math.abs(mae),
   };

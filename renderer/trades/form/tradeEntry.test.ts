@@ -49,6 +49,26 @@ describe('a new trade', () => {
     ['an unreadable target', { target: '5 200' }, { target: 'Enter a price above zero.' }],
     ['no risk', { risk: '0' }, { risk: 'Enter a dollar amount above zero, or leave empty.' }],
     ['a negative commission', { commission: '-1' }, { commission: 'Enter zero or a positive amount.' }],
+    ['a decimal comma', { entryPrice: '6000,25' }, { entryPrice: 'Write numbers as in 6,000.25.' }],
+    [
+      'points that group thousands',
+      { risk: '1.250', commission: '1.250', mfe: '1.250' },
+      {
+        risk: 'Write numbers as in 6,000.25.',
+        commission: 'Write numbers as in 6,000.25.',
+        maxOpenProfit: 'Write numbers as in 6,000.25.',
+      },
+    ],
+    [
+      'the decimal comma of an exit',
+      { exits: typed.exits.map((exit) => ({ ...exit, price: '5100,25' })) },
+      { exits: 'Write numbers as in 6,000.25.' },
+    ],
+    [
+      'a stop above an entry, both with three decimals',
+      { entryPrice: '5000.250', stop: '5001.250' },
+      { stop: 'For a long trade, the stop must be below the entry price.' },
+    ],
     [
       'an unreadable stop of an unfinished trade',
       { entryPrice: '', stop: 'low' },

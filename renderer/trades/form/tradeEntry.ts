@@ -9,7 +9,8 @@ import {
 } from '../../../shared/trades/draft';
 import { stopPriceProblem, targetPriceProblem } from '../../../shared/trades/risk';
 import type { JournalChanges, StoredTrade } from '../../../shared/trades/trade';
-import { parseNumber } from './boxNumber';
+import { numberRefusal } from '../../../shared/values/numberRefusal';
+import { parseAmount, parseNumber } from './boxNumber';
 import type { TradeBoxes } from './tradeBoxes';
 import { parseTime } from './typedTime';
 
@@ -61,12 +62,29 @@ export function formProblems(boxes: TradeBoxes, entry: TradeEntry, trade?: Store
     const problem = priceProblem(target, entry.fields, targetPriceProblem);
     if (problem) problems.target = problem;
   }
-  const risk = parseNumber(boxes.risk);
+  const risk = parseAmount(boxes.risk);
   if (risk !== null && !(risk > 0)) problems.risk = 'Enter a dollar amount above zero, or leave empty.';
-  const commission = parseNumber(boxes.commission);
+  const commission = parseAmount(boxes.commission);
   if (commission === null) {
     if (trade) problems.commission = 'Enter the commission (0 for none).';
   } else if (!(commission >= 0)) problems.commission = 'Enter zero or a positive amount.';
+
+  const explain = (field: keyof FormProblems, text: string, read: typeof parseNumber) => {
+    const problem = problems[field];
+    if (problem) problems[field] = numberRefusal(text, read(text), problem);
+  };
+  explain('entryPrice', boxes.entryPrice, parseNumber);
+  for (const { quantity, price } of boxes.exits) {
+    explain('exits', quantity, parseNumber);
+    explain('exits', price, parseNumber);
+  }
+  explain('grossPnl', boxes.grossPnl, parseAmount);
+  explain('maxOpenProfit', boxes.mfe, parseAmount);
+  explain('maxOpenLoss', boxes.mae, parseAmount);
+  explain('stop', boxes.stop, parseNumber);
+  explain('target', boxes.target, parseNumber);
+  explain('risk', boxes.risk, parseAmount);
+  explain('commission', boxes.commission, parseAmount);
   return problems;
 }
 
@@ -82,14 +100,11 @@ function priceProblem(
 
 /** What the form says beside the trade itself; what came with the trade anyway needs no override. */
 export function journalChanges(boxes: TradeBoxes, trade?: StoredTrade): JournalChanges {
-  const unless = (imported: number | null | undefined, text: string) => {
-    const typed = parseNumber(text);
-    return typed === imported ? null : typed;
-  };
+  const unless = (imported: number | null | undefined, typed: number | null) => (typed === imported ? null : typed);
   return {
-    stopOverride: unless(trade?.importedStopPrice, boxes.stop),
-    targetOverride: unless(trade?.importedTargetPrice, boxes.target),
-    riskOverride: parseNumber(boxes.risk),
-    commissionOverride: unless(trade?.importedCommission, boxes.commission),
+    stopOverride: unless(trade?.importedStopPrice, parseNumber(boxes.stop)),
+    targetOverride: unless(trade?.importedTargetPrice, parseNumber(boxes.target)),
+    riskOverride: parseAmount(boxes.risk),
+    commissionOverride: unless(trade?.importedCommission, parseAmount(boxes.commission)),
   };
 }
