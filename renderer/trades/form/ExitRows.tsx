@@ -1,10 +1,13 @@
 import { Plus, Trash2 } from 'lucide-react';
+import { isAboveZero } from '../../../shared/values/checks';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { onePress } from '../../kit/buttons/onePress';
 import { DateField } from '../../kit/fields/DateField';
+import { parseNumber } from './boxNumber';
 import styles from './TradeFormDialog.module.css';
 import { addExit, type ExitBoxes, type TradeBoxes } from './tradeBoxes';
+import { parseTime } from './typedTime';
 
 type ExitRowsProps = { boxes: TradeBoxes; onChange: (boxes: TradeBoxes) => void; error: string | undefined };
 
@@ -12,6 +15,7 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
   const { exits } = boxes;
   const change = (key: number, changes: Partial<ExitBoxes>) =>
     onChange({ ...boxes, exits: exits.map((exit) => (exit.key === key ? { ...exit, ...changes } : exit)) });
+  const marks = (isFine: boolean) => (error && !isFine ? { 'aria-invalid': true } : {});
 
   return (
     <section aria-label="Exits" className={styles.exits}>
@@ -42,6 +46,7 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
                   autoComplete="off"
                   inputMode="decimal"
                   aria-label={`Exit ${row + 1} quantity`}
+                  {...marks(isAboveZero(parseNumber(quantity)))}
                   value={quantity}
                   onChange={(event) => change(key, { quantity: event.target.value })}
                 />
@@ -52,6 +57,7 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
                   autoComplete="off"
                   inputMode="decimal"
                   aria-label={`Exit ${row + 1} price`}
+                  {...marks(isAboveZero(parseNumber(price)))}
                   value={price}
                   onChange={(event) => change(key, { price: event.target.value })}
                 />
@@ -59,6 +65,7 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
               <td>
                 <DateField
                   aria-label={`Exit ${row + 1} date`}
+                  {...marks(date !== '')}
                   value={date}
                   onChange={(typed) => change(key, { date: typed, followsEntry: false })}
                 />
@@ -68,6 +75,7 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
                   type="text"
                   autoComplete="off"
                   aria-label={`Exit ${row + 1} time`}
+                  {...marks(parseTime(time) !== null)}
                   placeholder="HH:MM:SS"
                   value={time}
                   onChange={(event) => change(key, { time: event.target.value })}
