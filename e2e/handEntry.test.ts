@@ -24,7 +24,11 @@ it('logs a trade by keyboard alone, and only once when its second half fails', a
   await page.keyboard.press('Enter');
   await see(page, 'Times are in your platform’s clock, like imported trades.');
 
+  const boxesWithList = () => page.$$eval('[role=dialog] input[list]', (boxes) => boxes.length);
+  expect(await boxesWithList()).toBe(2);
   await fillIn(['Sim1', 'mesu6']);
+  // No symbol is offered any more over the fields that follow.
+  expect(await boxesWithList()).toBe(1);
   await page.keyboard.press('ArrowRight');
   // Side, date with its calendar, time, price, "Add exit"; then the exit's boxes.
   await fillIn(['', '', '', '9:30', '5000', '']);

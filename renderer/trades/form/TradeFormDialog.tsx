@@ -72,6 +72,7 @@ export function TradeFormDialog({ trade: given, onClose }: TradeFormDialogProps)
     const text = formatPrice(price, priceDecimals(symbol));
     return { placeholder: text, help: `From Sierra Chart: ${text}.` };
   };
+  const hasAccount = draft.account !== '' && accounts.some(({ name }) => name === draft.account);
   const needsResult = symbol !== '' && !known;
   const isEdit = trade !== undefined;
 
@@ -119,7 +120,8 @@ export function TradeFormDialog({ trade: given, onClose }: TradeFormDialogProps)
             label="Account"
             span={4}
             help={knownAs(boxes.account, names.live)}
-            list={accountList}
+            // The browser lays its list over the fields below, where the next click then lands.
+            list={hasAccount ? undefined : accountList}
             ref={isEdit ? undefined : startHere}
             error={shown.account}
             value={boxes.account}
@@ -129,7 +131,7 @@ export function TradeFormDialog({ trade: given, onClose }: TradeFormDialogProps)
             label="Symbol"
             span={4}
             help="e.g. MES or MESU6"
-            list={symbolList}
+            list={known ? undefined : symbolList}
             error={shown.symbol}
             value={boxes.symbol}
             onChange={(typed) => set({ symbol: typed.toUpperCase() })}
