@@ -169,6 +169,7 @@ export const IPC_CHANNELS = {
   openLogFolder: 'help:open-log-folder',
   exportDiagnostics: 'help:export-diagnostics',
 
+  isMonthFirst: 'window:is-month-first',
   getWindowSettings: 'window:get-settings',
   setAlwaysOnTop: 'window:set-always-on-top',
   setSpellCheck: 'window:set-spell-check',

@@ -237,6 +237,8 @@ export type Operations = {
   appVersion(): string;
   openLogFolder(): void;
   exportDiagnostics(request: DiagnosticsRequest): ExportOutcome<SavedFile>;
+  /** Whether the PC's own short dates begin with the month. */
+  isMonthFirst(): boolean;
   getWindowSettings(): WindowSettingsState;
   setAlwaysOnTop(onTop: boolean): WindowSettingsState;
   setSpellCheck(language: string): WindowSettingsState;

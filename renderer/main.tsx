@@ -1,5 +1,7 @@
 import './app/finder/flash.css';
 import { createRoot } from 'react-dom/client';
+import { kestrune } from '../bridge/client';
+import { setMonthFirst } from '../shared/time/dateFormat';
 import { App } from './app/App';
 import { JournalNotShown } from './app/JournalNotShown';
 import { UnsavedChangeNotice } from './app/UnsavedChangeNotice';
@@ -20,3 +22,5 @@ createRoot(root).render(
     <UnsavedChangeNotice />
   </TableOrderContext>,
 );
+
+void kestrune.isMonthFirst().then(setMonthFirst);

@@ -148,6 +148,7 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
     },
     printPdf: (html) =>
       printPdf(html, { executables: window ? [window.executable] : executables, tempFolder: folders.temp, schemes }),
+    isMonthFirst: tools.isMonthFirst,
     async setAlwaysOnTop(next) {
       if (next === onTop) return;
       await keepOnTop(next);

@@ -61,6 +61,8 @@ export type Host = {
   identifyDisplays(): Promise<void>;
   /** Prints a report page to the bytes of a PDF file. */
   printPdf(html: string): Promise<Uint8Array>;
+  /** Whether the system's short dates begin with the month. */
+  isMonthFirst(): Promise<boolean>;
   setAlwaysOnTop(onTop: boolean): Promise<void>;
   /** "off" or a language tag; another language is taken up at the next start. */
   setSpellCheck(language: string): Promise<void>;

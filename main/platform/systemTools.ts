@@ -6,6 +6,8 @@ import { windowsTools } from './windows/windowsTools';
 export type SystemTools = {
   dialogs: SystemDialogs;
   shell: SystemShell;
+  /** Whether its short dates begin with the month. */
+  isMonthFirst(): Promise<boolean>;
   keepOnTop(processId: number, onTop: boolean): Promise<void>;
   /** The displays' bounds in screen pixels, by their places; none where they are what the browser answers. */
   displayPixels(): Promise<Rectangle[]>;

@@ -1,7 +1,10 @@
 import { afterEach, expect, it } from 'vitest';
-import { type DateFormat, readDate, setDateTimeFormat } from './dateFormat';
+import { type DateFormat, readDate, setDateTimeFormat, setMonthFirst } from './dateFormat';
 
-afterEach(() => setDateTimeFormat('default', '24h'));
+afterEach(() => {
+  setDateTimeFormat('default', '24h');
+  setMonthFirst(false);
+});
 
 it.each<[DateFormat, string, string | null]>([
   ['default', '4 Sep 2026', '2026-09-04'],
@@ -21,5 +24,19 @@ it.each<[DateFormat, string, string | null]>([
   ['default', 'soon', null],
 ])('reads in the format %s "%s" as %s', (format, text, day) => {
   setDateTimeFormat(format, '24h');
+  expect(readDate(text)).toBe(day);
+});
+
+it.each<[DateFormat, string, string | null]>([
+  ['default', '10/9/2026', '2026-10-09'],
+  ['default', ' 10-9-26 ', '2026-10-09'],
+  ['default', '13/9/2026', null],
+  ['default', '10.9.2026', '2026-09-10'],
+  ['default', '10-Sep-2026', '2026-09-10'],
+  ['default', '2026-09-10', '2026-09-10'],
+  ['dmy', '10/9/2026', '2026-09-10'],
+])('reads on an American PC in the format %s "%s" as %s', (format, text, day) => {
+  setDateTimeFormat(format, '24h');
+  setMonthFirst(true);
   expect(readDate(text)).toBe(day);
 });

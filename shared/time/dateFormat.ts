@@ -7,11 +7,17 @@ export const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', '
 
 let dateFormat: DateFormat = 'default';
 let timeFormat: TimeFormat = '24h';
+let isMonthFirstHere = false;
 
 /** Sets how every later date and time is written. */
 export function setDateTimeFormat(date: DateFormat, time: TimeFormat): void {
   dateFormat = date;
   timeFormat = time;
+}
+
+/** Sets whether the PC's own short dates begin with the month, as in America. */
+export function setMonthFirst(monthFirst: boolean): void {
+  isMonthFirstHere = monthFirst;
 }
 
 /** A date in the chosen format, from texts of four, two and two digits. */
@@ -37,13 +43,14 @@ export function writeTime(hour: string, rest: string): string {
 
 /**
  * The day that a typed date means in the chosen format, as YYYY-MM-DD; null when there is none. A date that begins with
- * its year is understood in every format.
+ * its year is understood in every format. The default one has no order for numbers alone: there the PC's own holds.
  */
 export function readDate(text: string): string | null {
   const parts = text.trim().split(/[\s./,-]+/);
   if (parts.length !== 3) return null;
   const [first = '', second = '', third = ''] = parts;
-  const isMonthFirst = isWord(first) || (dateFormat === 'mdy' && !isWord(second));
+  const isAsOnPc = dateFormat === 'default' && isMonthFirstHere && /^\s*\d+\s*[/-]/.test(text);
+  const isMonthFirst = isWord(first) || ((dateFormat === 'mdy' || isAsOnPc) && !isWord(second));
   const [month, day] = isMonthFirst ? [first, second] : [second, first];
   const written = /^\d{4}$/.test(first)
     ? [readYear(first), readMonth(second), readDayOfMonth(third)]

@@ -1,6 +1,7 @@
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import type { WindowSettingsState } from '../../../bridge/operations';
 import { isSpellCheck, SPELL_CHECK_LANGUAGES, type WindowSettings } from '../../../shared/settings/windowSettings';
+import { quietPage } from '../../platform/quietPage';
 import { getWindowSettings, setWindowSettings } from '../../store/settings';
 import { applyWindowSettings } from '../applyWindowSettings';
 import type { Services } from '../services';
@@ -23,6 +24,10 @@ export function registerWindowHandlers({ journal, handle, host }: Services): voi
     return state();
   }
 
+  handle(IPC_CHANNELS.isMonthFirst, async () => {
+    await quietPage();
+    return host.isMonthFirst();
+  });
   handle(IPC_CHANNELS.getWindowSettings, state);
   handle(IPC_CHANNELS.setAlwaysOnTop, (onTop) => {
     if (typeof onTop !== 'boolean') throw new Error('Invalid setting');

@@ -19,6 +19,7 @@ export function linuxTools(shownWindow: () => ShownWindow): SystemTools {
       }
     }),
     shell: SHELL,
+    isMonthFirst: async () => (await runTool('locale', ['d_fmt'])).output.startsWith('%m'),
     keepOnTop,
     displayPixels: async () => [],
     // Only Sierra Chart's machine has displays to tell apart, and that runs Windows.

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import type { RunTool } from '../runTool';
+import { isMonthFirstWindows } from './regionalFormat';
 import { windowsShell } from './windowsShell';
 import { displayPixelsWindows, identifyDisplaysWindows, keepOnTopWindows } from './windowsWindow';
 
@@ -34,4 +35,15 @@ it('tells PowerShell which window and which displays are meant', async () => {
     { x: -2560, y: 0, width: 2560, height: 1440 },
     { x: 0, y: 0, width: 3840, height: 2160 },
   ]);
+});
+
+it.each([
+  ['M/d/yyyy', true],
+  ['ddd MM/dd/yy', true],
+  ['dd/MM/yyyy', false],
+  ['dddd, d. MMMM yyyy', false],
+  ['yyyy-MM-dd', false],
+])('knows whether the short date %s begins with the month', async (format, isMonthFirst) => {
+  const output = `\r\nHKEY_CURRENT_USER\\Control Panel\\International\r\n    sShortDate    REG_SZ    ${format}\r\n\r\n`;
+  expect(await isMonthFirstWindows(async () => ({ code: 0, output, errors: '' }))).toBe(isMonthFirst);
 });

@@ -1,4 +1,5 @@
 import type { ShownWindow, SystemTools } from '../systemTools';
+import { isMonthFirstWindows } from './regionalFormat';
 import { windowsDialogs } from './windowsDialogs';
 import { windowsShell } from './windowsShell';
 import { displayPixelsWindows, identifyDisplaysWindows, keepOnTopWindows } from './windowsWindow';
@@ -7,6 +8,7 @@ export function windowsTools(shownWindow: () => ShownWindow): SystemTools {
   return {
     dialogs: windowsDialogs(() => shownWindow().processId),
     shell: windowsShell(),
+    isMonthFirst: isMonthFirstWindows,
     keepOnTop: keepOnTopWindows,
     displayPixels: displayPixelsWindows,
     identifyDisplays: identifyDisplaysWindows,
