@@ -5,6 +5,8 @@ import { instantOf, isTimeZone, MARKET_ZONE, wallMs } from './zoneTime';
 
 export const DAY_MINUTES = 1440;
 const MINUTE_MS = 60_000;
+/** When the exchange's evening session opens, on its own clock. */
+const SESSION_OPEN_MS = 18 * 60 * MINUTE_MS;
 
 const START_ZONES = ['market', 'platform'] as const;
 
@@ -112,8 +114,21 @@ export function entryDay(trade: Pick<StoredTrade, 'entryTime'>): string {
 
 /** The trading day of an instant, or null while no rules are active. */
 export function tradingDayAt(instant: number): string | null {
-  if (!active) return null;
-  const { settings, platformZone } = active;
+  return active && dayAt(instant, active.settings, active.platformZone);
+}
+
+/**
+ * The Sunday of an instant at which it counts as Monday though nothing can be traded yet, until the evening's session
+ * opens; null at any other time.
+ */
+export function idleSundayAt(instant: number): string | null {
+  if (!active?.settings.sundayAsMonday) return null;
+  const day = dayAt(instant, { ...active.settings, sundayAsMonday: false }, active.platformZone);
+  const isIdle = weekdayOf(day) === 0 && wallMs(instant, MARKET_ZONE) < Date.parse(day) + SESSION_OPEN_MS;
+  return isIdle ? day : null;
+}
+
+function dayAt(instant: number, settings: TradingDaySettings, platformZone: string): string {
   const wall = wallMs(instant, settings.startZone === 'platform' ? platformZone : MARKET_ZONE);
   return dayFrom(settings, isoDay(wall), minuteOfWall(wall));
 }

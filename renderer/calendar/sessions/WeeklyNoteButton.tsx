@@ -2,6 +2,7 @@ import { NotebookPen } from 'lucide-react';
 import { useMemo, useState } from 'react';
 import { type TradesByDay, tradesByDay } from '../../../shared/stats/tradesByDay';
 import { weekKeyOf } from '../../../shared/time/weeks';
+import { todayIn } from '../../journal/localToday';
 import type { PageProps } from '../../journal/pageProps';
 import { Button } from '../../kit/buttons/Button';
 import { useDisplay } from '../../kit/display/DisplayProvider';
@@ -11,7 +12,7 @@ import styles from './WeeklyNoteButton.module.css';
 const NO_DAYS: TradesByDay = new Map();
 
 /** Opens the running week over the trades, with the trades of all its days whatever the filter's period. */
-export function WeeklyNoteButton({ data, tradesAnyDate, today }: PageProps) {
+export function WeeklyNoteButton({ data, tradesAnyDate }: PageProps) {
   const { weekStart } = useDisplay();
   const [week, setWeek] = useState<string | null>(null);
   const isOpen = week !== null;
@@ -23,7 +24,7 @@ export function WeeklyNoteButton({ data, tradesAnyDate, today }: PageProps) {
         icon={NotebookPen}
         title="This week's stats and notes"
         className={styles.button}
-        onClick={() => setWeek(weekKeyOf(today, weekStart))}
+        onClick={() => setWeek(weekKeyOf(todayIn('week', weekStart), weekStart))}
       >
         Weekly note
       </Button>

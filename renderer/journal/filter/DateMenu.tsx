@@ -8,6 +8,8 @@ import { SavedDateField } from '../../kit/fields/SavedDateField';
 import { Dropdown } from '../../kit/menus/Dropdown';
 import { DropdownOption } from '../../kit/menus/DropdownOption';
 import { classNames } from '../../kit/styles/classNames';
+import { todayIn } from '../localToday';
+import { useTodayIn } from '../useToday';
 import styles from './DateMenu.module.css';
 import { periodLabel, stepPeriod } from './period';
 import { TimeOfDay } from './TimeOfDay';
@@ -21,13 +23,14 @@ const DATE_PRESETS: readonly Option<DatePreset>[] = [
   { value: 'custom', label: 'Custom range' },
 ];
 
-type DateMenuProps = { date: DateFilter; onChange: (date: DateFilter) => void; today: string };
+type DateMenuProps = { date: DateFilter; onChange: (date: DateFilter) => void };
 
 /** The period and the time of day, with a step to the neighbouring period on either side. */
-export function DateMenu({ date, onChange, today }: DateMenuProps) {
+export function DateMenu({ date, onChange }: DateMenuProps) {
   const { weekStart } = useDisplay();
   const { preset, time } = date;
   const hasNeighbours = preset !== 'all' && preset !== 'custom';
+  const today = useTodayIn(preset);
   const label = periodLabel(date, today, weekStart) + (time ? ` · ${clockText(time)}` : '');
 
   const step = (steps: 1 | -1) => (
@@ -66,7 +69,7 @@ export function DateMenu({ date, onChange, today }: DateMenuProps) {
                   key={option.value}
                   selected={option.value === preset}
                   onSelect={() => {
-                    onChange({ ...date, preset: option.value, anchor: today });
+                    onChange({ ...date, preset: option.value, anchor: todayIn(option.value, weekStart) });
                     if (option.value !== 'custom') close();
                   }}
                 >

@@ -30,7 +30,7 @@ export function FilterBar({ filter, onChange, allTrades, matchCount, today }: Fi
   const { unit } = useResultUnit();
   return (
     <div role="toolbar" aria-label="Filters" className={styles.filters}>
-      <DateMenu date={filter.date} onChange={(date) => onChange({ ...filter, date })} today={today} />
+      <DateMenu date={filter.date} onChange={(date) => onChange({ ...filter, date })} />
       <FilterControls filter={filter} onChange={(changes) => onChange({ ...filter, ...changes })} trades={allTrades} />
       <Segmented
         label="Show results in"

@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest';
-import type { WeekStart } from '../../../shared/time/weeks';
+import { DEFAULT_TRADING_DAY, setTradingDay, type TradingDaySettings } from '../../../shared/time/tradingDay';
+import { type WeekStart, weekKeyOf } from '../../../shared/time/weeks';
 import type { DateFilter, DatePreset } from '../../../shared/trades/tradeFilter';
 import { calendarMonth } from '../calendarMonth';
 import { weekdayHeads, weekLabel } from '../dateLabels';
+import { todayIn } from '../localToday';
 import { dateBounds, periodLabel, stepPeriod } from './period';
 
 const TODAY = '2026-06-10';
@@ -56,6 +58,33 @@ it.each([
   { date: period('custom'), month: '2026-06' },
 ])('shows $month on a calendar of the $date.preset of $date.anchor', ({ date, month }) => {
   expect(calendarMonth(date, '2026-05-29', TODAY, 'monday')).toBe(month);
+});
+
+// 14 June 2026 is a Sunday; the evening's session opens at 22:00 UTC.
+it.each<{ name: string; at: string; zone?: string; rules?: Partial<TradingDaySettings>; weeks: [string, string] }>([
+  { name: 'Saturday', at: '2026-06-13T16:00Z', weeks: ['2026-06-08', '2026-06-08'] },
+  { name: 'Sunday', at: '2026-06-14T21:59Z', weeks: ['2026-06-08', '2026-06-15'] },
+  { name: 'Sunday evening', at: '2026-06-14T22:00Z', weeks: ['2026-06-15', '2026-06-15'] },
+  {
+    name: "the futures day's Sunday",
+    at: '2026-06-13T22:00Z',
+    rules: { startMinute: 1080, startZone: 'market' },
+    weeks: ['2026-06-08', '2026-06-15'],
+  },
+  {
+    name: "the night of a morning start's Sunday",
+    at: '2026-06-15T06:00Z',
+    rules: { startMinute: 480 },
+    weeks: ['2026-06-15', '2026-06-15'],
+  },
+  { name: 'Sunday in Tokyo', at: '2026-06-14T02:00Z', zone: 'Asia/Tokyo', weeks: ['2026-06-08', '2026-06-15'] },
+  { name: 'Monday in Tokyo', at: '2026-06-14T15:00Z', zone: 'Asia/Tokyo', weeks: ['2026-06-15', '2026-06-15'] },
+])('means by this week on $name that of $weeks, by the day it starts on', ({ at, zone, rules, weeks }) => {
+  setTradingDay({ ...DEFAULT_TRADING_DAY, ...rules }, zone ?? 'America/New_York');
+  const starts = ['monday', 'sunday'] as const;
+  const anchors = starts.map((start) => todayIn('week', start, new Date(at)));
+  // The chosen week stays the same one when weeks start on another day.
+  for (const start of starts) expect(anchors.map((anchor) => weekKeyOf(anchor, start))).toEqual(weeks);
 });
 
 it('writes a week with month and year only where its ends differ', () => {
