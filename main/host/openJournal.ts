@@ -6,7 +6,7 @@ import { type Journal, openDatabase } from '../store/database';
 import { isDamaged } from '../store/isDamaged';
 import { isDriveFull } from '../store/isDriveFull';
 import { waitAnew } from '../store/retention';
-import { getJournalId, setJournalId } from '../store/settings';
+import { beginTradingDay, getJournalId, setJournalId } from '../store/settings';
 import { followTradingRules } from '../store/tradingRules';
 import { applyStagedRestore, dropOvertakenRestore, journalPaths } from './backups/applyStagedRestore';
 import { restoreFailed } from './backups/backupProblem';
@@ -39,6 +39,7 @@ export function openJournal(folders: SystemFolders): OpenJournal {
   };
   const open = (beforeUpgrade?: typeof keepJournal) => {
     const journal = openDatabase(database, beforeUpgrade);
+    tolerant('Choosing how days are counted failed', () => beginTradingDay(journal));
     tolerant('Reading the trading rules failed', () => followTradingRules(journal));
     return journal;
   };

@@ -1,11 +1,13 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { DEFAULT_AUTO_IMPORT } from '../../shared/settings/autoImport';
+import { DAY_CHOICES } from '../../shared/time/dayChoices';
 import { DEFAULT_SESSIONS } from '../../shared/time/sessionTimes';
 import { DEFAULT_TRADING_DAY } from '../../shared/time/tradingDay';
 import { type Journal, openDatabase } from './database';
 import { deleteTrades } from './deletedTrades';
 import { addTrade } from './handEntry';
 import {
+  beginTradingDay,
   getAccountLogos,
   getAllowReimport,
   getAutoImport,
@@ -106,6 +108,19 @@ it('keeps one logo for each account', () => {
 it('cuts long dashboard notes', () => {
   setDashboardNotes(journal, 'a'.repeat(25_000));
   expect(getDashboardNotes(journal)).toHaveLength(20_000);
+});
+
+it('counts the days of a new journal so that no weekend hides a Friday, and leaves those of others', () => {
+  const futures = { ...DEFAULT_TRADING_DAY, ...DAY_CHOICES.futures };
+  markSetupDone(journal);
+  beginTradingDay(journal, 'Asia/Tokyo');
+  expect(getTradingDay(journal)).toEqual(DEFAULT_TRADING_DAY);
+
+  journal.exec('DELETE FROM app_settings');
+  beginTradingDay(journal, 'Asia/Tokyo');
+  expect(getTradingDay(journal)).toEqual(futures);
+  beginTradingDay(journal, 'America/New_York');
+  expect(getTradingDay(journal)).toEqual(futures);
 });
 
 it('asks for first-run setup until it was marked done or there are trades', () => {

@@ -25,6 +25,7 @@ import {
 } from '../../shared/settings/retention';
 import { DEFAULT_SHOT_SETTINGS, isShotSettings, type ShotSettings } from '../../shared/settings/study';
 import { DEFAULT_WINDOW_SETTINGS, isWindowSettings, type WindowSettings } from '../../shared/settings/windowSettings';
+import { DAY_CHOICES, recommendedDay } from '../../shared/time/dayChoices';
 import { isSessions, localDefaultSessions, type SessionTime } from '../../shared/time/sessionTimes';
 import {
   DEFAULT_TRADING_DAY,
@@ -265,6 +266,11 @@ export const setBinLook = setter<BinLook>('binLook');
 export function isSetupDone(journal: Journal): boolean {
   if (readFlag(journal, 'setup', 'done') === true) return true;
   return journal.prepare('SELECT 1 FROM trades LIMIT 1').get() !== undefined;
+}
+/** Days are counted as the setup recommends from the first start on: it can be skipped, or never finished. */
+export function beginTradingDay(journal: Journal, pcZone = PC_ZONE): void {
+  if (isSetupDone(journal) || readSetting(journal, 'tradingDay') !== undefined) return;
+  setTradingDay(journal, { ...DEFAULT_TRADING_DAY, ...DAY_CHOICES[recommendedDay(pcZone)] });
 }
 export function markSetupDone(journal: Journal, now = new Date()): void {
   writeSetting(journal, 'setup', { done: true, at: now.toISOString() });

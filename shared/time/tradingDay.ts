@@ -5,8 +5,8 @@ import { instantOf, isTimeZone, MARKET_ZONE, wallMs } from './zoneTime';
 
 export const DAY_MINUTES = 1440;
 const MINUTE_MS = 60_000;
-/** When the exchange's evening session opens, on its own clock. */
-const SESSION_OPEN_MS = 18 * 60 * MINUTE_MS;
+/** The minute at which the exchange's evening session opens the next trading day, on its own clock. */
+export const FUTURES_DAY_START = 18 * 60;
 
 const START_ZONES = ['market', 'platform'] as const;
 
@@ -124,7 +124,7 @@ export function tradingDayAt(instant: number): string | null {
 export function idleSundayAt(instant: number): string | null {
   if (!active?.settings.sundayAsMonday) return null;
   const day = dayAt(instant, { ...active.settings, sundayAsMonday: false }, active.platformZone);
-  const isIdle = weekdayOf(day) === 0 && wallMs(instant, MARKET_ZONE) < Date.parse(day) + SESSION_OPEN_MS;
+  const isIdle = weekdayOf(day) === 0 && wallMs(instant, MARKET_ZONE) < Date.parse(day) + FUTURES_DAY_START * MINUTE_MS;
   return isIdle ? day : null;
 }
 

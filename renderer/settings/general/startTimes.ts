@@ -1,12 +1,8 @@
-import type { TradingDaySettings } from '../../../shared/time/tradingDay';
+import { DAY_CHOICES, type DayStart, isSameStart } from '../../../shared/time/dayChoices';
 import { clock } from '../../../shared/values/format';
-
-type DayStart = Pick<TradingDaySettings, 'startMinute' | 'startZone'>;
 
 const HALF_HOUR = 30;
 const NOON = 12 * 60;
-/** On the exchange's clock. */
-const FUTURES_DAY_START = 18 * 60;
 
 export const START_TIMES: readonly number[] = Array.from({ length: 48 }, (_, index) => index * HALF_HOUR);
 
@@ -24,6 +20,6 @@ export function startHelp(start: DayStart): string {
   return `Trades from ${from} on count toward the next day${isFuturesDay(start) ? ', like the futures day' : ''}.`;
 }
 
-function isFuturesDay({ startMinute, startZone }: DayStart): boolean {
-  return startZone === 'market' && startMinute === FUTURES_DAY_START;
+function isFuturesDay(start: DayStart): boolean {
+  return isSameStart(start, DAY_CHOICES.futures);
 }

@@ -1,4 +1,5 @@
 import { CalendarDays } from 'lucide-react';
+import { DAY_CHOICES, type DayChoice } from '../../../shared/time/dayChoices';
 import type { TradingDaySettings } from '../../../shared/time/tradingDay';
 import { FormField } from '../../kit/fields/FormField';
 import { dayChange } from '../general/dayRecords';
@@ -6,14 +7,19 @@ import { useLongWork } from '../rows/longWork';
 import { ZoneOptions } from '../rows/ZoneOptions';
 import { Choice } from './Choice';
 import { Step } from './Step';
-import { DAY_CHOICES, type DayChoice, dayChoiceOf } from './setupChoices';
+import { dayChoiceOf, recommendedFor } from './setupChoices';
 
 type DaysStepProps = { day: TradingDaySettings; set: (fields: Partial<TradingDaySettings>) => void };
 
 export function DaysStep({ day, set }: DaysStepProps) {
   const { work, message } = useLongWork(dayChange);
   const chosen = dayChoiceOf(day);
-  const choice = (name: DayChoice) => ({ selected: chosen === name, onSelect: () => set(DAY_CHOICES[name]) });
+  const recommended = recommendedFor(day);
+  const choice = (name: DayChoice) => ({
+    selected: chosen === name,
+    onSelect: () => set(DAY_CHOICES[name]),
+    badge: recommended === name ? 'Recommended' : undefined,
+  });
   return (
     <Step
       name="days"
@@ -35,7 +41,6 @@ export function DaysStep({ day, set }: DaysStepProps) {
         <Choice
           {...choice('local')}
           title="By the date on your trades"
-          badge="Recommended"
           text="Each trade counts on the date Sierra Chart recorded. Simple and familiar."
         />
         <Choice

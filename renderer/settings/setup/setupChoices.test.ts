@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
+import { DAY_CHOICES } from '../../../shared/time/dayChoices';
 import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
-import { dayChoiceOf, readDefaultRate, setupSummary } from './setupChoices';
+import { dayChoiceOf, readDefaultRate, setupSummary, withRecommendedDay } from './setupChoices';
 
 it.each([
   { text: ' ', rate: null },
@@ -19,6 +20,21 @@ it('knows the futures day by its zone and hour together', () => {
   expect(dayChoiceOf({ ...futures, startMinute: 1020 })).toBe('local');
   expect(dayChoiceOf({ ...futures, startZone: 'platform' })).toBe('local');
 });
+
+const { local, futures } = DAY_CHOICES;
+it.each([
+  { name: 'east of New York', from: 'Europe/Berlin', to: 'Australia/Sydney', expected: futures },
+  { name: 'and back', from: 'Asia/Tokyo', stored: futures, to: 'America/New_York', expected: local },
+  { name: 'unless one is clicked', from: 'Europe/Berlin', clicked: local, to: 'Asia/Tokyo', expected: local },
+  { name: 'or was chosen before', from: 'Asia/Tokyo', stored: local, to: 'Australia/Sydney', expected: local },
+])(
+  'counts days in the first setup as recommended for the zone: $name',
+  ({ from, stored = local, to, clicked, expected }) => {
+    const day = { ...DEFAULT_TRADING_DAY, ...stored, platformZone: from };
+    const edits = withRecommendedDay(day, { platformZone: to, ...clicked });
+    expect({ ...day, ...edits }).toEqual({ ...day, platformZone: to, ...expected });
+  },
+);
 
 it('says that nothing is imported automatically while no folder is chosen', () => {
   const texts = (folder: string | null) =>

@@ -1,20 +1,27 @@
 import { MAX_RATE } from '../../../shared/accounts/commissions';
 import { parseRate } from '../../../shared/accounts/rateTexts';
 import type { AutoImportSettings } from '../../../shared/settings/autoImport';
-import type { TradingDaySettings } from '../../../shared/time/tradingDay';
+import { DAY_CHOICES, type DayChoice, isSameStart, recommendedDay } from '../../../shared/time/dayChoices';
+import { platformZoneOf, type TradingDaySettings } from '../../../shared/time/tradingDay';
+import { PC_ZONE } from '../../../shared/time/zoneTime';
 import { formatCurrency } from '../../../shared/values/format';
 
-/** When a trading day starts, by each way of counting that the setup offers. */
-export const DAY_CHOICES = {
-  local: { startMinute: 0, startZone: 'platform' },
-  futures: { startMinute: 18 * 60, startZone: 'market' },
-} as const satisfies Record<string, Partial<TradingDaySettings>>;
+export function dayChoiceOf(day: TradingDaySettings): DayChoice {
+  return isSameStart(day, DAY_CHOICES.futures) ? 'futures' : 'local';
+}
 
-export type DayChoice = keyof typeof DAY_CHOICES;
+/** What is recommended on the platform's clock. */
+export function recommendedFor(day: TradingDaySettings): DayChoice {
+  return recommendedDay(platformZoneOf(day, PC_ZONE));
+}
 
-export function dayChoiceOf({ startMinute, startZone }: TradingDaySettings): DayChoice {
-  const { futures } = DAY_CHOICES;
-  return startZone === futures.startZone && startMinute === futures.startMinute ? 'futures' : 'local';
+/** The edits of the first setup: while nothing else was chosen, the recommendation for an edited zone is among them. */
+export function withRecommendedDay(
+  stored: TradingDaySettings,
+  edits: Partial<TradingDaySettings>,
+): Partial<TradingDaySettings> {
+  const isChosen = !isSameStart(stored, DAY_CHOICES[recommendedFor(stored)]);
+  return isChosen ? edits : { ...DAY_CHOICES[recommendedFor({ ...stored, ...edits })], ...edits };
 }
 
 /** The commission that a text means: null for none, undefined for what can't be taken. */

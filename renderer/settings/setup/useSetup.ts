@@ -7,7 +7,7 @@ import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
 import { commissionRecord } from '../accounts/commissionRecord';
 import { dayChange, tradingDayRecord } from '../general/dayRecords';
 import { useTradesListImport } from '../import/useTradesListImport';
-import { readDefaultRate } from './setupChoices';
+import { readDefaultRate, withRecommendedDay } from './setupChoices';
 import { type SetupStep, STEPS } from './setupSteps';
 
 /**
@@ -21,7 +21,9 @@ export function useSetup() {
   const step: SetupStep = STEPS[place] ?? 'done';
 
   const storedDay = useSettingsRecord(tradingDayRecord, reloadJournal);
-  const [dayEdits, setDayEdits] = useState<Partial<TradingDaySettings>>({});
+  const isFirst = useLoaded(kestrune.isSetupDone, []).value === false;
+  const [chosenDay, setChosenDay] = useState<Partial<TradingDaySettings>>({});
+  const dayEdits = isFirst && storedDay.value ? withRecommendedDay(storedDay.value, chosenDay) : chosenDay;
   const day = { ...DEFAULT_TRADING_DAY, ...storedDay.value, ...dayEdits };
 
   const commissions = useSettingsRecord(commissionRecord, reloadJournal);
@@ -52,7 +54,7 @@ export function useSetup() {
     place,
     saving,
     day,
-    setDay: (fields: Partial<TradingDaySettings>) => setDayEdits((now) => ({ ...now, ...fields })),
+    setDay: (fields: Partial<TradingDaySettings>) => setChosenDay((now) => ({ ...now, ...fields })),
     rateText,
     setRateText: setTypedRate,
     isRateRefused: rate === undefined,
