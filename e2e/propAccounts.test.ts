@@ -10,7 +10,7 @@ beforeAll(async () => {
   await trade('Eval', '03', 1600);
   await trade('Lost', '02', -2100);
   await trade('Live', '10', 2500);
-  const evaluation = { ...customRules(50_000), firm: 'My firm', drawdown: 2000, profitTarget: 3000 };
+  const evaluation = { ...customRules(50_000), firm: 'My firm', drawdown: 2000, profitTarget: 3000, maxContracts: 5 };
   await setRules('Eval', { ...evaluation, evaluationFee: 150 });
   await setRules('Lost', { ...evaluation, evaluationFee: 100 });
   await press(journey.page, 'Reports');
@@ -83,6 +83,20 @@ it('counts a deleted account until its report is removed too', async () => {
   await page.locator('::-p-text(1 passed · 0 blown)').wait();
   expect(await textOf('Summary')).toContain('+$700.00Pass rate100.0%Payouts$900.00Costs$200.00');
   expect(await page.$('[role=dialog]')).toBeNull();
+});
+
+it("draws the calendar's month at once with how its prop accounts kept their limits", async () => {
+  const { page } = journey;
+  const first = await page.evaluate(async () => {
+    const figures = () => document.querySelector('[data-grid-id=figures] dl')?.parentElement?.textContent;
+    [...document.querySelectorAll<HTMLElement>('nav button')]
+      .find((entry) => entry.textContent === 'Calendar')
+      ?.click();
+    while (!figures()) await new Promise(requestAnimationFrame);
+    return figures();
+  });
+  expect(first).toContain('Contracts within the limit on 3 of 3 trades in 2 prop accounts.');
+  await press(page, 'Reports');
 });
 
 it('takes the keyboard along to the accounts further down', async () => {

@@ -1,4 +1,5 @@
 import { useCallback, useMemo } from 'react';
+import type { Account } from '../../shared/accounts/accounts';
 import { tradesByDay } from '../../shared/stats/tradesByDay';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { calendarMonth, monthFilter } from '../journal/calendarMonth';
@@ -18,10 +19,10 @@ import { useMonthCompliance } from './useMonthCompliance';
 import { YearHeatmapPane } from './YearHeatmapPane';
 import { YearlyPerformance } from './YearlyPerformance';
 
-type CalendarViewProps = PageProps & { trades: readonly StoredTrade[] };
+type CalendarViewProps = PageProps & { trades: readonly StoredTrade[]; accounts: readonly Account[] };
 
 export function CalendarView(props: CalendarViewProps) {
-  const { trades, allTrades, filter, onFilterChange, today, customizing, onCustomizingChange } = props;
+  const { trades, accounts, allTrades, filter, onFilterChange, today, customizing, onCustomizingChange } = props;
   const { weekStart } = useDisplay();
   const [showWeekends, setShowWeekends] = useShownWeekends();
   const { layout, setLayout, arranging } = useArrangedLayout(CALENDAR_LAYOUT);
@@ -30,7 +31,7 @@ export function CalendarView(props: CalendarViewProps) {
   const latestDay = useMemo(() => [...byDay.keys()].sort().at(-1), [byDay]);
   const month = calendarMonth(filter.date, latestDay, today, weekStart);
   const popups = useDayPopups(byDay);
-  const compliance = useMonthCompliance(allTrades, filter.accounts, month);
+  const compliance = useMonthCompliance(accounts, allTrades, filter.accounts, month);
 
   const showMonth = useCallback(
     (from: string, step = 0) => onFilterChange({ ...filter, date: monthFilter(filter.date, from, step) }),

@@ -7,6 +7,7 @@ import styles from './MonthStats.module.css';
 export function Compliance({ month }: { month: MonthCompliance }) {
   const { accounts, days, limitDays, hasDailyLimit, trades, contractBreaches, hasContractLimit } = month;
   const isKept = limitDays === 0 && contractBreaches === 0;
+  const where = `in ${plural(accounts, 'prop account')}`;
   return (
     <section className={styles.compliance} aria-label="Risk compliance">
       <h3>
@@ -15,13 +16,12 @@ export function Compliance({ month }: { month: MonthCompliance }) {
       </h3>
       {hasDailyLimit && (
         <p className="muted small">
-          Daily loss limit kept on {formatNumber(days - limitDays)} of {plural(days, 'trading day')}
-          {accounts > 1 && ` of ${accounts} accounts`}.
+          Daily loss limit kept on {formatNumber(days - limitDays)} of {plural(days, 'trading day')} {where}.
         </p>
       )}
       {hasContractLimit && (
         <p className="muted small">
-          Contracts within the limit on {formatNumber(trades - contractBreaches)} of {tradeCount(trades)}.
+          Contracts within the limit on {formatNumber(trades - contractBreaches)} of {tradeCount(trades)} {where}.
         </p>
       )}
       {!hasDailyLimit && !hasContractLimit && (

@@ -1,20 +1,15 @@
 import { useState } from 'react';
-import { kestrune } from '../../bridge/client';
-import type { Account } from '../../shared/accounts/accounts';
 import type { PageProps } from '../journal/pageProps';
 import { TradesGate } from '../journal/TradesGate';
-import { useLoaded } from '../kit/background/useLoaded';
+import { useAccounts } from '../journal/useAccounts';
 import { DashboardView } from './DashboardView';
-
-const NO_ACCOUNTS: readonly Account[] = [];
 
 /** The filtered trades in figures, charts and tables, on panes that the trader arranges. */
 export function DashboardPage(props: PageProps) {
   // At the start of the program the trader waits for the figures; a later visit shows all at once.
   const [figuresFirst] = useState(props.data.trades === null);
   // Without the starting balances the largest figures would be wrong for a moment.
-  const { value, failed } = useLoaded(kestrune.getCommissionSetup, []);
-  const accounts = failed ? NO_ACCOUNTS : value?.accounts;
+  const accounts = useAccounts();
   return (
     <TradesGate data={props.data} emptyTitle="Your dashboard is empty">
       {(trades) =>
