@@ -41,7 +41,7 @@ export function Gauges({ report }: { report: PropAccountReport }) {
 }
 
 function dailyNote({ lost, room, limit }: NonNullable<PropStatus['daily']>): string {
-  if (lost > 0) return `Lost ${formatCurrency(lost)} today`;
+  if (lost > 0) return `Down ${formatCurrency(lost)} at today's lowest`;
   return room < limit ? 'Capped by the total room left' : 'No loss today';
 }
 
