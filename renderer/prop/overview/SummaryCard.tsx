@@ -127,7 +127,7 @@ function TradingRows({ trading }: { trading: PropOverview['trading'] }) {
       />
       <Row
         label="Max drawdown"
-        hint="The deepest fall of the combined P&L from a high."
+        hint="The deepest fall of the combined P&L from a high, counted at the end of each day."
         value={fallText(maxDrawdown, formatCurrency)}
         tone={maxDrawdown > 0 ? 'pnl-negative' : undefined}
       />
