@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { type Journey, press, see, startJourney } from './journey';
+import { ask, type Journey, press, see, startJourney } from './journey';
 
 let journey: Journey;
 beforeEach(async () => {
@@ -18,6 +18,7 @@ async function fillIn(texts: readonly string[]): Promise<void> {
 
 it('logs a trade by keyboard alone, and only once when its second half fails', async () => {
   const { page } = journey;
+  await ask(page, 'editAccount', { type: 'add', name: 'Sim1' });
   await page.focus('::-p-aria(Quick actions: add a trade or customize the dashboard)');
   await page.keyboard.press('Enter');
   await page.locator('::-p-aria(Add trade)').wait();
@@ -27,8 +28,8 @@ it('logs a trade by keyboard alone, and only once when its second half fails', a
   const boxesWithList = () => page.$$eval('[role=dialog] input[list]', (boxes) => boxes.length);
   expect(await boxesWithList()).toBe(2);
   await fillIn(['Sim1', 'mesu6']);
-  // No symbol is offered any more over the fields that follow.
-  expect(await boxesWithList()).toBe(1);
+  // Nothing is offered any more over the fields that follow.
+  await expect.poll(boxesWithList).toBe(0);
   await page.keyboard.press('ArrowRight');
   // Side, date with its calendar, time, price, "Add exit"; then the exit's boxes.
   await fillIn(['', '', '', '9:30', '5000', '']);

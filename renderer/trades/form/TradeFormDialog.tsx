@@ -72,7 +72,7 @@ export function TradeFormDialog({ trade: given, onClose }: TradeFormDialogProps)
     const text = formatPrice(price, priceDecimals(symbol));
     return { placeholder: text, help: `From Sierra Chart: ${text}.` };
   };
-  const hasAccount = draft.account !== '' && accounts.some(({ name }) => name === draft.account);
+  const hasAccount = draft.account !== '' && names.live.some(({ name }) => name === draft.account);
   const needsResult = symbol !== '' && !known;
   const isEdit = trade !== undefined;
 
