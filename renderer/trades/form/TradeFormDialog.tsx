@@ -187,16 +187,16 @@ export function TradeFormDialog({ trade: given, onClose }: TradeFormDialogProps)
             span={needsResult ? 4 : 6}
             help="Best open profit. Empty: the trade's own profit."
             error={shown.maxOpenProfit}
-            value={boxes.mfe}
-            onChange={(mfe) => set({ mfe })}
+            value={boxes.maxOpenProfit}
+            onChange={(maxOpenProfit) => set({ maxOpenProfit })}
           />
           <NumberField
             label="MAE ($)"
             span={needsResult ? 4 : 6}
             help="How far it went against you. Empty: the trade's own loss."
             error={shown.maxOpenLoss}
-            value={boxes.mae}
-            onChange={(mae) => set({ mae })}
+            value={boxes.maxOpenLoss}
+            onChange={(maxOpenLoss) => set({ maxOpenLoss })}
           />
           <NumberField
             label="Stop price"

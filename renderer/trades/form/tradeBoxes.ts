@@ -24,8 +24,8 @@ export type TradeBoxes = {
   entryPrice: string;
   exits: ExitBoxes[];
   grossPnl: string;
-  mfe: string;
-  mae: string;
+  maxOpenProfit: string;
+  maxOpenLoss: string;
   stop: string;
   target: string;
   risk: string;
@@ -42,8 +42,8 @@ export function emptyBoxes(account: string, today: string): TradeBoxes {
     entryPrice: '',
     exits: [emptyExit(0, today)],
     grossPnl: '',
-    mfe: '',
-    mae: '',
+    maxOpenProfit: '',
+    maxOpenLoss: '',
     stop: '',
     target: '',
     risk: '',
@@ -74,8 +74,8 @@ export function boxesOf(trade: StoredTrade): TradeBoxes {
       followsEntry: datePart(time) === entryDate,
     })),
     grossPnl: writeNumber(amounts.grossPnl),
-    mfe: writeNumber(amounts.maxOpenProfit),
-    mae: writeNumber(amounts.maxOpenLoss && Math.abs(amounts.maxOpenLoss)),
+    maxOpenProfit: writeNumber(amounts.maxOpenProfit),
+    maxOpenLoss: writeNumber(amounts.maxOpenLoss && Math.abs(amounts.maxOpenLoss)),
     stop: writeNumber(trade.stopPrice),
     target: writeNumber(trade.targetPrice),
     risk: writeNumber(trade.riskOverride),
@@ -95,7 +95,7 @@ export function setEntryDate(boxes: TradeBoxes, date: string): TradeBoxes {
 
 /** What the boxes say, with NaN where a text is no number. */
 export function draftFrom(boxes: TradeBoxes, accounts: readonly AccountChoice[]): TradeDraft {
-  const mae = parseAmount(boxes.mae);
+  const loss = parseAmount(boxes.maxOpenLoss);
   return {
     account: accountNamed(boxes.account, accounts),
     symbol: boxes.symbol,
@@ -108,9 +108,9 @@ export function draftFrom(boxes: TradeBoxes, accounts: readonly AccountChoice[])
       time: joinTime(date, time),
     })),
     grossPnl: symbolOf(boxes.symbol).known ? null : parseAmount(boxes.grossPnl),
-    maxOpenProfit: parseAmount(boxes.mfe),
+    maxOpenProfit: parseAmount(boxes.maxOpenProfit),
     // Typed as a distance, with or without a sign; 0 must not become -0, which is written differently.
-    maxOpenLoss: mae && -Math.abs(mae),
+    maxOpenLoss: loss && -Math.abs(loss),
   };
 }
 

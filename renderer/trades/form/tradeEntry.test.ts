@@ -52,7 +52,7 @@ describe('a new trade', () => {
     ['a decimal comma', { entryPrice: '6000,25' }, { entryPrice: 'Write numbers as in 6,000.25.' }],
     [
       'points that group thousands',
-      { risk: '1.250', commission: '1.250', mfe: '1.250' },
+      { risk: '1.250', commission: '1.250', maxOpenProfit: '1.250' },
       {
         risk: 'Write numbers as in 6,000.25.',
         commission: 'Write numbers as in 6,000.25.',
@@ -82,7 +82,9 @@ describe('a new trade', () => {
   });
 
   it('takes an MAE with or without its sign', () => {
-    const maes = ['40', '-40', '0', ''].map((mae) => draftFrom({ ...typed, mae }, ACCOUNTS).maxOpenLoss);
+    const maes = ['40', '-40', '0', ''].map(
+      (maxOpenLoss) => draftFrom({ ...typed, maxOpenLoss }, ACCOUNTS).maxOpenLoss,
+    );
     expect(maes).toEqual([-40, -40, 0, null]);
   });
 });
@@ -107,22 +109,22 @@ describe('a stored trade', () => {
   it('is corrected only by what the trade itself is', () => {
     const imported = trade({ platform: 'sierra', grossPnl: 4999.5 });
     expect(edits(imported, { stop: '4990' })).toBe(false);
-    expect(edits(imported, { entryPrice: '5000.00', mae: '-0', account: 'sim1' })).toBe(true);
-    expect(edits(imported, { entryPrice: '5000.00', mae: '-0', entryTime: '9:30' })).toBe(false);
+    expect(edits(imported, { entryPrice: '5000.00', maxOpenLoss: '-0', account: 'sim1' })).toBe(true);
+    expect(edits(imported, { entryPrice: '5000.00', maxOpenLoss: '-0', entryTime: '9:30' })).toBe(false);
   });
 
   it('keeps the MFE of a trade typed by hand with its result', () => {
     const boxes = boxesOf(trade());
-    expect(boxes).toMatchObject({ mfe: '', mae: '' });
+    expect(boxes).toMatchObject({ maxOpenProfit: '', maxOpenLoss: '' });
     const exits = boxes.exits.map((exit) => ({ ...exit, price: '5010' }));
     expect(buildCoreFields(draftFrom({ ...boxes, exits }, ACCOUNTS)).maxOpenProfit).toBe(500);
-    expect(boxesOf(trade({ platform: 'sierra' }))).toMatchObject({ mfe: '5000', mae: '0' });
+    expect(boxesOf(trade({ platform: 'sierra' }))).toMatchObject({ maxOpenProfit: '5000', maxOpenLoss: '0' });
   });
 
   it('may be what nobody could type, until it is corrected', () => {
     const spread = trade({ platform: 'sierra', entryPrice: -0.25 });
     expect(judge({ ...boxesOf(spread), risk: '100' }, spread)).toEqual({});
-    expect(judge({ ...boxesOf(spread), mfe: 'much' }, spread)).toMatchObject({
+    expect(judge({ ...boxesOf(spread), maxOpenProfit: 'much' }, spread)).toMatchObject({
       entryPrice: 'Enter the entry price.',
       maxOpenProfit: 'Enter zero or more, or leave empty.',
     });

@@ -47,6 +47,9 @@ function sameDraft(one: TradeDraft, other: TradeDraft): boolean {
 export type FormProblems = DraftProblems &
   Partial<Record<'entryDate' | 'stop' | 'target' | 'risk' | 'commission', string>>;
 
+const PRICES = ['entryPrice', 'stop', 'target'] as const;
+const AMOUNTS = ['grossPnl', 'maxOpenProfit', 'maxOpenLoss', 'risk', 'commission'] as const;
+
 /** Everything that keeps the form from being saved, by box; `trade` is the one that it was opened with. */
 export function formProblems(boxes: TradeBoxes, entry: TradeEntry, trade?: StoredTrade): FormProblems {
   const { entryTime, ...others } = entry.problems;
@@ -73,18 +76,12 @@ export function formProblems(boxes: TradeBoxes, entry: TradeEntry, trade?: Store
     const problem = problems[field];
     if (problem) problems[field] = numberRefusal(text, read(text), problem);
   };
-  explain('entryPrice', boxes.entryPrice, parseNumber);
   for (const { quantity, price } of boxes.exits) {
     explain('exits', quantity, parseNumber);
     explain('exits', price, parseNumber);
   }
-  explain('grossPnl', boxes.grossPnl, parseAmount);
-  explain('maxOpenProfit', boxes.mfe, parseAmount);
-  explain('maxOpenLoss', boxes.mae, parseAmount);
-  explain('stop', boxes.stop, parseNumber);
-  explain('target', boxes.target, parseNumber);
-  explain('risk', boxes.risk, parseAmount);
-  explain('commission', boxes.commission, parseAmount);
+  for (const field of PRICES) explain(field, boxes[field], parseNumber);
+  for (const field of AMOUNTS) explain(field, boxes[field], parseAmount);
   return problems;
 }
 
