@@ -57,7 +57,6 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
             ) : (
               <RangeInput
                 key="dollars"
-                money
                 label="Drawdown limit, amount"
                 value={prefs.drawdownDollars}
                 range={MONEY}

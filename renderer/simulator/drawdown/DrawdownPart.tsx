@@ -64,7 +64,6 @@ export function DrawdownPart({ record, days }: DrawdownPartProps) {
               <span aria-hidden>{label}</span>
               <RangeInput
                 label={label}
-                money
                 range={MONEY}
                 empty="Not watched"
                 value={prefs[id]}

@@ -9,15 +9,14 @@ export type RangeInputProps = {
   /** Gets each valid entry while it is being typed; null comes from a field that has an `empty` text alone. */
   onChange: (value: number | null) => void;
   range: NumberRange;
-  money?: boolean;
   /** The field may be empty, which is then said by this text. */
   empty?: string;
 };
 
-export function RangeInput({ id, label, value, onChange, range, money = false, empty }: RangeInputProps) {
-  const { step, aboveZero, least = aboveZero ? step : 0, most, cap = most } = range;
+export function RangeInput({ id, label, value, onChange, range, empty }: RangeInputProps) {
+  const { step, money = false, aboveZero, least = aboveZero ? step : 0, most, cap = most } = range;
   const read = (text: string) => {
-    const typed = readNumber(text, range, money);
+    const typed = readNumber(text, range);
     return typed === null && empty === undefined ? undefined : typed;
   };
   return (

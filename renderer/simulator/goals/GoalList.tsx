@@ -73,7 +73,7 @@ export function GoalList({ goals, onChange }: GoalListProps) {
 }
 
 const VALUES: Record<Exclude<GoalUnit, 'none'>, { range: NumberRange; after?: string }> = {
-  dollars: { range: { step: 50 } },
+  dollars: { range: { step: 50, money: true } },
   days: { range: { step: 1, cap: MAX_GOAL_DAYS }, after: 'days' },
   percent: { range: { step: 1 }, after: '%' },
   ratio: { range: { step: 0.1 } },
@@ -85,14 +85,7 @@ function GoalValue({ goal, onChange }: { goal: EdgeGoal; onChange: (value: numbe
   const { range, after } = VALUES[unit];
   return (
     <span className="muted">
-      <RangeInput
-        label={`${label} value`}
-        money={unit === 'dollars'}
-        range={range}
-        empty="Not set"
-        value={goal.value}
-        onChange={onChange}
-      />
+      <RangeInput label={`${label} value`} range={range} empty="Not set" value={goal.value} onChange={onChange} />
       {after}
     </span>
   );

@@ -43,7 +43,6 @@ export function PropRulesGroup() {
             </TickLine>
             <NumberLine
               label="Funded monthly fee"
-              money
               range={MONEY}
               empty="None"
               value={settings.fundedMonthlyFee || null}

@@ -10,7 +10,7 @@ const IN_R: NumberRange = { step: 0.25, aboveZero: true };
 
 export function DayRulesGroup({ settings, onChange }: RailGroupProps) {
   const { maxTradesPerDay, dayUnit, dailyLossLimit, dailyProfitTarget } = settings;
-  const limit = dayUnit === 'money' ? { money: true, range: MONEY } : { range: IN_R, unit: 'R' };
+  const limit = dayUnit === 'money' ? { range: MONEY } : { range: IN_R, unit: 'R' };
   return (
     <RailGroup title="Each day">
       <NumberLine

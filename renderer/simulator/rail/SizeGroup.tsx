@@ -16,7 +16,6 @@ export function SizeGroup({ settings, onChange, withoutRisk }: RailGroupProps & 
       {sizing === 'fixed' && (
         <NumberLine
           label="Risk per trade"
-          money
           range={MONEY}
           value={fixedRisk}
           onChange={(risk) => risk && onChange({ fixedRisk: risk })}

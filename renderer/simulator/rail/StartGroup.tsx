@@ -11,7 +11,6 @@ export function StartGroup({ settings, onChange, accountBalance, usualBalance }:
     <RailGroup title="Starting balance">
       <RangeInput
         label="Starting balance"
-        money
         range={MONEY}
         value={settings.startBalance}
         onChange={(startBalance) => onChange({ startBalance })}
