@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
+import type { JournalChanges } from '../../shared/trades/trade';
 import { renameAccount, setAccountSim } from './accounts';
 import type { Journal } from './database';
 import { deleteTrades } from './deletedTrades';
@@ -72,16 +73,24 @@ it.each([
 
 it('writes the fields of the trader and falls back to the imported ones', () => {
   const id = saveTestTrade(journal, { stopPrice: 4990, targetPrice: 5020, commission: 4 });
-  const changes = { bookmarked: true, stopOverride: 4995, targetOverride: 5010, commissionOverride: 0 };
-  expect(updateJournalFields(journal, id, { ...changes, riskOverride: undefined })).toMatchObject({
+  const changes: Required<JournalChanges> = {
+    journalNote: 'Held too long',
     bookmarked: true,
+    stopOverride: 4995,
+    targetOverride: 5010,
+    riskOverride: 300,
+    commissionOverride: 0,
+  };
+  expect(updateJournalFields(journal, id, changes)).toMatchObject({
+    ...changes,
     stopPrice: 4995,
     targetPrice: 5010,
     commission: 0,
   });
   const cleared = { stopOverride: null, targetOverride: null, commissionOverride: null };
-  expect(updateJournalFields(journal, id, cleared)).toMatchObject({
+  expect(updateJournalFields(journal, id, { ...cleared, riskOverride: undefined })).toMatchObject({
     bookmarked: true,
+    riskOverride: 300,
     stopPrice: 4990,
     targetPrice: 5020,
     commission: 4,

@@ -1,4 +1,5 @@
 import { isFiniteNumber, isId, isListOf, isRecord } from '../values/checks';
+import { ownEntry } from '../values/ownEntry';
 import type { PostExit, PriceExcursion } from './excursions';
 
 export type Direction = 'long' | 'short';
@@ -93,26 +94,26 @@ export type StoredTrade = {
 };
 
 /** The fields that the trader adds to a trade; null clears an override. */
-export type JournalChanges = {
-  journalNote?: string;
-  bookmarked?: boolean;
-  stopOverride?: number | null;
-  targetOverride?: number | null;
-  riskOverride?: number | null;
-  commissionOverride?: number | null;
+export type JournalChanges = Partial<
+  Pick<
+    StoredTrade,
+    'journalNote' | 'bookmarked' | 'stopOverride' | 'targetOverride' | 'riskOverride' | 'commissionOverride'
+  >
+>;
+
+const CHANGE_CHECKS: Record<keyof JournalChanges, (value: unknown) => boolean> = {
+  journalNote: (value) => value === undefined || typeof value === 'string',
+  bookmarked: (value) => value === undefined || typeof value === 'boolean',
+  stopOverride: (value) => isOptionalAmount(value, (amount) => amount > 0),
+  targetOverride: (value) => isOptionalAmount(value, (amount) => amount > 0),
+  riskOverride: (value) => isOptionalAmount(value, (amount) => amount > 0),
+  commissionOverride: (value) => isOptionalAmount(value, (amount) => amount >= 0),
 };
 
-const CHANGE_CHECKS = new Map<string, (value: unknown) => boolean>([
-  ['journalNote', (value) => value === undefined || typeof value === 'string'],
-  ['bookmarked', (value) => value === undefined || typeof value === 'boolean'],
-  ['stopOverride', (value) => isOptionalAmount(value, (amount) => amount > 0)],
-  ['targetOverride', (value) => isOptionalAmount(value, (amount) => amount > 0)],
-  ['riskOverride', (value) => isOptionalAmount(value, (amount) => amount > 0)],
-  ['commissionOverride', (value) => isOptionalAmount(value, (amount) => amount >= 0)],
-]);
-
 export function isJournalChanges(value: unknown): value is JournalChanges {
-  return isRecord(value) && Object.entries(value).every(([key, change]) => CHANGE_CHECKS.get(key)?.(change) === true);
+  return (
+    isRecord(value) && Object.entries(value).every(([key, change]) => ownEntry(CHANGE_CHECKS, key)?.(change) === true)
+  );
 }
 
 function isOptionalAmount(value: unknown, test: (amount: number) => boolean): value is number | null | undefined {

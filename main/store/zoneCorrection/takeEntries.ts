@@ -1,3 +1,4 @@
+import type { JournalChanges } from '../../../shared/trades/trade';
 import type { Journal } from '../database';
 import type { Twin } from './findTwins';
 
@@ -8,15 +9,7 @@ export function entryTaker(journal: Journal): (twin: Twin) => void {
       deleted_with_account = max(listed.deleted_at, study.deleted_at) IS NOT NULL
         AND (listed.deleted_with_account OR study.deleted_with_account),
       deleted_at = max(listed.deleted_at, study.deleted_at),
-      journal_note = CASE
-        WHEN study.journal_note IN ('', listed.journal_note) THEN listed.journal_note
-        WHEN listed.journal_note = '' THEN study.journal_note
-        ELSE listed.journal_note || char(10, 10) || study.journal_note END,
-      bookmarked = max(listed.bookmarked, study.bookmarked),
-      stop_override = COALESCE(listed.stop_override, study.stop_override),
-      target_override = COALESCE(listed.target_override, study.target_override),
-      risk_override = COALESCE(listed.risk_override, study.risk_override),
-      commission_override = COALESCE(listed.commission_override, study.commission_override),
+      ${Object.values(JOINED_FIELDS).join(', ')},
       excursion_choice = COALESCE(listed.excursion_choice, study.excursion_choice)
     FROM trades AS study WHERE listed.id = @listedId AND study.id = @studyId`,
     `INSERT INTO trade_tags (trade_id, tag_id, score)
@@ -38,3 +31,15 @@ export function entryTaker(journal: Journal): (twin: Twin) => void {
     for (const statement of statements) statement.run({ studyId: study.id, listedId: listed.id });
   };
 }
+
+const JOINED_FIELDS: Record<keyof JournalChanges, string> = {
+  journalNote: `journal_note = CASE
+    WHEN study.journal_note IN ('', listed.journal_note) THEN listed.journal_note
+    WHEN listed.journal_note = '' THEN study.journal_note
+    ELSE listed.journal_note || char(10, 10) || study.journal_note END`,
+  bookmarked: 'bookmarked = max(listed.bookmarked, study.bookmarked)',
+  stopOverride: 'stop_override = COALESCE(listed.stop_override, study.stop_override)',
+  targetOverride: 'target_override = COALESCE(listed.target_override, study.target_override)',
+  riskOverride: 'risk_override = COALESCE(listed.risk_override, study.risk_override)',
+  commissionOverride: 'commission_override = COALESCE(listed.commission_override, study.commission_override)',
+};
