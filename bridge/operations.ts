@@ -228,7 +228,7 @@ export type Operations = {
 
   getBackupState(): BackupState;
   setBackupSettings(settings: BackupSettings): BackupState;
-  chooseBackupFolder(): BackupState | null;
+  chooseBackupFolder(): string | null;
   backUpNow(): ChangeOutcome<{ state: BackupState }>;
   openBackupFolder(): void;
   restoreBackup(name: string): ChangeOutcome<{ state: BackupState }>;

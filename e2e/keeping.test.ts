@@ -2,7 +2,7 @@ import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { ask, type Journey, PICTURE, press, see, startJourney } from './journey';
+import { ask, inSelector, type Journey, PICTURE, press, see, startJourney } from './journey';
 
 let journey: Journey;
 beforeAll(async () => {
@@ -99,6 +99,25 @@ it('says that the account of a deleted trade has to come back first', async () =
   await inCard('Accounts', 'No deleted accounts.').wait();
   await inCard('Trades', 'Restore').click();
   await inCard('Trades', 'No deleted trades.').wait();
+});
+
+it('keeps both the backup folder and the number of backups, changed while the other is being stored', async () => {
+  const { page, choose, folder } = journey;
+  await openSection('Backup');
+  await page.evaluate(() => {
+    const { fetch } = window;
+    window.fetch = async (...request) => {
+      const answer = await fetch(...request);
+      await new Promise((resolve) => setTimeout(resolve, 500));
+      return answer;
+    };
+  });
+  choose.folder = join(folder, 'elsewhere');
+  await press(page, 'Change…');
+  await page.locator('::-p-aria(Backups to keep)').fill('3');
+  await page.keyboard.press('Enter');
+  await page.locator(`main ::-p-text(${inSelector(choose.folder)})`).wait();
+  expect(JSON.parse(await ask(page, 'getBackupState'))).toMatchObject({ settings: { folder: choose.folder, keep: 3 } });
 });
 
 it('backs the journal up and brings it back while the program runs', async () => {

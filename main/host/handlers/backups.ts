@@ -39,9 +39,7 @@ export function registerBackupHandlers({ journal, handle, host, swapJournal }: S
       defaultPath: backupRoot(place),
       canCreate: true,
     });
-    if (folder === null) return null;
-    changeBackupSettings(journal, { ...backupRecords(journal).settings, folder: await folderAround(folder) });
-    return state();
+    return folder === null ? null : folderAround(folder);
   });
   handle(IPC_CHANNELS.backUpNow, async () => {
     const made = await inBackupTurn(() => tryBackup(() => backUp(place, 'manual')));

@@ -108,15 +108,17 @@ it('takes a request that the page sends while it closes', async () => {
   expect(await ask('window:get-settings')).toMatchObject({ settings: { alwaysOnTop: true } });
 });
 
-it('backs up into the chosen folder, or that around a chosen backup, and opens it; a closed dialog changes nothing', async () => {
+it('backs up into the chosen folder, opens it, and takes a chosen backup for the folder around it', async () => {
   answer(null);
   expect(await ask('backup:choose-folder')).toBeNull();
   const folder = join(root, 'My backups');
   answer(folder);
-  expect(await ask('backup:choose-folder')).toMatchObject({ folder, backups: [], problem: null });
+  expect(await ask('backup:choose-folder')).toBe(folder);
+  const settings = { autoDaily: true, folder, keep: 1 };
+  expect(await ask('backup:set-settings', settings)).toMatchObject({ folder, backups: [], problem: null });
   expect(await ask('backup:now')).toMatchObject({ ok: true, state: { backups: [{ kind: 'manual' }] } });
   answer(join(folder, readdirSync(folder).join()));
-  expect(await ask('backup:choose-folder')).toMatchObject({ folder, backups: [{ kind: 'manual' }] });
+  expect(await ask('backup:choose-folder')).toBe(folder);
   await ask('backup:open-folder');
   expect(opened).toEqual([folder]);
   expect(await ask('backup:restore', 'gone')).toMatchObject({

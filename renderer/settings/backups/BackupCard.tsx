@@ -48,8 +48,8 @@ export function BackupCard() {
     if (await run('restore', () => kestrune.restoreBackup(name))) backupWork.show({ work: 'restarting' });
   };
   const chooseFolder = async () => {
-    const state = await kestrune.chooseBackupFolder();
-    if (state !== null) backups.take(state);
+    const folder = await kestrune.chooseBackupFolder();
+    if (folder !== null) await set({ folder });
   };
 
   if (backups.isWaiting) return null;
