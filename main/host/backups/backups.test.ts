@@ -312,6 +312,15 @@ describe('restoring', () => {
           CREATE TRIGGER forget AFTER UPDATE ON app_settings BEGIN DELETE FROM app_settings; END`),
     },
     {
+      name: 'a trigger that is named like a part of SQLite',
+      add(foreign) {
+        foreign.exec('CREATE TRIGGER forget AFTER INSERT ON screenshots BEGIN DELETE FROM trades; END');
+        foreign.unsafeMode().pragma('writable_schema = ON');
+        foreign.exec(`UPDATE sqlite_schema SET name = 'sqlite_forget', sql = replace(sql, 'forget', 'sqlite_forget')
+          WHERE name = 'forget'`);
+      },
+    },
+    {
       name: 'a rule that replaces trades',
       add(foreign) {
         const strict = definition(foreign, 'trades').replace(/\)$/, ', UNIQUE (symbol) ON CONFLICT REPLACE)');

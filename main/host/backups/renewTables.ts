@@ -31,9 +31,12 @@ function takeRows(driver: typeof BetterSqlite3, from: string, to: string): boole
   try {
     database.exec('PRAGMA foreign_keys = OFF; PRAGMA trusted_schema = OFF');
     database.prepare('ATTACH ? AS theirs').run(from);
+    // SQLite's own tables are told by their text, since a trigger can be given such a name too.
     const definitions = (schema: 'main' | 'theirs') =>
       database
-        .prepare(`SELECT name, sql FROM ${schema}.sqlite_schema WHERE name NOT GLOB 'sqlite_*' ORDER BY name`)
+        .prepare(
+          `SELECT name, sql FROM ${schema}.sqlite_schema WHERE sql NOT GLOB 'CREATE TABLE sqlite_*' ORDER BY name`,
+        )
         .all();
     if (JSON.stringify(definitions('main')) === JSON.stringify(definitions('theirs'))) return false;
 
