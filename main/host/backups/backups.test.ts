@@ -575,6 +575,16 @@ describe('restoring', () => {
     expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
   });
 
+  it('a restore that fails after its answer is in the log', async () => {
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+    const { name } = await backUp(place, 'manual');
+    const failure = new Error('The window is gone');
+    await restoreNow(name, () => {
+      throw failure;
+    });
+    expect(log.mock.calls.flat()).toContain(failure);
+  });
+
   it('a restore that fails after a kill leaves what was written last', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     const { name } = await backUp(place, 'manual');

@@ -35,13 +35,18 @@ export function restore(place: JournalPlace, name: string, swapJournal: JournalS
     const work = async () => {
       const { safetyCopy, finish } = await prepare(place, name, from);
       resolve();
-      await pause(SWAP_AFTER_MS);
-      let replaced: string[] = [];
-      await swapJournal(() => {
-        replaced = screenshotsIn(place.journal);
-        finish();
-      });
-      await removeReplaced(replaced, safetyCopy);
+      try {
+        await pause(SWAP_AFTER_MS);
+        let replaced: string[] = [];
+        await swapJournal(() => {
+          replaced = screenshotsIn(place.journal);
+          finish();
+        });
+        await removeReplaced(replaced, safetyCopy);
+      } catch (error) {
+        // Nobody waits for it any more, and the journal may already be replaced.
+        console.error('Finishing the restore failed', error);
+      }
     };
     withBackup(name, () => inBackupTurn(() => keepScreenshotFiles(place.journal, work))).catch(reject);
   });
