@@ -74,11 +74,14 @@ it.each([
   expect(rows('trades')).toBe(0);
 });
 
-it('removes after a night what had only an hour', () => {
-  setRetention(journal, { enabled: true, amount: 1, unit: 'hours' });
+it.each([
+  { name: 'a night', wait: { amount: 1, unit: 'hours' as const }, next: '2024-06-02T08:00:00.000Z' },
+  { name: 'a week', wait: { amount: 5, unit: 'days' as const }, next: '2024-06-08T10:00:00.000Z' },
+])('removes what had less time than $name, when the program was closed for that long', ({ wait, next }) => {
+  setRetention(journal, { enabled: true, ...wait });
   purgeExpired(journal, DELETED);
   deleteTrades(journal, [saveTestTrade(journal)], DELETED);
-  purgeExpired(journal, new Date('2024-06-02T08:00:00.000Z'));
+  purgeExpired(journal, new Date(next));
   expect(rows('trades')).toBe(0);
 });
 

@@ -39,17 +39,19 @@ export function isBinLook(value: unknown): value is BinLook {
 
 /** Clocks are put right by seconds all the time. */
 const TOLERANCE_MS = 60_000;
+/** For so long the program may be closed. One day more, and a clock that is a month ahead would empty the bin. */
+const CLOSED_MS = 27 * UNIT_MS.days;
 
 /**
  * The look to keep after another one; the last serves for an hour. Between two looks the clock can have been set: when
- * it went back, or on by more than the time to wait, nobody can tell any more how long something has waited. A night
+ * it went back, or on by more than the time to wait, nobody can tell any more how long something has waited. A holiday
  * between two looks is nothing special, however short that time is.
  */
 export function nextLook(last: BinLook | null, now: Date, retention: RetentionSettings): BinLook {
   const at = now.toISOString();
   if (last === null) return { at, since: '' };
   const passed = now.getTime() - Date.parse(last.at);
-  if (passed < -TOLERANCE_MS || passed > Math.max(waitOf(retention), UNIT_MS.days)) return { at, since: at };
+  if (passed < -TOLERANCE_MS || passed > Math.max(waitOf(retention), CLOSED_MS)) return { at, since: at };
   return passed < UNIT_MS.hours ? last : { at, since: last.since };
 }
 
