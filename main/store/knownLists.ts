@@ -15,18 +15,32 @@ export function readKnownLists(journal: Journal): Map<string, string> {
   return new Map(
     journal
       .prepare<[number], [path: string, fingerprint: string]>(
-        'SELECT path, fingerprint FROM known_lists WHERE unwanted OR NOT ?',
+        'SELECT path, fingerprint FROM known_lists WHERE NOT unreadable AND (unwanted OR NOT ?)',
       )
       .raw()
       .all(Number(getAllowReimport(journal))),
   );
 }
 
-export function rememberList(journal: Journal, { path, fingerprint }: KnownFile, unwanted = false): void {
+/** Whether the trader was told that the list, as it is, can't be read. A newer program may read it all the same. */
+export function isToldUnreadable(journal: Journal, { path, fingerprint }: KnownFile): boolean {
+  return (
+    journal
+      .prepare('SELECT 1 FROM known_lists WHERE path = ? AND fingerprint = ? AND unreadable')
+      .get(path, fingerprint) !== undefined
+  );
+}
+
+export function rememberList(
+  journal: Journal,
+  { path, fingerprint }: KnownFile,
+  as: 'imported' | 'unwanted' | 'unreadable' = 'imported',
+): void {
   journal
-    .prepare(`INSERT INTO known_lists (path, fingerprint, unwanted) VALUES (?, ?, ?)
-      ON CONFLICT (path) DO UPDATE SET fingerprint = excluded.fingerprint, unwanted = excluded.unwanted`)
-    .run(path, fingerprint, Number(unwanted));
+    .prepare(`INSERT INTO known_lists (path, fingerprint, unwanted, unreadable) VALUES (?, ?, ?, ?)
+      ON CONFLICT (path) DO UPDATE SET fingerprint = excluded.fingerprint, unwanted = excluded.unwanted,
+        unreadable = excluded.unreadable`)
+    .run(path, fingerprint, Number(as === 'unwanted'), Number(as === 'unreadable'));
   journal.prepare('DELETE FROM known_lists WHERE id <= (SELECT max(id) FROM known_lists) - ?').run(MAX_KNOWN_LISTS);
 }
 

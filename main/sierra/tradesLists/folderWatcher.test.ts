@@ -445,6 +445,29 @@ describe('a later start', () => {
     }
   });
 
+  it('tells once of a list that can’t be read, until it changes, and goes on saying it in the settings', async () => {
+    save('broken.txt', HEADER, row('04').replace('Long', 'Both'));
+    const failure = { ok: false, message: expect.stringContaining('broken.txt: Line 2: unknown trade type "Both".') };
+    start({});
+    await pass(2);
+    expect(results).toMatchObject([failure]);
+    stop();
+    start({});
+    await pass(2);
+    expect(results).toHaveLength(1);
+    expect(lastAutoImport()).toMatchObject(failure);
+
+    stop();
+    save('list.txt', HEADER, row('05'));
+    start({});
+    await pass(2);
+    expect(results.slice(1)).toMatchObject([{ ok: true, fileName: 'list.txt', added: 1 }]);
+    expect(lastAutoImport()).toMatchObject(failure);
+    save('broken.txt', HEADER, row('04').replace('Long', 'Both'), row('06'));
+    await pass(3);
+    expect(results.slice(2)).toMatchObject([failure]);
+  });
+
   it('asks again about the lists of a folder that was removed in between', async () => {
     const path = save('list.txt', HEADER, row('04'));
     start({ confirm: true });

@@ -2,7 +2,13 @@ import { basename } from 'node:path';
 import { type AutoImportResult, type PendingImport, watchedFolders } from '../../../shared/settings/autoImport';
 import { quietPage } from '../../platform/quietPage';
 import type { Journal } from '../../store/database';
-import { forgetListsOutside, readKnownLists, rememberList } from '../../store/knownLists';
+import {
+  forgetListsOutside,
+  isToldUnreadable,
+  type KnownFile,
+  readKnownLists,
+  rememberList,
+} from '../../store/knownLists';
 import { getAutoImport } from '../../store/settings';
 import { inTransaction } from '../../store/transaction';
 import { fileFingerprints } from '../files/fileFingerprints';
@@ -139,7 +145,7 @@ export async function answerPendingImports(
   const released = asked.flatMap((path) => watch.held.release(path) ?? []);
   inTransaction(journal, () => {
     for (const file of released) {
-      if (!wanted.has(file.path)) rememberList(journal, file, true);
+      if (!wanted.has(file.path)) rememberList(journal, file, 'unwanted');
     }
   });
   tellWaiting();
@@ -213,11 +219,16 @@ async function noteChanges(journal: Journal, folder: WatchedFolder, age = 0): Pr
   }
 }
 
+type FileRun = ImportRun & {
+  /** The lists whose failure is told at the end of the run for the first time. */
+  unreadable: KnownFile[];
+};
+
 /** Takes one file after another, and tells of them together. */
 async function takeDueFiles(journal: Journal, folder: WatchedFolder): Promise<void> {
   const { held, reports } = watch;
   const heldBefore = held.changes();
-  const run: ImportRun = { imported: [], failures: [] };
+  const run: FileRun = { imported: [], failures: [], toldBefore: [], unreadable: [] };
   const began = performance.now();
   for (const [path, file] of folder.unsettled) {
     if (!isWatched(folder) || file.due > performance.now()) continue;
@@ -226,6 +237,7 @@ async function takeDueFiles(journal: Journal, folder: WatchedFolder): Promise<vo
   }
   reports.ended(run);
   if (held === watch.held && held.changes() !== heldBefore) tellWaiting();
+  for (const list of run.unreadable) rememberList(journal, list, 'unreadable');
 }
 
 /** Imports the file or asks the trader about it. One that is locked or still being written is looked at again. */
@@ -234,7 +246,7 @@ async function takeFile(
   folder: WatchedFolder,
   path: string,
   file: WaitingFile,
-  run: ImportRun,
+  run: FileRun,
 ): Promise<void> {
   const { unsettled } = folder;
   const isFinished = performance.now() - file.changedAt >= FINISHED_MS;
@@ -264,7 +276,10 @@ async function takeFile(
       folder.files.delete(path);
     } else if (error instanceof SierraImportError) {
       unsettled.delete(path);
-      run.failures.push(`${basename(path)}: ${error.message}`);
+      const list = { path, fingerprint: folder.files.get(path) ?? '' };
+      const isTold = isToldUnreadable(journal, list);
+      if (!isTold) run.unreadable.push(list);
+      (isTold ? run.toldBefore : run.failures).push(`${basename(path)}: ${error.message}`);
     } else if (isFileError(error)) {
       if (isFinished) run.failures.push(`${basename(path)} can't be read. Another program may have it open.`);
     } else {

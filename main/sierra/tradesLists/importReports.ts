@@ -12,7 +12,12 @@ export type ImportedList = {
 };
 
 /** What became of files that were taken one after another. */
-export type ImportRun = { imported: ImportedList[]; failures: string[] };
+export type ImportRun = {
+  imported: ImportedList[];
+  failures: string[];
+  /** Failures that the trader was told of at an earlier start. */
+  toldBefore: string[];
+};
 
 /** What the folder watch has to say, told to the page where it is news to the trader. */
 export type ImportReports = {
@@ -41,8 +46,9 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
   };
   return {
     last: () => last,
-    ended({ imported, failures }) {
-      const texts = failureTexts(failures);
+    ended({ imported, failures, toldBefore }) {
+      const texts = failureTexts([...failures, ...toldBefore]);
+      const hasFailed = texts.length > 0;
       const [newest] = imported.slice(-1);
       if (newest) {
         told.clear();
@@ -51,7 +57,7 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
         if (result.added > 0) texts.unshift(importedText(result));
       }
       // The page shows what came last: a failure waits there until it is read, and takes the place of the success.
-      if (failures.length > 0) failed(texts.join(' '), failures);
+      if (hasFailed) failed(texts.join(' '), failures);
     },
     failed: (message) => failed(message, [message]),
     returned(folder, failure) {

@@ -276,4 +276,6 @@ export const MIGRATIONS: readonly Migration[] = [
   // 36: the balances and symbols of all trades, without their long rows.
   `CREATE INDEX trades_results
     ON trades (account, symbol, deleted_at, gross_pnl, commission_override, rate_commission, commission);`,
+  // 37
+  `ALTER TABLE known_lists ADD COLUMN unreadable INTEGER NOT NULL DEFAULT 0;`,
 ];
