@@ -57,9 +57,10 @@ it('keeps a day only while there is something on it', () => {
   expect(rows()).toBe(0);
 });
 
-it('has one bias a day, and takes only items of the day lists', () => {
+it('has one bias a day, before its checklists, and takes only items of the day lists', () => {
   select('Bullish');
   select('Set daily loss limit');
+  select('Reviewed news');
   select('Bearish');
   expect(listSessions(journal)).toEqual([
     {
@@ -67,6 +68,7 @@ it('has one bias a day, and takes only items of the day lists', () => {
       notes: '',
       tags: [
         { tagId: tagId('Bearish'), score: null },
+        { tagId: tagId('Reviewed news'), score: null },
         { tagId: tagId('Set daily loss limit'), score: null },
       ],
       screenshotCount: 0,

@@ -101,7 +101,7 @@ export function listSessions(journal: Journal): SessionSummary[] {
   const links = journal
     .prepare<[], TradeTag & { sessionId: number }>(
       `SELECT session_id AS sessionId, tag_id AS tagId, score FROM ${LIVE_TAGS}
-       ORDER BY tag_groups.position, tags.position, tags.id`,
+       ORDER BY tag_groups.kind, tag_groups.position, tag_groups.id, tags.position, tags.id`,
     )
     .all();
   for (const { sessionId, ...tag } of links) addToGroup(tags, sessionId, tag);
