@@ -48,3 +48,22 @@ it('saves the week as a PDF', async () => {
   await see(journey.page, `PDF saved: ${report}`);
   expect(statSync(report).size).toBeGreaterThan(10_000);
 });
+
+it('follows quick arrow keys on the tabs', async () => {
+  const { page } = journey;
+  await press(page, 'Monthly');
+  await page.waitForSelector('#reports-panel-monthly');
+  // On a busy PC the next key arrives between the drawing of the page and what comes right after it.
+  await page.emulateCPUThrottling(6);
+  await page.$eval('[role=tabpanel]', (panel) => {
+    const drawn = new MutationObserver(() => {
+      drawn.disconnect();
+      document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowRight', bubbles: true }));
+    });
+    drawn.observe(panel, { attributes: true });
+  });
+  await page.keyboard.press('ArrowRight');
+  await page.waitForSelector('#reports-tab-prop:focus[aria-selected=true]', { timeout: 5000 });
+  await page.waitForSelector('#reports-panel-prop', { timeout: 5000 });
+  await page.emulateCPUThrottling(null);
+});

@@ -45,6 +45,8 @@ export function usePersistentState<T>(
   // Ahead of the drawn value between a change and the next drawing. Two views changed in the same
   // moment would otherwise answer each other's old value for ever.
   const current = useRef(value);
+  // What all views were told last. Telling them again could take back what one of them has changed meanwhile.
+  const announced = useRef('');
   const rules = useRef({ check, upgrade });
   rules.current = { check, upgrade };
 
@@ -57,16 +59,20 @@ export function usePersistentState<T>(
     const follow = (event: Event): void => {
       if (!(event instanceof CustomEvent)) return;
       const change: PreferenceChange = event.detail;
-      if (change.key !== key || change.json === JSON.stringify(current.current)) return;
-      const announced = readAnnounced(change.json, rules.current.check, rules.current.upgrade);
-      if (announced !== null) set(() => announced.value);
+      if (change.key !== key) return;
+      announced.current = change.json;
+      if (change.json === JSON.stringify(current.current)) return;
+      const heard = readAnnounced(change.json, rules.current.check, rules.current.upgrade);
+      if (heard !== null) set(() => heard.value);
     };
     window.addEventListener(PREFERENCE_EVENT, follow);
     return () => window.removeEventListener(PREFERENCE_EVENT, follow);
   }, [key, set]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each drawn change is written, with what holds by then
-  useEffect(() => writePersistentState(key, current.current), [key, value]);
+  useEffect(() => {
+    if (JSON.stringify(current.current) !== announced.current) writePersistentState(key, current.current);
+  }, [key, value]);
 
   return [value, set];
 }
