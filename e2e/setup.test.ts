@@ -65,6 +65,8 @@ it('opens again when asked for, and goes on Escape with what was saved so far', 
   await press(page, 'By the date on your trades');
   await press(page, 'Continue');
   await see(page, 'Round turn per contract');
+  await page.locator('::-p-aria([name="Back"][role="button"])').click({ count: 2, delay: 50 });
+  await see(page, 'Get started');
   await page.mouse.click(20, 500);
   expect(await isWizardOpen()).toBe(true);
   await page.keyboard.press('Escape');

@@ -64,7 +64,8 @@ export function SetupWizard({ onClose }: { onClose: () => void }) {
       {/* A new card for each step, so that the keyboard starts from it again. */}
       <div key={step} ref={takeKeyboard} className={styles.card}>
         {step !== 'welcome' && step !== 'done' && (
-          <button type="button" className={styles.back} onClick={setup.back}>
+          // Each step draws it anew: by its label, quick clicks count as those on one button.
+          <button type="button" aria-label="Back" className={styles.back} onClick={setup.back}>
             <ChevronLeft aria-hidden />
             Back
           </button>
