@@ -71,9 +71,9 @@ it.each([
     lines: [
       'Needs trades with a risk',
       'No limit needed | Why: taking every trade paid best.',
-      'No limit needed | Not tested: needs trades with a risk.',
-      'Keep trading | Not tested: needs trades with a risk.',
-      'No partials | Not tested: needs trades with a risk.',
+      'Not tested | Needs trades with a risk.',
+      'Not tested | Needs trades with a risk.',
+      'Not tested | Needs trades with a risk.',
     ],
   },
   {
@@ -83,9 +83,9 @@ it.each([
     lines: [
       'Needs at least 10 trades with a risk',
       'No limit needed | Why: taking every trade paid best.',
-      'No limit needed | Not tested: needs at least 10 trades with a risk.',
-      'Keep trading | Not tested: needs at least 10 trades with a risk.',
-      'No partials | Not tested: needs at least 10 trades with a risk.',
+      'Not tested | Needs at least 10 trades with a risk.',
+      'Not tested | Needs at least 10 trades with a risk.',
+      'Not tested | Needs at least 10 trades with a risk.',
     ],
   },
   {

@@ -91,7 +91,7 @@ const DAY_TEXTS = {
 function dayLine(kind: DayRuleKind, limit: number | null, findings: Findings): Line {
   const { sign, none, against, neverPaid } = DAY_TEXTS[kind];
   const rules = kind === 'loss' ? findings.lossRules : findings.profitRules;
-  const untested = untestedLine(none, findings);
+  const untested = untestedLine(findings);
   if (untested) return untested;
   const pays = payingDayRule(rules);
   const reason = pays
@@ -108,7 +108,7 @@ function dayLine(kind: DayRuleKind, limit: number | null, findings: Findings): L
 }
 
 function partialLine(rule: PlanRules['partial'], findings: Findings): Line {
-  const untested = untestedLine('No partials', findings);
+  const untested = untestedLine(findings);
   if (untested) return untested;
   const pays = findings.partial;
   const value = rule ? `Take ${wholePercent(rule.share)} off at +${rText(rule.atR)}R` : 'No partials';
@@ -121,7 +121,7 @@ function partialLine(rule: PlanRules['partial'], findings: Findings): Line {
 }
 
 /** For rules in R while too few trades have one to try them. */
-function untestedLine(value: string, { measured, minTrades }: Findings): Line | null {
+function untestedLine({ measured, minTrades }: Findings): Line | null {
   const lacking = tradesLacking(measured, minTrades);
-  return lacking === null ? null : { value, why: `Not tested: needs ${lacking}.` };
+  return lacking === null ? null : { value: 'Not tested', why: `Needs ${lacking}.` };
 }
