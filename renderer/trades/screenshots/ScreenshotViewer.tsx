@@ -46,7 +46,7 @@ export function ScreenshotViewer({ shots, index, onIndexChange, onClose }: Scree
       className={styles.viewer}
       // What comes up by itself waits until the picture is closed.
       data-picture
-      // It is black in the light mode too.
+      // It is dark in the light mode too.
       data-mode="dark"
       data-accent={accent}
       {...backdrop}
