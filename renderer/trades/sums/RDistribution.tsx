@@ -16,6 +16,7 @@ export function RDistribution({ trades }: { trades: readonly StoredTrade[] }) {
     () => rDistribution(trades, rMode),
     [trades, rMode],
   );
+  const losses = bins.filter(({ from }) => from < 0).length;
   return (
     <section aria-label="R distribution" className={classNames('card', insight.card)}>
       <header>
@@ -30,10 +31,10 @@ export function RDistribution({ trades }: { trades: readonly StoredTrade[] }) {
         <div className={styles.spread}>
           <div>
             <Bars bins={bins} count={count} />
-            <div className={styles.axis}>
-              <span>{rText(bins[0]?.from ?? 0)} or less</span>
+            <div className={styles.axis} style={{ gridTemplateColumns: `${losses}fr 0 ${bins.length - losses}fr` }}>
+              <span>{rText(bins[0]?.from ?? 0)} or&nbsp;less</span>
               <span>0R</span>
-              <span>{rText(bins.at(-1)?.to ?? 0)} or more</span>
+              <span>{rText(bins.at(-1)?.to ?? 0)} or&nbsp;more</span>
             </div>
           </div>
           <dl>
