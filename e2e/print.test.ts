@@ -1,7 +1,8 @@
-import { readFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterEach, expect, it } from 'vitest';
-import { type Journey, press, see, startJourney } from './journey';
+import { createCanvas } from '../bench/canvas';
+import { ask, type Journey, press, see, startJourney } from './journey';
 
 let journey: Journey;
 afterEach(() => journey.end());
@@ -38,6 +39,22 @@ it('saves the filtered trades as a report, and a day as a card that is shown fir
   await press(page, 'Save PDF');
   await see(page, `PDF saved: ${card}`);
   expect(pagesOf(card)).toBe(1);
+});
+
+it('prints two wide screenshots of a trade on one page, below its figures', async () => {
+  journey = await startJourney({ trades: 1 });
+  const { page, choose, folder } = journey;
+  const picture = join(folder, 'chart.png');
+  writeFileSync(picture, createCanvas(1600, 900, ['0a0c11']).png());
+  await ask(page, 'addScreenshotFiles', { tradeId: 1 }, [picture, picture]);
+  await page.reload();
+  const report = join(folder, 'report.pdf');
+  choose.savePath = report;
+  await press(page, 'Data');
+  await press(page, 'Export PDF report 1 trade, as filtered');
+  await see(page, `PDF saved: ${report}`);
+  // The first page has the figures of all trades.
+  expect(pagesOf(report)).toBe(2);
 });
 
 it('saves a report whose text is handed over packed', async () => {

@@ -45,21 +45,30 @@ section { margin-bottom: 12px; break-inside: avoid; }
 .notes p { min-height: 1lh; white-space: pre-wrap; overflow-wrap: anywhere; }
 figure { break-inside: avoid; }
 figure + figure { margin-top: 10px; }
-figure img { display: block; max-width: 100%; max-height: 210mm; border-radius: 5px; }
+figure img { display: block; max-width: 100%; max-height: 175mm; border-radius: 5px; }
 figcaption { margin-top: 3px; color: ${muted}; font-size: 9.5px; }
 
 .trades { break-before: page; break-inside: auto; }
-.trade {
-  margin-bottom: 10px; padding: 10px 12px;
-  border: 1px solid ${border}; border-radius: 5px; background: ${surface};
+.trade { margin-bottom: 10px; break-inside: avoid; }
+.trade.breaks { break-inside: auto; }
+.trade > * {
+  padding: 4px 12px; border: solid ${border}; border-width: 0 1px; background: ${surface} padding-box;
   break-inside: avoid; box-decoration-break: clone; -webkit-box-decoration-break: clone;
 }
-.trade.breaks { break-inside: auto; }
-.trade.breaks > :not(figure) { break-after: avoid; }
-.bar-flat { border-left: 5px solid ${muted}; }
-.bar-profit { border-left: 5px solid ${profit}; }
-.bar-loss { border-left: 5px solid ${loss}; }
-.trade > * + * { margin-top: 8px; }
+.trade > :first-child {
+  padding-top: 10px; border-top-width: 1px; border-top-left-radius: 5px; border-top-right-radius: 5px;
+}
+.trade > :last-child {
+  padding-bottom: 10px; border-bottom-width: 1px; border-bottom-left-radius: 5px; border-bottom-right-radius: 5px;
+}
+.trade > figure { margin-top: -1px; }
+.trade > .breaks { break-inside: auto; }
+.text:not(.breaks) + figure { break-before: avoid; }
+.pair img { max-width: 78%; }
+.bar-flat > * { border-left: 5px solid ${muted}; }
+.bar-profit > * { border-left: 5px solid ${profit}; }
+.bar-loss > * { border-left: 5px solid ${loss}; }
+.text > * + * { margin-top: 8px; }
 .head { display: flex; justify-content: space-between; align-items: baseline; gap: 12px; break-after: avoid; }
 .head h3 { color: inherit; font-size: 13px; font-weight: 700; letter-spacing: 0; text-transform: none; }
 .head strong { font-size: 16px; line-height: 1.25; }

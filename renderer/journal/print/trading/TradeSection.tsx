@@ -36,39 +36,47 @@ type TradeSectionProps = {
   palette: ReportPalette;
 };
 
-/** One trade of a report in a box of its own. */
+/**
+ * One trade of a report in a box of its own. The text and each picture draw their part of it: where the next one needs
+ * another page, the box ends.
+ */
 export function TradeSection(props: TradeSectionProps) {
   const { number, trade, shots, result, tagGroups, hide, palette } = props;
   const outcome = result.of(trade);
+  const hasLongNote = isLongNote(trade.journalNote);
   const side = trade.direction === 'long' ? 'Long' : 'Short';
   return (
     <article
       className={classNames(
         'trade',
-        (shots.length > 1 || isLongNote(trade.journalNote)) && 'breaks',
+        // A little smaller, two wide ones share a page with the text.
+        shots.length === 2 && 'pair',
+        (shots.length > 2 || hasLongNote) && 'breaks',
         !hide.accentBar && `bar-${toneClass(netPnl(trade)) ?? 'flat'}`,
       )}
     >
-      <div className="head">
-        <h3>
-          #{number} · {trade.symbol} {side} · {formatDateTime(trade.entryTime)}
-          {trade.bookmarked && ' · ★'}
-        </h3>
-        <strong className={toneClass(outcome)}>{written(outcome, result.format)}</strong>
+      <div className={classNames('text', hasLongNote && 'breaks')}>
+        <div className="head">
+          <h3>
+            #{number} · {trade.symbol} {side} · {formatDateTime(trade.entryTime)}
+            {trade.bookmarked && ' · ★'}
+          </h3>
+          <strong className={toneClass(outcome)}>{written(outcome, result.format)}</strong>
+        </div>
+        <div className="body">
+          <dl className="facts">
+            {tradeFacts(trade, result.rMode).map(({ label, value, tone }) => (
+              <div key={label}>
+                <dt>{label}</dt>
+                <dd className={toneClass(tone)}>{value}</dd>
+              </div>
+            ))}
+          </dl>
+          {!hide.tradeCurve && <Markup className="chart">{pathChart(trade, palette)}</Markup>}
+        </div>
+        <TagChips groups={tagGroups} tags={trade.tags} />
+        <NotesBlock title="Notes" text={trade.journalNote} />
       </div>
-      <div className="body">
-        <dl className="facts">
-          {tradeFacts(trade, result.rMode).map(({ label, value, tone }) => (
-            <div key={label}>
-              <dt>{label}</dt>
-              <dd className={toneClass(tone)}>{value}</dd>
-            </div>
-          ))}
-        </dl>
-        {!hide.tradeCurve && <Markup className="chart">{pathChart(trade, palette)}</Markup>}
-      </div>
-      <TagChips groups={tagGroups} tags={trade.tags} />
-      <NotesBlock title="Notes" text={trade.journalNote} />
       <ScreenshotList shots={shots} />
     </article>
   );
