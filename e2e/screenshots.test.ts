@@ -29,6 +29,9 @@ it('keeps pasted screenshots with their captions, and puts a deleted one into th
   await page.keyboard.press('Tab');
   await page.locator('img[alt="Swept the low"]').click();
   await see(page, '1 of 2');
+  // A light page would show through behind the small pictures.
+  const backdrop = await page.$eval('[aria-label=Screenshot]', (viewer) => getComputedStyle(viewer).backgroundColor);
+  expect(backdrop).toMatch(/^rgb\(/);
   await page.keyboard.press('ArrowRight');
   await see(page, '2 of 2');
   // A picture is added to nothing that lies behind a dialog.

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import { DEFAULT_RISK_SETTINGS } from '../shared/trades/risk';
 import { ask, type Journey, press, see, startJourney } from './journey';
 
 let journey: Journey;
@@ -185,4 +186,18 @@ it('deletes the ticked trades into the bin', async () => {
   await ask(page, 'restoreTrades', ids);
   await page.reload();
   await see(page, '60 trades');
+});
+
+it('writes 0R where the losses end', async () => {
+  const { page } = journey;
+  await ask(page, 'setRiskSettings', { ...DEFAULT_RISK_SETTINGS, defaultRisk: 100 });
+  await page.reload();
+  const placeOf = async (part: string) => {
+    const found = await page.waitForSelector(`[aria-label="R distribution"] ${part}`);
+    return (await found?.boundingBox()) ?? { x: 0, width: 0 };
+  };
+  const label = await placeOf('div > span:nth-child(2)');
+  const firstGain = await placeOf('i[title^="0R to"]');
+  expect(firstGain.x).toBeGreaterThan(0);
+  expect(Math.abs(label.x + label.width / 2 - firstGain.x)).toBeLessThan(3);
 });
