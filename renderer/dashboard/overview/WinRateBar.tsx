@@ -24,10 +24,10 @@ export function WinRateBar({ winRate, breakeven }: WinRateBarProps) {
       )}
       {winRate !== null && breakeven !== null && (
         <>
-          <p className="muted small">
+          <p className={classNames('muted small', styles.difference)}>
             {formatNumber(Math.abs(above))} pts {above < 0 ? 'below' : 'above'} breakeven
           </p>
-          <p className={classNames('muted small', styles.even)}>Breakeven at {formatPercent(breakeven)}</p>
+          <p className={classNames('fitting muted small', styles.even)}>Breakeven at {formatPercent(breakeven)}</p>
         </>
       )}
     </div>
