@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import { emptyFilter } from '../renderer/journal/filter/pageFilter';
 import { ask, type Journey, press, see, startJourney } from './journey';
 
 const LIMIT = '[aria-label="Ruin limit in dollars"]';
@@ -72,23 +73,44 @@ it('changes all boxes at once, and says so while they still show what was chosen
 
 it('holds all its figures without scrolling them, in a small and in a large window', async () => {
   const { page } = journey;
-  for (const [width, height] of [
-    [1090, 700],
-    [1280, 720],
-    [2560, 1440],
+  for (const [width, height, font] of [
+    [1024, 640, 'modern'],
+    [1090, 700, 'classic'],
+    [1280, 720, 'classic'],
+    [2560, 1440, 'classic'],
   ] as const) {
     await page.setViewport({ width, height });
+    await page.evaluate((typeface) => {
+      document.documentElement.dataset.font = typeface;
+    }, font);
     const scrolled = () =>
       page.$$eval('[data-box-body] *', (elements) =>
         elements
-          .filter((one) => one.matches('dl') || getComputedStyle(one).overflow !== 'visible')
-          .filter((one) => !one.matches('.sr-only'))
+          .filter((one) => one.matches('dl, p') || getComputedStyle(one).overflow !== 'visible')
+          .filter((one) => !one.matches('.sr-only, .fitting'))
           .filter((one) => one.scrollHeight > one.clientHeight + 1 || one.scrollWidth > one.clientWidth + 1)
           .map((one) => `${one.closest('[data-grid-id]')?.getAttribute('data-grid-id')}: ${one.className}`),
       );
     await expect.poll(scrolled).toEqual([]);
   }
   await page.setViewport({ width: 1600, height: 1000 });
+});
+
+it('shows a day with one trade as a bar, and colours nothing that is missing', async () => {
+  const { page } = journey;
+  const day = '2016-01-05';
+  const filter = { ...emptyFilter(day), date: { preset: 'day', anchor: day, from: day, to: day } };
+  await page.evaluate((stored) => localStorage.setItem('ui.filter', stored), JSON.stringify(filter));
+  await page.reload();
+  await see(page, '1 of 300');
+  const bar = await page.waitForSelector('[aria-label^="Trades per day"] button');
+  const { width = 0, height = 0 } = (await bar?.boundingBox()) ?? {};
+  expect(height).toBeGreaterThan(2 * width);
+  await see(page, 'exit efficiency');
+  const coloured = await page.$$eval('main :is(.gain, .fall)', (found) => found.map(({ textContent }) => textContent));
+  expect(coloured).not.toEqual([]);
+  expect(coloured.filter((text) => text?.startsWith('—'))).toEqual([]);
+  await press(page, 'Clear');
 });
 
 it('names its last box beside the scroll bar, clear of the round button', async () => {

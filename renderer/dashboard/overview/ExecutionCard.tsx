@@ -2,9 +2,11 @@ import { memo, type ReactNode } from 'react';
 import { formatCurrency, formatNumber, formatPercent } from '../../../shared/values/format';
 import { dashKey } from '../../journal/dashKey';
 import { Hint } from '../../journal/figures/Hint';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './ExecutionCard.module.css';
 import { OverviewCard } from './OverviewCard';
 import type { OverviewProps } from './overviewProps';
+import { Toned } from './Toned';
 
 const EFFICIENCY = 'On winning trades: gross P&L ÷ MFE, averaged. How much of the best open profit you kept.';
 const HEAT_ROOM = 'Average worst (heat, MAE) and best (room, MFE) open result while trades were open';
@@ -28,7 +30,11 @@ export const ExecutionCard = memo(function ExecutionCard({ inDollars: { stats } 
       title="Trade execution"
       find="Trade management"
       end={
-        <span className="badge gain" title={EFFICIENCY} data-find={dashKey('Exit efficiency')}>
+        <span
+          className={classNames('badge', exitEfficiency !== null && 'gain')}
+          title={EFFICIENCY}
+          data-find={dashKey('Exit efficiency')}
+        >
           {exitEfficiency === null ? '—' : formatPercent(exitEfficiency)} exit efficiency
           <Hint text={EFFICIENCY} />
         </span>
@@ -45,12 +51,16 @@ export const ExecutionCard = memo(function ExecutionCard({ inDollars: { stats } 
         {groups.map(({ label, heat, room }) => (
           <div key={label}>
             <span>{label}</span>
-            <span className="number fall">{heat === null ? '—' : formatCurrency(heat)}</span>
+            <span className="number">
+              <Toned value={heat} tone="fall" format={formatCurrency} />
+            </span>
             <span className={styles.both}>
               <i className={styles.heat} style={share(heat)} />
               <i className={styles.room} style={share(room)} />
             </span>
-            <span className="number gain">{room === null ? '—' : formatCurrency(room)}</span>
+            <span className="number">
+              <Toned value={room} tone="gain" format={formatCurrency} />
+            </span>
           </div>
         ))}
       </div>
@@ -70,9 +80,9 @@ export const ExecutionCard = memo(function ExecutionCard({ inDollars: { stats } 
           hint={TICKS}
           value={
             <>
-              <span className="gain">{ticksText(stats.averageWinnerTicks)}</span>
+              <Toned value={stats.averageWinnerTicks} tone="gain" format={ticksText} />
               {' / '}
-              <span className="fall">{ticksText(stats.averageLoserTicks)}</span>
+              <Toned value={stats.averageLoserTicks} tone="fall" format={ticksText} />
             </>
           }
         />
@@ -93,7 +103,7 @@ function Cell({ label, hint, value }: { label: string; hint: string; value: Reac
   );
 }
 
-function ticksText(ticks: number | null): string {
+function ticksText(ticks: number): string {
   // A loss that rounds to nothing has no sign.
-  return ticks === null ? '—' : formatNumber(Math.round(ticks * 10) / 10 + 0);
+  return formatNumber(Math.round(ticks * 10) / 10 + 0);
 }

@@ -10,6 +10,7 @@ import { DayBars } from './DayBars';
 import { OpenFigure } from './OpenFigure';
 import { OverviewCard } from './OverviewCard';
 import type { OverviewProps } from './overviewProps';
+import { Toned } from './Toned';
 import styles from './VolumeCard.module.css';
 
 export const VolumeCard = memo(function VolumeCard({ trades, byDay, inDollars, inUnit, show, openDay }: OverviewProps) {
@@ -50,9 +51,9 @@ export const VolumeCard = memo(function VolumeCard({ trades, byDay, inDollars, i
           hint="The average result of the winning and of the losing trades."
           value={
             <>
-              <span className="gain">{averageWinner === null ? '—' : signed(averageWinner, format)}</span>
+              <Toned value={averageWinner} tone="gain" format={(amount) => signed(amount, format)} />
               {' / '}
-              <span className="fall">{averageLoser === null ? '—' : format(averageLoser)}</span>
+              <Toned value={averageLoser} tone="fall" format={format} />
             </>
           }
         />
