@@ -117,6 +117,8 @@ it('counts the days of a new journal so that no weekend hides a Friday, and leav
   expect(getTradingDay(journal)).toEqual(DEFAULT_TRADING_DAY);
 
   journal.exec('DELETE FROM app_settings');
+  // The clock of a new PC may still be that of another place.
+  beginTradingDay(journal, 'America/Los_Angeles');
   beginTradingDay(journal, 'Asia/Tokyo');
   expect(getTradingDay(journal)).toEqual(futures);
   beginTradingDay(journal, 'America/New_York');

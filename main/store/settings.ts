@@ -25,7 +25,7 @@ import {
 } from '../../shared/settings/retention';
 import { DEFAULT_SHOT_SETTINGS, isShotSettings, type ShotSettings } from '../../shared/settings/study';
 import { DEFAULT_WINDOW_SETTINGS, isWindowSettings, type WindowSettings } from '../../shared/settings/windowSettings';
-import { DAY_CHOICES, recommendedDay } from '../../shared/time/dayChoices';
+import { DAY_CHOICES, isSameStart, recommendedDay } from '../../shared/time/dayChoices';
 import { isSessions, localDefaultSessions, type SessionTime } from '../../shared/time/sessionTimes';
 import {
   DEFAULT_TRADING_DAY,
@@ -269,8 +269,10 @@ export function isSetupDone(journal: Journal): boolean {
 }
 /** Days are counted as the setup recommends from the first start on: it can be skipped, or never finished. */
 export function beginTradingDay(journal: Journal, pcZone = PC_ZONE): void {
-  if (isSetupDone(journal) || readSetting(journal, 'tradingDay') !== undefined) return;
-  setTradingDay(journal, { ...DEFAULT_TRADING_DAY, ...DAY_CHOICES[recommendedDay(pcZone)] });
+  const start = DAY_CHOICES[recommendedDay(pcZone)];
+  // What would be so anyway is no choice yet: the PC's zone may still be corrected.
+  if (isSameStart(start, DEFAULT_TRADING_DAY) || isSetupDone(journal)) return;
+  if (readSetting(journal, 'tradingDay') === undefined) setTradingDay(journal, { ...DEFAULT_TRADING_DAY, ...start });
 }
 export function markSetupDone(journal: Journal, now = new Date()): void {
   writeSetting(journal, 'setup', { done: true, at: now.toISOString() });
