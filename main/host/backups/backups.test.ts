@@ -379,10 +379,15 @@ describe('restoring', () => {
     expect(shots()).toEqual([LATER_SHOT]);
   });
 
-  it('leaves a screenshot that the safety copy lacks, since its drive was away meanwhile', async () => {
+  it.each([
+    { name: 'lacks', before: async () => {} },
+    { name: 'has only as it was once', before: () => backUp(place, 'before-change') },
+  ])('leaves a screenshot that the safety copy $name, since its drive was away meanwhile', async ({ before }) => {
     const { name } = await backUp(place, 'manual');
     for (const shot of [SHOT, LATER_SHOT]) attachShot(shot);
+    await before();
     const [picture, away] = [join(place.folders.data, 'screenshots', SHOT), join(root, SHOT)];
+    writeFileSync(picture, 'drawn on');
     renameSync(picture, away);
     await restoreNow(name, () => renameSync(away, picture));
     expect(shots()).toEqual([SHOT]);

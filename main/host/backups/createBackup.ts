@@ -15,6 +15,7 @@ import { getJournalId } from '../../store/settings';
 import { DATABASE, folderSize, giveName, PARTIAL, SCREENSHOTS, type StoredBackup } from './backupFolder';
 import { type BackupManifest, MANIFEST } from './backupManifest';
 import { copyDatabaseFiles } from './copyDatabaseFiles';
+import { takeFromBackups } from './takeFromBackups';
 
 type BackupOptions = {
   backupFolder: string;
@@ -36,6 +37,8 @@ export async function createBackup(journal: Journal, options: BackupOptions): Pr
     // After the journal: whatever picture it names is there by then.
     const pictures = await wholePictures(screenshotsFolder);
     const find = pictureFinder(await copyPictures(screenshotsFolder, join(folder, SCREENSHOTS), pictures));
+    const missing = named.filter((name) => find(name) === undefined);
+    const missingScreenshots = await takeFromBackups(journal, backupFolder, folder, missing);
     await settleFiles([join(folder, DATABASE)]);
     const manifest: BackupManifest = {
       app: 'Kestrune',
@@ -44,7 +47,7 @@ export async function createBackup(journal: Journal, options: BackupOptions): Pr
       schemaVersion: SCHEMA_VERSION,
       ...copied,
       sizeBytes: await folderSize(folder),
-      missingScreenshots: named.filter((name) => find(name) === undefined),
+      missingScreenshots,
     };
     // Written last: with it the backup is finished, whatever its folder is called.
     await writeFile(join(folder, MANIFEST), JSON.stringify(manifest, null, 2));

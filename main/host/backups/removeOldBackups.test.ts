@@ -1,5 +1,5 @@
 import { cpSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { rename } from 'node:fs/promises';
+import { cp, rename } from 'node:fs/promises';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { BackupKind } from '../../../shared/settings/backup';
@@ -16,7 +16,7 @@ import { attachPicture, closeTestPlace, openTestPlace, type TestPlace } from './
 
 vi.mock('node:fs/promises', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs/promises')>();
-  return { ...fs, rename: vi.fn(fs.rename) };
+  return { ...fs, cp: vi.fn(fs.cp), rename: vi.fn(fs.rename) };
 });
 
 let test: TestPlace;
@@ -26,6 +26,7 @@ beforeEach(async () => {
 });
 afterEach(async () => {
   vi.useRealTimers();
+  vi.mocked(cp).mockReset();
   vi.mocked(rename).mockReset();
   await closeTestPlace(test);
 });
@@ -50,6 +51,16 @@ it('keeps the newest of each group and leaves other folders alone', async () => 
 
 const pictures = [1, 2, 3].map((number) => `ESZ24_Sim1_20241105_093012_shot_${number}_ks0000000${number}.png`);
 const attach = (name = '') => attachPicture(test.place.journal, test.pictures, name);
+const picturesOf = (backup: string) => readdirSync(join(test.backups, backup, 'screenshots')).sort();
+
+/** Lets no backup take pictures from an older one. */
+function leaveNoRoom(): void {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  vi.mocked(cp).mockImplementation(async (picture, copy) => {
+    if (String(picture).startsWith(test.backups)) throw Object.assign(new Error('full'), { code: 'ENOSPC' });
+    cpSync(String(picture), String(copy));
+  });
+}
 
 it.each([
   { name: 'the whole folder', lose: () => rmSync(test.pictures, { recursive: true }) },
@@ -62,19 +73,22 @@ it.each([
       rmSync(join(test.pictures, pictures[0] ?? ''));
     },
   },
-])('keeps the last backup that holds the pictures after $name went, until they are back', async ({ lose }) => {
+])('takes the pictures from the last backup that has them after $name went, or keeps it', async ({ lose }) => {
   for (const name of pictures.slice(0, 2)) attach(name);
   const whole = await backUpOn(5);
   lose();
   mkdirSync(test.pictures, { recursive: true });
   attach(pictures[2]);
+  leaveNoRoom();
   await backUpOn(6);
   const newest = await backUpOn(7);
   expect(await namesLeft()).toEqual([newest, whole]);
 
-  cpSync(join(test.backups, whole, 'screenshots'), test.pictures, { recursive: true });
+  vi.mocked(cp).mockReset();
   const next = await backUpOn(8);
   expect(await namesLeft()).toEqual([next]);
+  expect(picturesOf(next)).toEqual(pictures);
+  expect(await listBackups(test.backups)).toMatchObject([{ missingScreenshots: 0 }]);
 });
 
 it('keeps the journal from before the first of several restores for 30 days, the others for one', async () => {
@@ -115,6 +129,7 @@ it('keeps the pictures that the journal from before a restore went without', asy
   attach(pictures[0]);
   const whole = await backUpOn(5, 'before-change');
   rmSync(test.pictures, { recursive: true });
+  leaveNoRoom();
   const safetyCopy = await backUpOn(6, 'before-restore');
   // The restored journal is from before the picture.
   test.place.journal.exec('DELETE FROM screenshots');

@@ -42,7 +42,7 @@ export function restore(place: JournalPlace, name: string, swapJournal: JournalS
           replaced = screenshotsIn(place.journal);
           finish();
         });
-        await removeReplaced(replaced, safetyCopy);
+        await removeReplaced(place.journal, replaced, safetyCopy);
       } catch (error) {
         // Nobody waits for it any more, and the journal may already be replaced.
         console.error('Finishing the restore failed', error);
