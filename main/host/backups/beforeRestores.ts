@@ -20,19 +20,23 @@ export function mayBeMissed(backup: StoredBackup, ageOf: AgeOf): boolean {
   return backup.kind === 'before-restore' && ageOf(backup) < MISSED_MS;
 }
 
+/** Of what restores took on different days, so many stay beside the oldest. */
+export const LATEST_TAKEN = 3;
+
 /**
  * The safety copies that stay after restores, of backups that come newest first. Of several on one day the first took
- * the trader's work; the others went from one old journal to the next, and stay for a day.
+ * the trader's work; the others went from one old journal to the next, and stay for a day. Who carries the journal
+ * between two PCs restores it every day, so that not all of the first ones can stay.
  */
 export function keptAfterRestores(backups: readonly StoredBackup[], ageOf: AgeOf): StoredBackup[] {
   let first = Number.NEGATIVE_INFINITY;
-  return backups
-    .filter((backup) => mayBeMissed(backup, ageOf))
-    .toReversed()
-    .filter((backup) => {
-      const moment = Date.parse(backup.createdAt);
-      const isFirst = moment >= first + DAY_MS;
-      if (isFirst) first = moment;
-      return isFirst || ageOf(backup) < DAY_MS;
-    });
+  const taken = backups.filter((backup) => mayBeMissed(backup, ageOf)).toReversed();
+  const firsts = taken.filter(({ createdAt }) => {
+    const moment = Date.parse(createdAt);
+    const isFirst = moment >= first + DAY_MS;
+    if (isFirst) first = moment;
+    return isFirst;
+  });
+  const kept = [...firsts.slice(0, 1), ...firsts.slice(-LATEST_TAKEN)];
+  return taken.filter((backup) => kept.includes(backup) || ageOf(backup) < DAY_MS);
 }

@@ -5,7 +5,7 @@ import { wholePictures } from '../../screenshots/wholePictures';
 import type { Journal } from '../../store/database';
 import { namedScreenshots } from '../../store/screenshots';
 import { SCREENSHOTS, type StoredBackup } from './backupFolder';
-import { agesNow, mayBeMissed } from './beforeRestores';
+import { agesNow, LATEST_TAKEN, mayBeMissed } from './beforeRestores';
 
 type Choice = { old: readonly StoredBackup[]; staying: readonly StoredBackup[] };
 
@@ -16,11 +16,11 @@ type Choice = { old: readonly StoredBackup[]; staying: readonly StoredBackup[] }
 export async function lastWithPictures(journal: Journal, { old, staying }: Choice): Promise<StoredBackup[]> {
   if (old.length === 0) return [];
   const ageOf = agesNow(journal);
-  const takenBack = old.filter((backup) => mayBeMissed(backup, ageOf)).map(picturesIn);
+  const takenBack = old.filter((backup) => mayBeMissed(backup, ageOf)).slice(0, LATEST_TAKEN);
   let missing = [
     ...namedScreenshots(journal),
     ...staying.flatMap(({ missingScreenshots }) => missingScreenshots),
-    ...(await Promise.all(takenBack)).flat(),
+    ...(await Promise.all(takenBack.map(picturesIn))).flat(),
   ];
   /** Answers whether some of those missing until then are among the pictures. */
   const find = (pictures: readonly string[]): boolean => {

@@ -104,6 +104,19 @@ it('keeps the journal from before the first of several restores for 30 days, the
   expect(await namesLeft()).toEqual([nextMonth]);
 });
 
+it('keeps four journals of one that is restored every day, with what the latest restores took', async () => {
+  const names: string[] = [];
+  for (let day = 1; day <= 12; day += 1) {
+    const name = `session_202411${day + 10}_shot_1_ks000000${day + 10}.png`;
+    attach(name);
+    names.push(await backUpOn(day, 'before-restore'));
+    test.place.journal.exec('DELETE FROM screenshots');
+    rmSync(join(test.pictures, name));
+  }
+  const [oldest] = names;
+  expect(await namesLeft()).toEqual([...names.slice(-6).reverse(), oldest]);
+});
+
 it('keeps the journal from before a restore when the clock is months ahead', async () => {
   const name = await backUpOn(5, 'before-restore');
   vi.setSystemTime(new Date(2025, 1, 5));
