@@ -4,10 +4,12 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { copyPictures } from './copyPictures';
+import { makeUnreadable } from './testUnreadable';
 
 vi.mock('node:fs/promises', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs/promises')>();
-  return { ...fs, cp: vi.fn(fs.cp) };
+  const { refusing } = await import('./testUnreadable');
+  return { ...fs, cp: vi.fn(refusing(fs.cp)), readdir: refusing(fs.readdir), readFile: refusing(fs.readFile) };
 });
 
 const OLD = '01234567-89ab-cdef-0123-456789abcdef.png';
@@ -23,7 +25,10 @@ beforeEach(() => {
   mkdirSync(from);
   for (const name of [OLD, OTHER]) writeFileSync(join(from, name), name);
 });
-afterEach(() => rmSync(folder, { recursive: true }));
+afterEach(() => {
+  vi.mocked(cp).mockReset();
+  rmSync(folder, { recursive: true });
+});
 
 /** The change happens when the copying has just begun. */
 function copyDuring(change: () => void): Promise<string[]> {
@@ -42,8 +47,20 @@ it.each([
   expect(readdirSync(to).sort()).toEqual(copied.toSorted());
 });
 
-it('fails when their drive is taken away', async () => {
-  await expect(copyDuring(() => rmSync(from, { recursive: true }))).rejects.toThrow('ENOENT');
+it('copies what it can until their drive is taken away', async () => {
+  expect(await copyDuring(() => rmSync(from, { recursive: true }))).toEqual([]);
+});
+
+it('goes on without one that can’t be read', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  makeUnreadable(join(from, OLD));
+  expect(await copyPictures(from, to, [OLD, OTHER])).toEqual([OTHER]);
+  expect(readdirSync(to)).toEqual([OTHER]);
+});
+
+it('copies one that was held at first', async () => {
+  vi.mocked(cp).mockRejectedValueOnce(new Error('held'));
+  expect(await copyPictures(from, to, [OLD, OTHER])).toEqual([OLD, OTHER]);
 });
 
 it.each([
@@ -51,7 +68,7 @@ it.each([
   {
     name: 'one that breaks off',
     spoil: () =>
-      vi.mocked(cp).mockImplementationOnce(async (_, copy) => {
+      vi.mocked(cp).mockImplementation(async (_, copy) => {
         writeFileSync(String(copy), 'ha');
         throw new Error('cut off');
       }),

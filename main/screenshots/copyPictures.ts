@@ -1,36 +1,40 @@
-import { cpSync } from 'node:fs';
+import { cpSync, readFileSync } from 'node:fs';
 import { cp, mkdir, rename, stat } from 'node:fs/promises';
 import { join } from 'node:path';
-import { isRecord } from '../../shared/values/checks';
+import { exists } from '../platform/exists';
 import { discardFile, discardFiles, moveFile, settleFile, settleFiles, whenFree } from '../platform/fileSteps';
 import { pictureFinder } from './screenshotFiles';
-import { wholePictures } from './wholePictures';
+import { isReadable, wholePictures } from './wholePictures';
 
 /**
  * Copies pictures of a folder one by one, while other work goes on: one that is renamed meanwhile is copied under its
- * new name, and one that is removed has been removed on purpose. Each copy is safely on its drive before it gets its
- * name, and an empty picture isn't copied: whatever happens, no whole one is lost to half of one. Answers the names of
- * the copies.
+ * new name, and what is removed meanwhile or can't be read is left out. Only what can't be written is a failure. Each
+ * copy is safely on its drive before it gets its name, and an empty picture isn't copied: whatever happens, no whole one
+ * is lost to half of one. Answers the names of the copies.
  */
 export async function copyPictures(from: string, to: string, names: readonly string[]): Promise<string[]> {
   const copies: string[] = [];
   if (names.length > 0) await mkdir(to, { recursive: true });
   for (let left = names; left.length > 0; ) {
-    const gone: string[] = [];
+    const leftOut = new Set<string>();
     for (const name of left) {
-      const isCopied = await copyPicture(join(from, name), join(to, name));
-      (isCopied ? copies : gone).push(name);
+      if (await copyPicture(join(from, name), join(to, name))) copies.push(name);
+      else if (await exists(from)) leftOut.add(name);
+      // Without its drive, asking for each of thousands could take hours.
+      else return copies;
     }
-    if (gone.length === 0) break;
-    // Fails when the whole folder is gone, since its drive was taken away.
-    await stat(from);
-    left = gone.map(pictureFinder(await wholePictures(from))).filter((name) => name !== undefined);
+    if (leftOut.size === 0) break;
+    const find = pictureFinder(await wholePictures(from));
+    const there = [...leftOut].map(find).filter((name) => name !== undefined);
+    left = there.filter((name) => !leftOut.has(name));
+    const [unread, ...others] = there.filter((name) => leftOut.has(name));
+    if (unread !== undefined) console.error(`Reading ${others.length + 1} screenshots failed`, join(from, unread));
   }
   return copies;
 }
 
-/** Answers false when there is no picture any more. A link is copied as the file behind it. */
-async function copyPicture(picture: string, copy: string): Promise<boolean> {
+/** Answers false when there is no picture that can be read. A link is copied as the file behind it. */
+async function copyPicture(picture: string, copy: string, isLast = false): Promise<boolean> {
   const partial = `${copy}.partial`;
   try {
     const { size } = await stat(picture);
@@ -42,29 +46,34 @@ async function copyPicture(picture: string, copy: string): Promise<boolean> {
     return true;
   } catch (error) {
     await discardFiles([partial]);
-    if (await isMissing(picture)) return false;
-    throw error;
+    // The error doesn't tell which side failed.
+    if (!(await isReadable(picture))) return false;
+    if (isLast) throw error;
+    // Another program may have held the picture until now.
+    return copyPicture(picture, copy, true);
   }
 }
 
 /** The same for one picture, where nothing may come in between. */
-export function copyPictureNow(picture: string, copy: string): void {
+export function copyPictureNow(picture: string, copy: string): boolean {
   const partial = `${copy}.partial`;
   try {
     cpSync(picture, partial, { preserveTimestamps: true, dereference: true });
     settleFile(partial);
     moveFile(partial, copy);
+    return true;
   } catch (error) {
     discardFile(partial);
+    if (!isReadableNow(picture)) return false;
     throw error;
   }
 }
 
-async function isMissing(file: string): Promise<boolean> {
+function isReadableNow(picture: string): boolean {
   try {
-    await stat(file);
+    readFileSync(picture);
+    return true;
+  } catch {
     return false;
-  } catch (error) {
-    return isRecord(error) && error.code === 'ENOENT';
   }
 }

@@ -1,7 +1,7 @@
+import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { MediaState } from '../../shared/settings/media';
 import { sumOf } from '../../shared/stats/average';
-import { exists } from '../platform/exists';
 import { discardFiles } from '../platform/fileSteps';
 import type { Journal } from '../store/database';
 import { namedScreenshots } from '../store/screenshots';
@@ -14,7 +14,7 @@ type FileTotal = { files: number; bytes: number };
 
 export async function mediaState(journal: Journal): Promise<MediaState> {
   const folder = screenshotsFolder();
-  const isThere = await exists(folder);
+  const isThere = await isListable(folder);
   const sizes = isThere ? await pictureSizes(folder) : new Map<string, number>();
   const isDefault = folder === defaultScreenshotsFolder();
   return {
@@ -24,8 +24,16 @@ export async function mediaState(journal: Journal): Promise<MediaState> {
     ...totalOf([...sizes.values()]),
     missing: missingPictures(journal, sizes).length,
     unattached: totalOf([...unattached(journal, sizes).values()]),
-    others: await listOtherUsers(folder, applicationDataFolder()),
+    others: isThere ? await listOtherUsers(folder, applicationDataFolder()) : [],
   };
+}
+
+/** A folder that can't be read counts as missing: the trader may choose another one. */
+function isListable(folder: string): Promise<boolean> {
+  return readdir(folder).then(
+    () => true,
+    () => false,
+  );
 }
 
 /** Deletes the screenshot files that no trade or day has, not even a deleted one, and answers how much went. */

@@ -21,6 +21,7 @@ import { loadMediaFolder, screenshotsFolder } from './mediaFolder';
 import { mediaState, removeUnattached } from './mediaState';
 import { moveMediaFolder } from './moveMediaFolder';
 import { screenshotFiles } from './screenshotFiles';
+import { makeUnreadable } from './testUnreadable';
 
 vi.mock('node:fs', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs')>();
@@ -28,7 +29,14 @@ vi.mock('node:fs', async (importOriginal) => {
 });
 vi.mock('node:fs/promises', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs/promises')>();
-  return { ...fs, cp: vi.fn(fs.cp), open: vi.fn(fs.open) };
+  const { refusing } = await import('./testUnreadable');
+  return {
+    ...fs,
+    cp: vi.fn(refusing(fs.cp)),
+    readdir: refusing(fs.readdir),
+    readFile: refusing(fs.readFile),
+    open: vi.fn(fs.open),
+  };
 });
 
 const [FIRST, SECOND] = ['ES_A_1_1_shot_1_ks00000001.png', 'ES_A_1_1_shot_2_ks00000002.png'];
@@ -98,11 +106,41 @@ it('takes along what changes meanwhile', async () => {
   expect(existsSync(join(data, 'screenshots'))).toBe(false);
 });
 
-it('stays with the old folder when its drive is taken away meanwhile', async () => {
-  vi.mocked(open).mockImplementationOnce((path, flags) => {
-    renameSync(join(data, 'screenshots'), join(folder, 'away'));
-    return open(path, flags);
+it.each([
+  { name: 'one picture', path: join('screenshots', FIRST), moved: [SECOND] },
+  { name: 'the whole folder', path: 'screenshots', moved: [] },
+])('leaves what can’t be read where it is, and says so: $name', async ({ path, moved }) => {
+  makeUnreadable(join(data, path));
+  const files = 2 - moved.length;
+  expect(await mediaState(journal)).toMatchObject({ missing: moved.length === 0 ? 2 : 0 });
+  expect(await move(join(folder, 'Pictures'))).toMatchObject({
+    ok: true,
+    moved: moved.length,
+    left: { files, folder: join(data, 'screenshots') },
   });
+  expect(existsSync(join(data, 'screenshots', FIRST))).toBe(true);
+  expect(screenshotFiles(join(folder, pictures))).toEqual(moved);
+});
+
+it.each([
+  {
+    name: 'as the first one is copied',
+    during: (leave: () => void) =>
+      vi.mocked(cp).mockImplementationOnce(async (picture, copy, options) => {
+        leave();
+        await cp(picture, copy, options);
+      }),
+  },
+  {
+    name: 'after that',
+    during: (leave: () => void) =>
+      vi.mocked(open).mockImplementationOnce((path, flags) => {
+        leave();
+        return open(path, flags);
+      }),
+  },
+])('stays with the old folder when its drive is taken away $name', async ({ during }) => {
+  during(() => renameSync(join(data, 'screenshots'), join(folder, 'away')));
   expect(await move(join(folder, 'Pictures'))).toEqual({
     ok: false,
     message: "That place can't be found. Is the drive connected? Nothing was moved.",

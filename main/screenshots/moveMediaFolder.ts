@@ -41,8 +41,8 @@ export async function moveMediaFolder(
     try {
       const from = screenshotsFolder();
       const settle = () => saveMediaFolder(place === null ? null : to);
-      const moved = from === to ? await makeAnew(to) : await moveScreenshotFiles(journal, from, to, settle);
-      return { ok: true, state: await mediaState(journal), moved };
+      const { moved, left } = from === to ? await makeAnew(to) : await moveScreenshotFiles(journal, from, to, settle);
+      return { ok: true, state: await mediaState(journal), moved, left: { files: left, folder: from } };
     } catch (error) {
       console.error('Moving the screenshots failed', error);
       return refused(describe(error));
@@ -51,9 +51,12 @@ export async function moveMediaFolder(
   return done.ok ? done.value : refused(`Nothing was moved: the backup first failed. ${done.message}`);
 }
 
-async function makeAnew(folder: string): Promise<number> {
+/** How many pictures were moved, and how many are left in the old folder since they can't be read. */
+type MovedFiles = { moved: number; left: number };
+
+async function makeAnew(folder: string): Promise<MovedFiles> {
   await mkdir(folder, { recursive: true });
-  return 0;
+  return { moved: 0, left: 0 };
 }
 
 function mediaFolderIn(place: string): string {
@@ -63,11 +66,16 @@ function mediaFolderIn(place: string): string {
 class OverlapError extends Error {}
 
 /**
- * Answers how many pictures it moved: those that the journal names, since others may be someone else's. `settle` makes
- * the new folder the one in use, once all of them are copied: when that or a copy fails, the old folder is complete and
- * no copy stays behind.
+ * Moves the pictures that the journal names, since others may be someone else's. `settle` makes the new folder the one in
+ * use, once all that can be read are copied: when that or a copy fails, the old folder is complete and no copy stays
+ * behind.
  */
-async function moveScreenshotFiles(journal: Journal, from: string, to: string, settle: () => void): Promise<number> {
+async function moveScreenshotFiles(
+  journal: Journal,
+  from: string,
+  to: string,
+  settle: () => void,
+): Promise<MovedFiles> {
   if (overlap(from, to)) throw new OverlapError('The new folder must be outside the current one.');
   await mkdir(to, { recursive: true });
   const present = new Set(await listPictures(to));
@@ -81,10 +89,10 @@ async function moveScreenshotFiles(journal: Journal, from: string, to: string, s
       if (names.length === 0) break;
       for (const name of names) seen.add(name);
       const files = names.map(pictureFinder(await wholePictures(from))).filter((file) => file !== undefined);
-      // Without its drive, it would look as if all of them were missing.
-      if (isThere) await stat(from);
       for (const file of files) tried.add(file);
       const made = await copyPictures(from, to, files);
+      // Without its drive, it would look as if all of them were missing.
+      if (isThere) await stat(from);
       // The names that they got last must be on the drive as well before the originals go.
       await settleFiles(made.map((name) => join(to, name)));
       for (const name of made) copies.add(name);
@@ -95,11 +103,23 @@ async function moveScreenshotFiles(journal: Journal, from: string, to: string, s
     await discardFiles([...tried].filter((name) => !present.has(name)).map((name) => join(to, name)));
     throw error;
   }
-  const named = new Set(namedScreenshots(journal).map(pictureFinder([...copies])));
+  const [names, findCopy] = [namedScreenshots(journal), pictureFinder([...copies])];
+  const named = new Set(names.map(findCopy));
   const removed = [...copies].filter((name) => !named.has(name));
   await discardFiles(removed.map((name) => join(to, name)));
   await leaveOldFolder(from, [...copies]);
-  return copies.size - removed.length;
+  const uncopied = names.filter((name) => findCopy(name) === undefined);
+  return { moved: copies.size - removed.length, left: await countIn(from, uncopied) };
+}
+
+/** How many of these pictures are in a folder; all, when the whole folder can't be read. */
+async function countIn(folder: string, names: readonly string[]): Promise<number> {
+  try {
+    const find = pictureFinder(await listPictures(folder));
+    return names.filter((name) => find(name) !== undefined).length;
+  } catch {
+    return names.length;
+  }
 }
 
 async function leaveOldFolder(folder: string, copied: readonly string[]): Promise<void> {

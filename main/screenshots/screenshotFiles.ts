@@ -1,4 +1,4 @@
-import { type Dirent, existsSync, readdirSync, statSync } from 'node:fs';
+import { type Dirent, readdirSync, statSync } from 'node:fs';
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isOneOf, isRecord } from '../../shared/values/checks';
@@ -38,12 +38,16 @@ export function hasScreenshotExtension(path: string): boolean {
   return SCREENSHOT_EXTENSIONS.some((extension) => lower.endsWith(extension));
 }
 
-/** The names of the screenshot files in a folder; none when it is missing. */
+/** The names of the screenshot files in a folder; none when it is missing or can't be read. */
 export function screenshotFiles(folder: string): string[] {
-  return existsSync(folder) ? picturesAmong(readdirSync(folder, { withFileTypes: true })) : [];
+  try {
+    return picturesAmong(readdirSync(folder, { withFileTypes: true }));
+  } catch {
+    return [];
+  }
 }
 
-/** The same while other work goes on. */
+/** The same while other work goes on; a folder that is there but can't be read is a failure. */
 export async function listPictures(folder: string): Promise<string[]> {
   return picturesAmong(await readdir(folder, { withFileTypes: true }).catch(emptyWhenMissing));
 }
@@ -60,7 +64,11 @@ function picturesAmong(entries: readonly Dirent[]): string[] {
 /** A link stands for the file behind it. */
 function isFile(entry: Dirent): boolean {
   if (!entry.isSymbolicLink()) return entry.isFile();
-  return statSync(join(entry.parentPath, entry.name), { throwIfNoEntry: false })?.isFile() === true;
+  try {
+    return statSync(join(entry.parentPath, entry.name)).isFile();
+  } catch {
+    return false;
+  }
 }
 
 /** Where a picture lies, under whichever name; null when it is missing, or the name is none of a screenshot. */

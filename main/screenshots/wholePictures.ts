@@ -1,5 +1,5 @@
 import { statSync } from 'node:fs';
-import { stat } from 'node:fs/promises';
+import { readFile, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { Journal } from '../store/database';
 import { namedScreenshots } from '../store/screenshots';
@@ -7,7 +7,19 @@ import { listPictures, pictureFinder } from './screenshotFiles';
 
 /** A power cut or a full drive can leave an empty file behind, which counts as a missing picture everywhere. */
 export function isWhole(picture: string): boolean {
-  return (statSync(picture, { throwIfNoEntry: false })?.size ?? 0) > 0;
+  try {
+    return statSync(picture).size > 0;
+  } catch {
+    return false;
+  }
+}
+
+/** Whether a picture can be read to its end. Its size doesn't tell: a sector may be bad, or the right to read it missing. */
+export function isReadable(picture: string): Promise<boolean> {
+  return readFile(picture).then(
+    () => true,
+    () => false,
+  );
 }
 
 /** The sizes of a folder's pictures by their names; none when it is missing. */
@@ -28,9 +40,19 @@ export async function pictureSizes(folder: string): Promise<Map<string, number>>
   return sizes;
 }
 
-/** The pictures of a folder that are whole; none when it is missing. */
+/** The same for a folder that pictures are only taken from: one that can't be read counts as missing. */
+export async function sizesToTake(folder: string): Promise<ReadonlyMap<string, number>> {
+  try {
+    return await pictureSizes(folder);
+  } catch (error) {
+    console.error('Reading a folder with screenshots failed', folder, error);
+    return new Map();
+  }
+}
+
+/** The pictures of a folder that are whole; none when it is missing or can't be read. */
 export async function wholePictures(folder: string): Promise<string[]> {
-  return wholeAmong(await pictureSizes(folder));
+  return wholeAmong(await sizesToTake(folder));
 }
 
 function wholeAmong(sizes: ReadonlyMap<string, number>): string[] {

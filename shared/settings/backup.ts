@@ -46,10 +46,20 @@ export type BackupInfo = {
 };
 
 /** The restore that put a backup in the journal's place: its moment, and that of the backup, as UTC instants. */
-export type LastRestore = { at: string; backedUpAt: string };
+export type LastRestore = {
+  at: string;
+  backedUpAt: string;
+  /** How many of the journal's screenshots it went without; earlier releases didn't tell. */
+  missingScreenshots?: number;
+};
 
 export function isLastRestore(value: unknown): value is LastRestore {
-  return isRecord(value) && isText(value.at) && isText(value.backedUpAt);
+  return (
+    isRecord(value) &&
+    isText(value.at) &&
+    isText(value.backedUpAt) &&
+    (value.missingScreenshots === undefined || isWholeNumber(value.missingScreenshots))
+  );
 }
 
 export type BackupState = {

@@ -31,7 +31,15 @@ export type MediaState = {
   others: string[];
 };
 
-export type MediaFolderResult = { ok: true; state: MediaState; moved: number } | { ok: false; message: string };
+export type MediaFolderResult =
+  | {
+      ok: true;
+      state: MediaState;
+      moved: number;
+      /** The pictures that couldn't be read, and the folder that they are still in. */
+      left: { files: number; folder: string };
+    }
+  | { ok: false; message: string };
 
 /** What importing a folder of automatic screenshots would do. */
 export type FolderShotSummary = {

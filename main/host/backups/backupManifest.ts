@@ -21,6 +21,12 @@ export type BackupManifest = {
   missingScreenshots: string[];
 };
 
+/** Whether a backup may have one of these screenshots, as far as it tells: to look at all that it has takes long. */
+export function mayHave({ missingScreenshots }: BackupManifest, names: readonly string[]): boolean {
+  const missing = new Set(missingScreenshots);
+  return names.some((name) => !missing.has(name));
+}
+
 export async function readManifest(folder: string): Promise<BackupManifest | null> {
   const stored = parseJson(await readFile(join(folder, MANIFEST), 'utf8').catch(() => ''));
   if (!isRecord(stored) || stored.app !== 'Kestrune') return null;

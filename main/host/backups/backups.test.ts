@@ -13,13 +13,14 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { copyFile, cp, rename, rm } from 'node:fs/promises';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BackupKind } from '../../../shared/settings/backup';
 import { deleteScreenshotFiles } from '../../screenshots/deleteScreenshotFiles';
 import { enterFolder } from '../../screenshots/folderUsers';
 import { saveMediaFolder } from '../../screenshots/mediaFolder';
+import { makeUnreadable } from '../../screenshots/testUnreadable';
 import type { Journal } from '../../store/database';
 import { saveTrades } from '../../store/saveTrades';
 import {
@@ -50,11 +51,27 @@ import { attachPicture, closeTestPlace, openTestPlace } from './testPlace';
 
 vi.mock('node:fs', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs')>();
-  return { ...fs, renameSync: vi.fn(fs.renameSync) };
+  const { refusing } = await import('../../screenshots/testUnreadable');
+  return {
+    ...fs,
+    cpSync: refusing(fs.cpSync),
+    readdirSync: refusing(fs.readdirSync),
+    readFileSync: refusing(fs.readFileSync),
+    renameSync: vi.fn(fs.renameSync),
+  };
 });
 vi.mock('node:fs/promises', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs/promises')>();
-  return { ...fs, copyFile: vi.fn(fs.copyFile), cp: vi.fn(fs.cp), rename: vi.fn(fs.rename), rm: vi.fn(fs.rm) };
+  const { refusing } = await import('../../screenshots/testUnreadable');
+  return {
+    ...fs,
+    copyFile: vi.fn(fs.copyFile),
+    cp: vi.fn(refusing(fs.cp)),
+    readdir: refusing(fs.readdir),
+    readFile: refusing(fs.readFile),
+    rename: vi.fn(fs.rename),
+    rm: vi.fn(fs.rm),
+  };
 });
 
 /** Files are still read and written in their own time. */
@@ -63,6 +80,7 @@ const fakeTime = () =>
 
 const SHOT = 'ESZ24_Sim1_20241105_093012_shot_1_ks0b7e11aa.png';
 const LATER_SHOT = 'session_20241106_shot_1_ks0b7e11ab.png';
+const LAST_SHOT = 'session_20241108_shot_1_ks0b7e11ae.png';
 // Another journal's, which shares the screenshots folder.
 const FOREIGN_SHOT = 'session_20241106_shot_1_ks0b7e11ac.png';
 const OTHER_FOREIGN_SHOT = 'session_20241107_shot_1_ks0b7e11ad.png';
@@ -108,11 +126,16 @@ describe('backing up', () => {
     expect(await readBackups(backups)).toEqual([made]);
   });
 
-  it('tells how many screenshots it went without', async () => {
+  it.each([
+    { name: 'an empty one', spoil: (path: string) => writeFileSync(path, ''), missing: 1 },
+    { name: 'one that can’t be read', spoil: makeUnreadable, missing: 1 },
+    { name: 'a folder that can’t be read', spoil: (path: string) => makeUnreadable(dirname(path)), missing: 2 },
+  ])('goes without screenshots that it can’t have, and tells how many: $name', async ({ spoil, missing }) => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
     for (const name of [SHOT, LATER_SHOT]) attachShot(name);
-    writeFileSync(join(place.folders.data, 'screenshots', SHOT), '');
+    spoil(join(place.folders.data, 'screenshots', SHOT));
     await backUp(place, 'manual');
-    expect(await listBackups(backups)).toMatchObject([{ missingScreenshots: 1 }]);
+    expect(await listBackups(backups)).toMatchObject([{ missingScreenshots: missing }]);
   });
 
   it('names a second backup of the same second apart', async () => {
@@ -393,6 +416,23 @@ describe('restoring', () => {
     expect(shots()).toEqual([SHOT]);
   });
 
+  it('goes on without screenshots that can’t be read, on either side, and says so', async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    for (const name of [SHOT, LATER_SHOT]) attachShot(name);
+    const { name } = await backUp(place, 'manual');
+    const folder = join(place.folders.data, 'screenshots');
+    for (const shot of [SHOT, LATER_SHOT]) rmSync(join(folder, shot));
+    makeUnreadable(join(backups, name, 'screenshots', SHOT));
+    await restoreNow(name, () => {
+      attachShot(LAST_SHOT);
+      makeUnreadable(join(folder, LAST_SHOT));
+    });
+    expect(shots()).toEqual([LATER_SHOT, LAST_SHOT]);
+    expect(getLastRestore(place.journal)?.missingScreenshots).toBe(1);
+    const safetyCopy = (await listBackups(backups)).find(({ kind }) => kind === 'before-restore');
+    expect(safetyCopy?.missingScreenshots).toBe(2);
+  });
+
   it('leaves the journal when the safety copy is out of reach at the last moment, and says so', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     await restoreNow((await backUp(place, 'manual')).name, () => {
@@ -430,16 +470,20 @@ describe('restoring', () => {
     expect(getDashboardNotes(place.journal)).toBe('before');
   });
 
-  it('leaves no picture on a full drive, and says which it is', async () => {
+  it.each([
+    { code: 'ENOSPC', message: 'The drive that holds your journal or its screenshots is full.' },
+    { code: 'EPERM', message: 'Kestrune can’t write to the screenshots folder.' },
+  ])('leaves no picture where some can’t be written, and says where: $code', async ({ code, message }) => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
     for (const name of [SHOT, LATER_SHOT]) attachShot(name);
     const { name } = await backUp(place, 'manual');
     const folder = join(place.folders.data, 'screenshots');
     rmSync(folder, { recursive: true });
     vi.mocked(cp).mockImplementation(async (picture, copy) => {
-      if (String(copy).startsWith(join(folder, LATER_SHOT))) throw Object.assign(new Error('full'), { code: 'ENOSPC' });
+      if (String(copy).startsWith(join(folder, LATER_SHOT))) throw Object.assign(new Error(), { code });
       cpSync(String(picture), String(copy));
     });
-    await expect(restoreNow(name)).rejects.toThrow('The drive that holds your journal or its screenshots is full.');
+    await expect(restoreNow(name)).rejects.toThrow(message);
     vi.mocked(cp).mockReset();
     expect(shots()).toEqual([]);
   });

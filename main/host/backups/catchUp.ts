@@ -35,7 +35,7 @@ export function catchUp(journal: Journal, { folder, name: _, ...manifest }: Stor
   }
 }
 
-/** Answers which of the journal's pictures are in neither folder. */
+/** Answers which of the journal's pictures neither folder can give. */
 function copyNewPictures(journal: Journal, to: string): string[] {
   const from = screenshotsFolder();
   const find = pictureFinder(screenshotFiles(from));
@@ -45,7 +45,6 @@ function copyNewPictures(journal: Journal, to: string): string[] {
     const picture = find(name);
     if (picture === undefined || !isWhole(join(from, picture))) return true;
     mkdirSync(to, { recursive: true });
-    copyPictureNow(join(from, picture), join(to, picture));
-    return false;
+    return !copyPictureNow(join(from, picture), join(to, picture));
   });
 }

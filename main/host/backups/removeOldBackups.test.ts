@@ -1,8 +1,9 @@
-import { cpSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { cp, rename } from 'node:fs/promises';
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { cp, readFile, rename, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { BackupKind } from '../../../shared/settings/backup';
+import { makeUnreadable } from '../../screenshots/testUnreadable';
 import { purgeExpired } from '../../store/retention';
 import { setBackupSettings } from '../../store/settings';
 import { saveTestTrade } from '../../store/testJournal';
@@ -16,7 +17,14 @@ import { attachPicture, closeTestPlace, openTestPlace, type TestPlace } from './
 
 vi.mock('node:fs/promises', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs/promises')>();
-  return { ...fs, cp: vi.fn(fs.cp), rename: vi.fn(fs.rename) };
+  const { refusing } = await import('../../screenshots/testUnreadable');
+  return {
+    ...fs,
+    cp: vi.fn(refusing(fs.cp)),
+    readdir: refusing(fs.readdir),
+    readFile: refusing(fs.readFile),
+    rename: vi.fn(fs.rename),
+  };
 });
 
 let test: TestPlace;
@@ -58,12 +66,13 @@ function leaveNoRoom(): void {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   vi.mocked(cp).mockImplementation(async (picture, copy) => {
     if (String(picture).startsWith(test.backups)) throw Object.assign(new Error('full'), { code: 'ENOSPC' });
-    cpSync(String(picture), String(copy));
+    await writeFile(String(copy), await readFile(String(picture)));
   });
 }
 
 it.each([
   { name: 'the whole folder', lose: () => rmSync(test.pictures, { recursive: true }) },
+  { name: 'the right to read one', lose: () => makeUnreadable(join(test.pictures, pictures[0] ?? '')) },
   { name: 'some of them', lose: () => rmSync(join(test.pictures, pictures[0] ?? '')) },
   { name: 'what some of them held', lose: () => writeFileSync(join(test.pictures, pictures[0] ?? ''), '') },
   {

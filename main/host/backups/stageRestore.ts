@@ -6,7 +6,7 @@ import { discardFiles, discardFolders, removeFolder } from '../../platform/fileS
 import { copyPictures } from '../../screenshots/copyPictures';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
 import { pictureFinder } from '../../screenshots/screenshotFiles';
-import { pictureSizes } from '../../screenshots/wholePictures';
+import { missingPictures, pictureSizes, sizesToTake } from '../../screenshots/wholePictures';
 import { type Journal, openDatabase, SCHEMA_VERSION } from '../../store/database';
 import { inThread } from '../../store/inThread';
 import { isDriveFull } from '../../store/isDriveFull';
@@ -21,6 +21,7 @@ import { renewTables } from './renewTables';
 
 const GONE = 'That backup no longer exists.';
 const FULL = 'The drive that holds your journal or its screenshots is full. Nothing was restored.';
+const BLOCKED = 'Kestrune can’t write to the screenshots folder. Nothing was restored.';
 
 /** A restore that is refused; the trader reads the message. */
 export class BackupError extends Error {}
@@ -43,10 +44,10 @@ export async function stageRestore(place: JournalPlace, name: string, from = bac
     if (restored === null) throw new BackupError('That backup is damaged and can’t be restored.');
     try {
       // Nothing can be done while the journal is replaced, and many pictures take long to copy.
-      await fetchPictures(restored, backup);
+      const missingScreenshots = await fetchPictures(restored, backup).catch(picturesFailed);
       // Last, since the trader may change them meanwhile.
       keepOwnSettings(place.journal, restored);
-      setLastRestore(restored, { at: new Date().toISOString(), backedUpAt: backup.createdAt });
+      setLastRestore(restored, { at: new Date().toISOString(), backedUpAt: backup.createdAt, missingScreenshots });
     } finally {
       restored.close();
     }
@@ -70,17 +71,19 @@ async function needBackup({ folder }: StoredBackup): Promise<void> {
 
 /**
  * Brings the screenshots that the journal names and that are missing in their folder, or were cut off there. Others in the
- * backup are someone else's.
+ * backup are someone else's. Answers how many the journal goes without.
  */
-async function fetchPictures(restored: Journal, backup: StoredBackup): Promise<void> {
+async function fetchPictures(restored: Journal, backup: StoredBackup): Promise<number> {
   const [from, to] = [join(backup.folder, SCREENSHOTS), screenshotsFolder()];
-  const [sizes, sizesHere] = [await pictureSizes(from), await pictureSizes(to)];
-  const [find, findHere] = [pictureFinder([...sizes.keys()]), pictureFinder([...sizesHere.keys()])];
+  const sizes = await sizesToTake(from);
+  const held = namedScreenshots(restored)
+    .map(pictureFinder([...sizes.keys()]))
+    .filter((name) => name !== undefined);
+  // What lies in a folder that can't be read is neither replaced nor removed.
+  const sizesHere = held.length === 0 ? new Map<string, number>() : await pictureSizes(to);
+  const findHere = pictureFinder([...sizesHere.keys()]);
   const sizeHere = (name: string) => sizesHere.get(findHere(name) ?? '') ?? 0;
-  const pictures = namedScreenshots(restored)
-    .map(find)
-    .filter((name) => name !== undefined)
-    .filter((name) => (sizes.get(name) ?? 0) > sizeHere(name));
+  const pictures = held.filter((name) => (sizes.get(name) ?? 0) > sizeHere(name));
   try {
     await copyPictures(from, to, pictures);
     // One that has gone looks like a backup without screenshots.
@@ -90,6 +93,13 @@ async function fetchPictures(restored: Journal, backup: StoredBackup): Promise<v
     await discardFiles(pictures.filter((name) => !sizesHere.has(name)).map((name) => join(to, name)));
     throw error;
   }
+  return missingPictures(restored, await sizesToTake(to)).length;
+}
+
+function picturesFailed(error: unknown): never {
+  if (isDriveFull(error)) throw error;
+  console.error('Restoring the screenshots failed', error);
+  throw new BackupError(BLOCKED);
 }
 
 async function fetchDatabase(from: string, to: string): Promise<void> {

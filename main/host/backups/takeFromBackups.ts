@@ -5,6 +5,7 @@ import { pictureFinder } from '../../screenshots/screenshotFiles';
 import { wholePictures } from '../../screenshots/wholePictures';
 import type { Journal } from '../../store/database';
 import { SCREENSHOTS } from './backupFolder';
+import { mayHave } from './backupManifest';
 import { ownBackups } from './ownBackups';
 
 /**
@@ -17,13 +18,14 @@ export async function takeFromBackups(
   folder: string,
   missing: string[],
 ): Promise<string[]> {
+  // A damaged journal, which names none, can't tell which backups are its own.
   if (missing.length === 0) return missing;
   const to = join(folder, SCREENSHOTS);
   const taken: string[] = [];
   try {
     let left = missing;
     for (const backup of await ownBackups(journal, backupFolder)) {
-      if (left.length === 0) break;
+      if (!mayHave(backup, left)) continue;
       const from = join(backup.folder, SCREENSHOTS);
       const there = left.map(pictureFinder(await wholePictures(from))).filter((name) => name !== undefined);
       taken.push(...there);

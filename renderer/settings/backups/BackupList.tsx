@@ -6,7 +6,7 @@ import { LinkButton } from '../../kit/buttons/LinkButton';
 import { Question } from '../../kit/dialogs/Question';
 import { CardLine } from '../rows/CardLine';
 import styles from './BackupList.module.css';
-import { KIND_LABEL } from './backupTexts';
+import { KIND_LABEL, restoredText } from './backupTexts';
 
 type BackupListProps = { state: BackupState; busy: boolean; onRestore: (name: string) => void };
 
@@ -31,12 +31,7 @@ export function BackupList({ state: { backups, lastRestore }, busy, onRestore }:
           </Question>
         </CardLine>
       )}
-      {lastRestore && (
-        <CardLine>
-          Your journal was restored from the backup of {formatTimestamp(lastRestore.backedUpAt)}, on{' '}
-          {formatTimestamp(lastRestore.at)}.
-        </CardLine>
-      )}
+      {lastRestore && <CardLine>{restoredText(lastRestore)}</CardLine>}
       {backups.length === 0 && (
         <CardLine>
           <span className="muted">No backups in this folder.</span>

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { type BackupInfo, type BackupKind, RESTORE_PROBLEM } from '../../../shared/settings/backup';
-import { lastBackupText, missingText, problemText } from './backupTexts';
+import { lastBackupText, missingText, problemText, restoredText } from './backupTexts';
 
 function made(kind: BackupKind, createdAt: string): BackupInfo {
   return { name: createdAt, kind, createdAt, trades: 1, schemaVersion: 1, sizeBytes: 1, missingScreenshots: 0 };
@@ -17,6 +17,12 @@ it('says what the last backup went without, whatever others had', () => {
   const whole = made('manual', '2026-06-09T12:00:00Z');
   expect(missingText([lacking, whole])).toContain('went without 40 screenshots');
   expect(missingText([whole, lacking])).toBeNull();
+});
+
+it('says what the last restore went without', () => {
+  const restore = { at: '2026-06-09T12:00:00Z', backedUpAt: '2026-06-08T12:00:00Z' };
+  expect(restoredText(restore)).not.toContain('without');
+  expect(restoredText({ ...restore, missingScreenshots: 1 })).toContain('went without 1 screenshot:');
 });
 
 it('tells a restore that failed from a backup that did', () => {

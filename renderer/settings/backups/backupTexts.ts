@@ -1,4 +1,10 @@
-import { type BackupInfo, type BackupKind, isSafetyCopy, RESTORE_PROBLEM } from '../../../shared/settings/backup';
+import {
+  type BackupInfo,
+  type BackupKind,
+  isSafetyCopy,
+  type LastRestore,
+  RESTORE_PROBLEM,
+} from '../../../shared/settings/backup';
 import { formatTimestamp, plural } from '../../../shared/values/format';
 
 export const KIND_LABEL: Record<BackupKind, string> = {
@@ -17,8 +23,16 @@ export function lastBackupText(backups: readonly BackupInfo[]): string {
 /** Says that the last backup went without screenshots; null when it has them all. */
 export function missingText(backups: readonly BackupInfo[]): string | null {
   const missing = lastBackup(backups)?.missingScreenshots ?? 0;
-  if (missing === 0) return null;
-  return `The last backup went without ${plural(missing, 'screenshot')}: the files are missing. See Settings → Screenshots.`;
+  return missing === 0 ? null : `The last backup ${wentWithout(missing)} See Settings → Screenshots.`;
+}
+
+export function restoredText({ at, backedUpAt, missingScreenshots = 0 }: LastRestore): string {
+  const restored = `Your journal was restored from the backup of ${formatTimestamp(backedUpAt)}, on ${formatTimestamp(at)}.`;
+  return missingScreenshots === 0 ? restored : `${restored} It ${wentWithout(missingScreenshots)}`;
+}
+
+function wentWithout(missing: number): string {
+  return `went without ${plural(missing, 'screenshot')}: the files are missing or can’t be read.`;
 }
 
 function lastBackup(backups: readonly BackupInfo[]): BackupInfo | undefined {

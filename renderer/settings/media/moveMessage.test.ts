@@ -14,6 +14,7 @@ const state: MediaState = {
   others: [],
 };
 
+const none = { files: 0, folder: 'C:\\old' };
 const gone = "The old screenshots folder can't be found, so its screenshots were not moved.";
 const all = 'Every one is still attached to its trade or session.';
 it.each([
@@ -39,6 +40,14 @@ it.each([
     missing: 2,
     says: { text: 'Moved 1 screenshot.', failed: false },
   },
-])('tells of a move when $name', ({ wasFound, moved, missing, says }) => {
-  expect(moveMessage({ ok: true, state: { ...state, missing }, moved }, wasFound)).toEqual(says);
+  {
+    name: 'one can’t be read',
+    wasFound: true,
+    moved: 2,
+    missing: 1,
+    left: { ...none, files: 1 },
+    says: { text: "Moved 2 screenshots. 1 screenshot couldn't be read and is still in C:\\old.", failed: true },
+  },
+])('tells of a move when $name', ({ wasFound, moved, missing, left = none, says }) => {
+  expect(moveMessage({ ok: true, state: { ...state, missing }, moved, left }, wasFound)).toEqual(says);
 });
