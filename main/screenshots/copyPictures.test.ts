@@ -1,5 +1,5 @@
 import { mkdirSync, mkdtempSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
-import { cp } from 'node:fs/promises';
+import { cp, readFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -9,7 +9,7 @@ import { makeUnreadable } from './testUnreadable';
 vi.mock('node:fs/promises', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs/promises')>();
   const { refusing } = await import('./testUnreadable');
-  return { ...fs, cp: vi.fn(refusing(fs.cp)), readdir: refusing(fs.readdir), readFile: refusing(fs.readFile) };
+  return { ...fs, cp: vi.fn(refusing(fs.cp)), readdir: refusing(fs.readdir), readFile: vi.fn(refusing(fs.readFile)) };
 });
 
 const OLD = '01234567-89ab-cdef-0123-456789abcdef.png';
@@ -59,7 +59,9 @@ it('goes on without one that can’t be read', async () => {
 });
 
 it('copies one that was held at first', async () => {
-  vi.mocked(cp).mockRejectedValueOnce(new Error('held'));
+  const held = Object.assign(new Error('held'), { code: 'EBUSY' });
+  vi.mocked(cp).mockRejectedValueOnce(held);
+  vi.mocked(readFile).mockRejectedValueOnce(held);
   expect(await copyPictures(from, to, [OLD, OTHER])).toEqual([OLD, OTHER]);
 });
 

@@ -2,7 +2,15 @@ import { cpSync, readFileSync } from 'node:fs';
 import { cp, mkdir, rename, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { exists } from '../platform/exists';
-import { discardFile, discardFiles, moveFile, settleFile, settleFiles, whenFree } from '../platform/fileSteps';
+import {
+  discardFile,
+  discardFiles,
+  GIVE_UP_MS,
+  moveFile,
+  settleFile,
+  settleFiles,
+  whenFree,
+} from '../platform/fileSteps';
 import { pictureFinder } from './screenshotFiles';
 import { isReadable, wholePictures } from './wholePictures';
 
@@ -15,13 +23,18 @@ import { isReadable, wholePictures } from './wholePictures';
 export async function copyPictures(from: string, to: string, names: readonly string[]): Promise<string[]> {
   const copies: string[] = [];
   if (names.length > 0) await mkdir(to, { recursive: true });
+  let giveUpMs = GIVE_UP_MS;
   for (let left = names; left.length > 0; ) {
     const leftOut = new Set<string>();
     for (const name of left) {
-      if (await copyPicture(join(from, name), join(to, name))) copies.push(name);
-      else if (await exists(from)) leftOut.add(name);
-      // Without its drive, asking for each of thousands could take hours.
-      else return copies;
+      if (await copyPicture(join(from, name), join(to, name), giveUpMs)) {
+        copies.push(name);
+        continue;
+      }
+      // Once one was waited for in vain, or the drive is away, thousands of others could take hours.
+      giveUpMs = 0;
+      if (!(await exists(from))) return copies;
+      leftOut.add(name);
     }
     if (leftOut.size === 0) break;
     const find = pictureFinder(await wholePictures(from));
@@ -34,7 +47,7 @@ export async function copyPictures(from: string, to: string, names: readonly str
 }
 
 /** Answers false when there is no picture that can be read. A link is copied as the file behind it. */
-async function copyPicture(picture: string, copy: string, isLast = false): Promise<boolean> {
+async function copyPicture(picture: string, copy: string, giveUpMs: number, isLast = false): Promise<boolean> {
   const partial = `${copy}.partial`;
   try {
     const { size } = await stat(picture);
@@ -47,10 +60,10 @@ async function copyPicture(picture: string, copy: string, isLast = false): Promi
   } catch (error) {
     await discardFiles([partial]);
     // The error doesn't tell which side failed.
-    if (!(await isReadable(picture))) return false;
+    if (!(await isReadable(picture, giveUpMs))) return false;
     if (isLast) throw error;
     // Another program may have held the picture until now.
-    return copyPicture(picture, copy, true);
+    return copyPicture(picture, copy, giveUpMs, true);
   }
 }
 

@@ -172,13 +172,13 @@ it.each([
     name: 'a picture that can’t be copied',
     arrange: () => mkdirSync(join(folder, pictures, SECOND), { recursive: true }),
     place: 'Pictures',
-    message: 'Something went wrong while moving the screenshots. Nothing was moved.',
+    // What is wrong with it, each system says in its own way.
+    message: expect.stringContaining('Nothing was moved.'),
   },
   {
     name: 'a choice that can’t be saved',
     arrange: () => mkdirSync(join(data, 'media-folder.json')),
     place: 'Pictures',
-    // What is wrong with it, each system says in its own way.
     message: expect.stringContaining('Nothing was moved.'),
   },
 ])('leaves all as it was: $name', async ({ arrange, place, message }) => {

@@ -1,6 +1,7 @@
 import { statSync } from 'node:fs';
 import { readFile, stat } from 'node:fs/promises';
 import { join } from 'node:path';
+import { whenFree } from '../platform/fileSteps';
 import type { Journal } from '../store/database';
 import { namedScreenshots } from '../store/screenshots';
 import { listPictures, pictureFinder } from './screenshotFiles';
@@ -15,8 +16,8 @@ export function isWhole(picture: string): boolean {
 }
 
 /** Whether a picture can be read to its end. Its size doesn't tell: a sector may be bad, or the right to read it missing. */
-export function isReadable(picture: string): Promise<boolean> {
-  return readFile(picture).then(
+export function isReadable(picture: string, giveUpMs = 0): Promise<boolean> {
+  return whenFree(() => readFile(picture), giveUpMs).then(
     () => true,
     () => false,
   );
