@@ -6,7 +6,7 @@ import { importedFields } from './importedFields';
 import { forgetRemoved, removedFinder } from './removedTrades';
 import { type FillColumns, sameTradeFinder } from './sameTrade';
 import { IS_LISTED, readStoredFills } from './storedFills';
-import { tradeKeys } from './tradeKey';
+import { storedKeys } from './storedKeys';
 import { inTransaction } from './transaction';
 
 /** Moves live trades into the Deleted bin; answers how many. */
@@ -126,7 +126,7 @@ type ClearedMatches = { trades: number; files: string[] };
  */
 export function clearDeletedMatches(journal: Journal, trades: readonly ImportedTrade[]): ClearedMatches {
   return inTransaction(journal, () => {
-    const keys = tradeKeys(trades);
+    const keys = storedKeys(journal, trades);
     const fromStudy = trades.some((trade) => trade.sourceId);
     const inBin = accountsInBin(journal);
     const idOfKey = journal.prepare<[string], number>('SELECT id FROM trades WHERE trade_key = ?').pluck();

@@ -22,7 +22,9 @@ export function findStored(
   // What a Trades list has brought before uses up none that the study has; the study may tell more of its own.
   const entries = batch.map((trade, index) => ({ trade, index })).filter(({ index }) => fromStudy || !known.has(index));
   const trades = entries.map(({ trade }) => trade);
-  return { known, matches: pairSameTrades(entries, readStoredFills(journal, trades, fromStudy), fromStudy) };
+  const ownKeys = new Set(fromStudy ? [] : keys);
+  const stored = readStoredFills(journal, trades, fromStudy).filter(({ tradeKey }) => !ownKeys.has(tradeKey));
+  return { known, matches: pairSameTrades(entries, stored, fromStudy) };
 }
 
 function knownByKey(journal: Journal, keys: readonly string[]): Map<number, boolean> {

@@ -1,6 +1,6 @@
 import { compareText } from '../../shared/values/compareText';
 import { pairUp } from './pairUp';
-import { type ImportedFill, isSameMoment, isSamePrice, sameTradeFinder } from './sameTrade';
+import { type ImportedFill, isSameMoment, priceDifference, sameTradeFinder } from './sameTrade';
 import type { StoredTradeFill } from './storedFills';
 
 /**
@@ -24,7 +24,8 @@ export function pairSameTrades(
 function differencesOf(trade: ImportedFill, stored: StoredTradeFill): number[] {
   return [
     trade.sourceId && trade.sourceId === stored.sourceId ? 0 : 1,
-    isSamePrice(trade.exitPrice, stored.exitPrice) ? 0 : 1,
+    priceDifference(trade.entryPrice, stored.entryPrice),
+    priceDifference(trade.exitPrice, stored.exitPrice),
     timeDifference(trade.entryTime, stored.entryTime) + timeDifference(trade.exitTime, stored.exitTime),
     stored.deleted ? 1 : 0,
     trade.symbol === stored.symbol ? 0 : 1,

@@ -1,5 +1,5 @@
 import { clockTime } from '../../shared/time/clockTime';
-import { marketRoot } from '../../shared/trades/contracts';
+import { findContract, marketRoot } from '../../shared/trades/contracts';
 import type { Direction } from '../../shared/trades/trade';
 import { compareText } from '../../shared/values/compareText';
 import { firstFrom } from '../../shared/values/firstFrom';
@@ -18,6 +18,8 @@ export type FillColumns = {
 export type StoredFill = FillColumns & {
   /** It came by a Trades list. */
   isListed: boolean;
+  /** It came by another journal's export, which may round an average price. */
+  isExported: boolean;
 };
 
 /** What an incoming trade is compared by; only the study gives an id. */
@@ -97,8 +99,13 @@ export function isSameMoment(time: string, other: string): boolean {
   return from <= other && other <= to;
 }
 
-export function isSamePrice(price: number, other: number): boolean {
-  return Math.abs(price - other) < PRICE_TOLERANCE;
+export function isSamePrice(price: number, other: number, tolerance = 0): boolean {
+  return Math.abs(price - other) < Math.max(tolerance, PRICE_TOLERANCE);
+}
+
+/** To find the nearest of several prices; finer than any tick is only the rounding of an average. */
+export function priceDifference(price: number, other: number): number {
+  return Math.round(Math.abs(price - other) * 1e8);
 }
 
 function isSamePosition(row: StoredFill, trade: ImportedFill): boolean {
@@ -107,8 +114,12 @@ function isSamePosition(row: StoredFill, trade: ImportedFill): boolean {
     isSameSymbol(row.symbol, trade) &&
     row.direction === trade.direction &&
     row.quantity === trade.quantity &&
-    isSamePrice(row.entryPrice, trade.entryPrice)
+    isSamePrice(row.entryPrice, trade.entryPrice, row.isExported ? halfTick(row.symbol) : 0)
   );
+}
+
+function halfTick(symbol: string): number {
+  return (findContract(symbol)?.tickSize ?? 0) / 2;
 }
 
 /** A Trades list may name a micro after its full-size contract, and only the P&L would tell them apart. */

@@ -84,6 +84,54 @@ describe('the same fills by another route', () => {
     expect(saveList(trade(exact))).toMatchObject({ added: 0, blocked: 1 });
   });
 
+  describe('where another journal’s export has', () => {
+    const saveExport = (...trades: ImportedTrade[]) => saveTrades(journal, trades, 'trades_export.json');
+    const scalps = [5001, 5002, 5003].map((exitPrice) => trade({ exitPrice }));
+    const exits = () =>
+      listTrades(journal)
+        .map(({ exitPrice }) => exitPrice)
+        .sort();
+
+    it.each([
+      { name: 'the first', exported: [0] },
+      { name: 'the second', exported: [1] },
+      { name: 'the last two', exported: [1, 2] },
+    ])('only $name of equal scalps, the list adds the others', ({ exported }) => {
+      saveExport(...exported.flatMap((place) => scalps[place] ?? []));
+      expect(saveList(...scalps)).toMatchObject({ added: 3 - exported.length, duplicates: exported.length });
+      expect(exits()).toEqual([5001, 5002, 5003]);
+      expect(saveList(...scalps)).toMatchObject({ added: 0, duplicates: 3 });
+
+      deleteTrades(journal, ids().slice(0, 1));
+      const left = exits();
+      expect(saveList(...scalps)).toMatchObject({ added: 0, duplicates: 2, blocked: 1 });
+      purgeTrades(journal, [1, 2, 3]);
+      expect(saveList(...scalps)).toMatchObject({ added: 0, duplicates: 2, blocked: 1 });
+      expect(exits()).toEqual(left);
+    });
+
+    it('one of two equal scalps that was removed for good, the list adds the other', () => {
+      saveExport(trade());
+      deleteTrades(journal, [1]);
+      purgeTrades(journal, [1]);
+      expect(saveList(trade(), trade())).toMatchObject({ added: 1, blocked: 1 });
+    });
+
+    it.each([{ save: saveList }, { save: saveStudy }])(
+      'an average entry of two decimals, it is the same trade',
+      ({ save }) => {
+        const scaledIn = (entryPrice: number) => trade({ quantity: 3, entryPrice });
+        saveExport(scaledIn(6000.08));
+        expect(save(scaledIn(6000 + 0.25 / 3))).toMatchObject({ added: 0, duplicates: 1 });
+        deleteTrades(journal, [1]);
+        purgeTrades(journal, [1]);
+        expect(save(scaledIn(6000 + 0.25 / 3))).toMatchObject({ added: 0, blocked: 1 });
+        // Half a tick away.
+        expect(save(scaledIn(6000.205))).toMatchObject({ added: 1 });
+      },
+    );
+  });
+
   it.each([
     { name: 'taken again in a replay', again: { sourceId: '9|x2' }, added: 1 },
     { name: 'without an id', again: { sourceId: '' }, added: 0 },

@@ -9,7 +9,7 @@ import { platformZone } from './platformZone';
 import { removedMatcher } from './removedTrades';
 import { getCommissionSettings } from './settings';
 import { STUDY_SOURCE } from './storedFills';
-import { tradeKeys } from './tradeKey';
+import { storedKeys } from './storedKeys';
 import { inTransaction } from './transaction';
 
 /**
@@ -20,9 +20,9 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
   const importedAt = nextImportedAt();
   const fromStudy = sourceFile === STUDY_SOURCE;
   return inTransaction(journal, () => {
-    const keys = tradeKeys(trades);
+    const keys = storedKeys(journal, trades);
     const { known, matches } = findStored(journal, trades, keys, fromStudy);
-    const isRemoved = removedMatcher(journal, trades, fromStudy);
+    const isRemoved = removedMatcher(journal, trades, keys, fromStudy);
     const insert = insertTrade(journal, sourceFile, importedAt);
     const enrich = fromStudy ? enrichFromStudy(journal) : enrichFromList(journal);
     const counts = { added: 0, duplicates: 0, blocked: 0 };

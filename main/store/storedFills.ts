@@ -5,11 +5,15 @@ import { batchSpan, type FillColumns, type ImportedFill, type StoredFill } from 
 /** The source file of trades that the companion study reported. */
 export const STUDY_SOURCE = 'Sierra Chart study';
 
-/** Whether a row of the trades came by a Trades list, and not by the study or another journal's export. */
-export const IS_LISTED = `(source_file <> '${STUDY_SOURCE}' AND source_file NOT LIKE '%.json')`;
+/** Whether a row of the trades came by another journal's export. */
+const IS_EXPORTED = "(source_file LIKE '%.json')";
+
+/** Whether it came by a Trades list, and not by the study or another journal's export. */
+export const IS_LISTED = `(source_file <> '${STUDY_SOURCE}' AND NOT ${IS_EXPORTED})`;
 
 export type StoredTradeFill = StoredFill & {
   id: number;
+  tradeKey: string;
   fromStudy: boolean;
   deleted: boolean;
   exitPrice: number;
@@ -21,9 +25,10 @@ export type StoredTradeFill = StoredFill & {
 };
 
 type FillRow = FillColumns &
-  Pick<StoredTradeFill, 'id' | 'exitPrice' | 'exitTime' | 'commission' | 'importedStop'> & {
+  Pick<StoredTradeFill, 'id' | 'tradeKey' | 'exitPrice' | 'exitTime' | 'commission' | 'importedStop'> & {
     sourceFile: string;
     isListed: number;
+    isExported: number;
     deleted: number;
     originalJson: string | null;
   };
@@ -40,9 +45,9 @@ export function readStoredFills(
   const { from, to, sourceIds } = batchSpan(batch);
   const rows = journal
     .prepare<[number, string, string, string], FillRow>(
-      `SELECT id, account, symbol, direction, quantity, entry_price AS entryPrice, entry_time AS entryTime,
-        source_id AS sourceId, source_file AS sourceFile, ${IS_LISTED} AS isListed, deleted_at IS NOT NULL AS deleted,
-        original_json AS originalJson, exit_price AS exitPrice, exit_time AS exitTime, commission,
+      `SELECT id, trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice, entry_time AS entryTime,
+        source_id AS sourceId, source_file AS sourceFile, ${IS_LISTED} AS isListed, ${IS_EXPORTED} AS isExported,
+        deleted_at IS NOT NULL AS deleted, original_json AS originalJson, exit_price AS exitPrice, exit_time AS exitTime, commission,
         imported_stop AS importedStop
       FROM trades
       WHERE platform <> 'manual' AND (? OR NOT ${IS_LISTED}) AND id IN (
@@ -57,6 +62,7 @@ export function readStoredFills(
       deleted: row.deleted === 1,
       fromStudy: row.sourceFile === STUDY_SOURCE,
       isListed: row.isListed === 1,
+      isExported: row.isExported === 1,
       isEdited: row.originalJson !== null,
     };
     const imported = importedFields(row.originalJson);

@@ -6,8 +6,8 @@ import { accountsInBin } from '../../store/deletedTrades';
 import { findStored } from '../../store/findStored';
 import { removedMatcher } from '../../store/removedTrades';
 import { getAllowReimport } from '../../store/settings';
+import { storedKeys } from '../../store/storedKeys';
 import { tradedSymbols } from '../../store/tradedSymbols';
-import { tradeKeys } from '../../store/tradeKey';
 import { inTransaction } from '../../store/transaction';
 import { readTextFile } from '../files/readTextFile';
 import { saveImport } from '../saveImport';
@@ -76,11 +76,11 @@ export function importSierraFile(
 
 /** The keys of a Trades list's trades that its import would add. */
 export function newTradeKeys(journal: Journal, { trades }: Pick<ParsedTradesList, 'trades'>): string[] {
-  const keys = tradeKeys(trades);
+  const keys = storedKeys(journal, trades);
   const inBin = accountsInBin(journal);
   const mayComeBack = getAllowReimport(journal);
   const { known, matches } = findStored(journal, trades, keys, false);
-  const isRemoved = removedMatcher(journal, trades, false);
+  const isRemoved = removedMatcher(journal, trades, keys, false);
   return keys.filter((_, index) => {
     const trade = trades[index];
     if (!trade || matches.has(index) || known.get(index) === false) return false;

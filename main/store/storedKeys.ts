@@ -1,0 +1,42 @@
+import type { ImportedTrade } from '../../shared/trades/trade';
+import { groupBy } from '../../shared/values/groupBy';
+import type { Journal } from './database';
+import { importedFields } from './importedFields';
+import { pairUp } from './pairUp';
+import { priceDifference } from './sameTrade';
+import { tradeKeys } from './tradeKey';
+
+/**
+ * The keys of a batch as the journal has them. Of several trades with equal keys, another journal's export may have
+ * brought only the second: the exit tells which of them it is, and a new one gets the next free key.
+ */
+export function storedKeys(journal: Journal, trades: readonly ImportedTrade[]): string[] {
+  const keys = tradeKeys(trades);
+  const equal = [...groupBy(keys.entries(), ([, key]) => key.replace(/#\d+$/, '')).values()].filter(
+    (group) => group.length > 1,
+  );
+  const exitOf = exitFinder(journal);
+  const pairs = equal.flatMap((group) => {
+    const stored = group.map(([id, key]) => ({ id, key, exitPrice: exitOf(key) }));
+    return group.flatMap(([index, ownKey]) =>
+      stored.map((trade) => ({
+        index,
+        stored: trade,
+        differences: [priceDifference(trade.exitPrice, trades[index]?.exitPrice ?? 0), trade.key === ownKey ? 0 : 1],
+      })),
+    );
+  });
+  for (const [index, { key }] of pairUp(pairs)) keys[index] = key;
+  return keys;
+}
+
+/** Answers the exit price that a key's trade came in with; a free key is the farthest from all. */
+function exitFinder(journal: Journal): (key: string) => number {
+  const find = journal.prepare<[string], { exitPrice: number; originalJson: string | null }>(
+    'SELECT exit_price AS exitPrice, original_json AS originalJson FROM trades WHERE trade_key = ?',
+  );
+  return (key) => {
+    const trade = find.get(key);
+    return importedFields(trade?.originalJson ?? null)?.exitPrice ?? trade?.exitPrice ?? Number.POSITIVE_INFINITY;
+  };
+}
