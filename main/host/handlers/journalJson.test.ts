@@ -11,11 +11,12 @@ import type { Journal } from '../../store/database';
 import { deleteTrades, purgeTrades } from '../../store/deletedTrades';
 import { editTrade } from '../../store/handEntry';
 import { updateJournalFields } from '../../store/journalFields';
+import { saveTrades } from '../../store/saveTrades';
 import { listScreenshots } from '../../store/screenshots';
 import { addTag } from '../../store/tagCommands';
 import { listTagGroups } from '../../store/tagLists';
 import { setTradeTag } from '../../store/tagMarks';
-import { openTestJournal, saveTestTrade } from '../../store/testJournal';
+import { importedTrade, openTestJournal, saveTestTrade } from '../../store/testJournal';
 import { getTrade, listTrades } from '../../store/trades';
 import { registerJournalJsonHandlers } from './journalJson';
 import { answeringHost, type Call, collectHandlers } from './testServices';
@@ -157,6 +158,14 @@ describe("the other journal's export", () => {
     );
     expect(await ask('importJournalJson', path, null)).toMatchObject({ added: 0 });
     expect(ids.map((id) => getTrade(journal, id)?.journalNote)).toEqual(['first', 'second', 'third']);
+  });
+
+  it('gives the notes of one of two equal scalps to the one with its exit', async () => {
+    const exits = [5001, 5002].map((exitPrice) => ({ account: 'A', entryTime: '2024-11-05T09:00:00.400', exitPrice }));
+    saveTrades(journal, exits.map(importedTrade), 'trades.txt');
+    const { path } = await choose(entry('09:00:00', { symbol_raw: 'ESU4.CME', notes: 'Theirs' }));
+    expect(await ask('importJournalJson', path, null)).toMatchObject({ added: 0 });
+    expect(listTrades(journal).find(({ journalNote }) => journalNote === 'Theirs')?.exitPrice).toBe(5002);
   });
 
   it('knows a trade by the time and account that it came in with, too', async () => {

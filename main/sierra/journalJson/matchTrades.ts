@@ -4,7 +4,7 @@ import type { Journal } from '../../store/database';
 import { importedFields } from '../../store/importedFields';
 import { timeDifference } from '../../store/pairSameTrades';
 import { pairUp } from '../../store/pairUp';
-import { entryWindow } from '../../store/sameTrade';
+import { entryWindow, priceDifference } from '../../store/sameTrade';
 import { isSameMonth } from '../prices/contractKey';
 
 type Candidate = {
@@ -15,6 +15,7 @@ type Candidate = {
   contract: string;
   entryTime: string;
   entryPrice: number;
+  exitPrice: number;
   isDeleted: number;
   hasStop: number;
   hasTarget: number;
@@ -22,7 +23,7 @@ type Candidate = {
 };
 
 const CANDIDATES = `SELECT id, account, direction, symbol, contract, entry_time AS entryTime, entry_price AS entryPrice,
-    deleted_at IS NOT NULL AS isDeleted,
+    exit_price AS exitPrice, deleted_at IS NOT NULL AS isDeleted,
     coalesce(stop_override, imported_stop) IS NOT NULL AS hasStop,
     coalesce(target_override, imported_target) IS NOT NULL AS hasTarget,
     original_json AS originalJson
@@ -66,8 +67,8 @@ function differencesOf(trade: ImportedTrade, candidate: Candidate): number[] {
   const isSameContract = trade.symbol === candidate.symbol && isSameMonth(trade.contract, candidate.contract);
   return [
     isSameContract ? 0 : 1,
-    // Finer than any tick is only the rounding of an average.
-    Math.round(Math.abs(trade.entryPrice - candidate.entryPrice) * 1e8),
+    priceDifference(trade.entryPrice, candidate.entryPrice),
+    priceDifference(trade.exitPrice, candidate.exitPrice),
     candidate.isDeleted,
     timeDifference(trade.entryTime, candidate.entryTime),
     candidate.id,
