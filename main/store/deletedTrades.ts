@@ -76,6 +76,7 @@ export function purgeTrades(journal: Journal, ids: readonly number[], remember =
 
 type RememberedRow = FillColumns & {
   tradeKey: string;
+  exitPrice: number;
   isListed: number;
   timeZone: string | null;
   moments: string | null;
@@ -87,18 +88,19 @@ function rememberTrades(journal: Journal, idList: string): void {
   const trades = journal
     .prepare<[string], RememberedRow>(
       `SELECT trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
-        entry_time AS entryTime, source_id AS sourceId, ${IS_LISTED} AS isListed, time_zone AS timeZone,
-        moments_json AS moments, original_json AS originalJson
+        exit_price AS exitPrice, entry_time AS entryTime, source_id AS sourceId, ${IS_LISTED} AS isListed,
+        time_zone AS timeZone, moments_json AS moments, original_json AS originalJson
       FROM trades
       WHERE deleted_at IS NOT NULL AND platform <> 'manual' AND id IN (SELECT value FROM json_each(?))`,
     )
     .all(idList);
   const remember = journal.prepare(`INSERT INTO removed_trades (trade_key, account, symbol, direction, quantity,
-      entry_price, entry_time, removed_at, source_id, from_study, time_zone, moments_json)
-    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT (trade_key) DO NOTHING`);
+      entry_price, exit_price, entry_time, removed_at, source_id, from_study, time_zone, moments_json)
+    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT (trade_key) DO NOTHING`);
   for (const trade of trades) {
     // The next import brings the trade as it first came, not as the trader corrected it.
-    const { account, symbol, direction, quantity, entryPrice, entryTime } = importedFields(trade.originalJson) ?? trade;
+    const fields = importedFields(trade.originalJson) ?? trade;
+    const { account, symbol, direction, quantity, entryPrice, exitPrice, entryTime } = fields;
     remember.run(
       trade.tradeKey,
       account,
@@ -106,6 +108,7 @@ function rememberTrades(journal: Journal, idList: string): void {
       direction,
       quantity,
       entryPrice,
+      exitPrice,
       entryTime,
       removedAt,
       trade.sourceId,

@@ -1,11 +1,12 @@
 import type { ImportedTrade } from '../../shared/trades/trade';
 import type { Journal } from './database';
 import { pairSameTrades } from './pairSameTrades';
+import { removedPlaces } from './removedTrades';
 import { readStoredFills, type StoredTradeFill } from './storedFills';
 
 /** What the journal has of a batch, by the place there. */
 type StoredTrades = {
-  /** Whether the trade that has the same key was deleted or removed for good. */
+  /** Whether the trade was deleted or removed for good, where the journal has its key or remembers its fills. */
   known: ReadonlyMap<number, boolean>;
   /** The trade with the same fills, which came by another route or is the study's own. */
   matches: ReadonlyMap<number, StoredTradeFill>;
@@ -24,7 +25,10 @@ export function findStored(
   const trades = entries.map(({ trade }) => trade);
   const ownKeys = new Set(fromStudy ? [] : keys);
   const stored = readStoredFills(journal, trades, fromStudy).filter(({ tradeKey }) => !ownKeys.has(tradeKey));
-  return { known, matches: pairSameTrades(entries, stored, fromStudy) };
+  const matches = pairSameTrades(entries, stored, fromStudy);
+  const others = entries.filter(({ index }) => !known.has(index) && !matches.has(index));
+  for (const index of removedPlaces(journal, others, keys, fromStudy)) known.set(index, true);
+  return { known, matches };
 }
 
 function knownByKey(journal: Journal, keys: readonly string[]): Map<number, boolean> {

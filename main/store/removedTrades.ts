@@ -1,17 +1,25 @@
 import type { Journal } from './database';
+import { pairUp } from './pairUp';
 import {
   batchSpan,
   type FillColumns,
   type ImportedFill,
+  priceDifference,
   type SameTradeFinder,
   type StoredFill,
   sameTradeFinder,
 } from './sameTrade';
 
 /** What the journal remembers of an imported trade that was removed for good, so that it doesn't come back. */
-type RemovedTrade = StoredFill & { tradeKey: string };
+type RemovedTrade = StoredFill & {
+  id: number;
+  tradeKey: string;
+  /** Not known of those that were removed long ago. */
+  exitPrice: number | null;
+};
 
-type RemovedRow = FillColumns & { tradeKey: string; isListed: number; isExported: number };
+type RemovedRow = FillColumns &
+  Pick<RemovedTrade, 'id' | 'tradeKey' | 'exitPrice'> & { isListed: number; isExported: number };
 
 /** Finds the removed trades that one of the batch repeats, although it came by another route. */
 export function removedFinder(
@@ -22,8 +30,8 @@ export function removedFinder(
   const { from, to, sourceIds } = batchSpan(batch);
   const rows = journal
     .prepare<[string, string, string], RemovedRow>(
-      `SELECT trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
-        entry_time AS entryTime, source_id AS sourceId, NOT from_study AS isListed,
+      `SELECT rowid AS id, trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
+        exit_price AS exitPrice, entry_time AS entryTime, source_id AS sourceId, NOT from_study AS isListed,
         from_study AND time_zone IS NULL AS isExported
       FROM removed_trades
       WHERE rowid IN (
@@ -38,23 +46,31 @@ export function removedFinder(
 }
 
 /**
- * Answers, for one trade of a batch after another, whether one that came by another route and was removed keeps it out.
- * Each keeps out only one, and none that one of the batch has by its key: of several scalps at one price within a second,
- * the trader may have removed one.
+ * The places of those in a batch that were removed for good after they had come by another route. Each removed trade keeps
+ * out only one, the most alike of several scalps within a second, and none when one of the batch has its key.
  */
-export function removedMatcher(
+export function removedPlaces(
   journal: Journal,
-  batch: readonly ImportedFill[],
+  batch: readonly { index: number; trade: ImportedFill }[],
   keys: readonly string[],
   fromStudy: boolean,
-): (trade: ImportedFill) => boolean {
-  const findRemoved = removedFinder(journal, batch, fromStudy);
-  const used = new Set(keys);
-  return (trade) => {
-    const match = findRemoved(trade).find(({ tradeKey }) => !used.has(tradeKey));
-    if (match) used.add(match.tradeKey);
-    return match !== undefined;
-  };
+): Iterable<number> {
+  const trades = batch.map(({ trade }) => trade);
+  const findRemoved = removedFinder(journal, trades, fromStudy);
+  const ownKeys = new Set(keys);
+  const pairs = batch.flatMap(({ index, trade }) =>
+    findRemoved(trade)
+      .filter(({ tradeKey }) => !ownKeys.has(tradeKey))
+      .map((stored) => ({
+        index,
+        stored,
+        differences: [
+          priceDifference(trade.entryPrice, stored.entryPrice),
+          priceDifference(trade.exitPrice, stored.exitPrice ?? trade.exitPrice),
+        ],
+      })),
+  );
+  return pairUp(pairs).keys();
 }
 
 /** Lets removed trades come back; answers how many. */

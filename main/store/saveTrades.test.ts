@@ -110,11 +110,18 @@ describe('the same fills by another route', () => {
       expect(exits()).toEqual(left);
     });
 
-    it('one of two equal scalps that was removed for good, the list adds the other', () => {
-      saveExport(trade());
+    it.each([
+      { clock: 'whole seconds', listed: scalps },
+      {
+        clock: 'milliseconds',
+        listed: scalps.map((scalp, place) => ({ ...scalp, entryTime: `${scalp.entryTime}.${place}` })),
+      },
+    ])('one of equal scalps that was removed for good, a list with $clock adds only the others', ({ listed }) => {
+      saveExport(...scalps.slice(1, 2));
       deleteTrades(journal, [1]);
       purgeTrades(journal, [1]);
-      expect(saveList(trade(), trade())).toMatchObject({ added: 1, blocked: 1 });
+      expect(saveList(...listed)).toMatchObject({ added: 2, blocked: 1 });
+      expect(exits()).toEqual([5001, 5003]);
     });
 
     it.each([{ save: saveList }, { save: saveStudy }])(

@@ -6,7 +6,6 @@ import type { Journal } from './database';
 import { enrichFromList, enrichFromStudy } from './enrichTrade';
 import { findStored } from './findStored';
 import { platformZone } from './platformZone';
-import { removedMatcher } from './removedTrades';
 import { getCommissionSettings } from './settings';
 import { STUDY_SOURCE } from './storedFills';
 import { storedKeys } from './storedKeys';
@@ -22,7 +21,6 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
   return inTransaction(journal, () => {
     const keys = storedKeys(journal, trades);
     const { known, matches } = findStored(journal, trades, keys, fromStudy);
-    const isRemoved = removedMatcher(journal, trades, keys, fromStudy);
     const insert = insertTrade(journal, sourceFile, importedAt);
     const enrich = fromStudy ? enrichFromStudy(journal) : enrichFromList(journal);
     const counts = { added: 0, duplicates: 0, blocked: 0 };
@@ -34,8 +32,6 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
       const isDeleted = match ? match.deleted : known.get(index);
       if (isDeleted !== undefined) {
         counts[isDeleted ? 'blocked' : 'duplicates'] += 1;
-      } else if (isRemoved(trade)) {
-        counts.blocked += 1;
       } else {
         insert(key, trade);
         counts.added += 1;

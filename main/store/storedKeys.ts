@@ -32,11 +32,12 @@ export function storedKeys(journal: Journal, trades: readonly ImportedTrade[]): 
 
 /** Answers the exit price that a key's trade came in with; a free key is the farthest from all. */
 function exitFinder(journal: Journal): (key: string) => number {
-  const find = journal.prepare<[string], { exitPrice: number; originalJson: string | null }>(
-    'SELECT exit_price AS exitPrice, original_json AS originalJson FROM trades WHERE trade_key = ?',
+  const find = journal.prepare<{ key: string }, { exitPrice: number | null; originalJson: string | null }>(
+    `SELECT exit_price AS exitPrice, original_json AS originalJson FROM trades WHERE trade_key = @key
+    UNION ALL SELECT exit_price, NULL FROM removed_trades WHERE trade_key = @key`,
   );
   return (key) => {
-    const trade = find.get(key);
+    const trade = find.get({ key });
     return importedFields(trade?.originalJson ?? null)?.exitPrice ?? trade?.exitPrice ?? Number.POSITIVE_INFINITY;
   };
 }

@@ -4,7 +4,6 @@ import type { ImportSummary } from '../../../shared/settings/autoImport';
 import type { Journal } from '../../store/database';
 import { accountsInBin } from '../../store/deletedTrades';
 import { findStored } from '../../store/findStored';
-import { removedMatcher } from '../../store/removedTrades';
 import { getAllowReimport } from '../../store/settings';
 import { storedKeys } from '../../store/storedKeys';
 import { tradedSymbols } from '../../store/tradedSymbols';
@@ -80,11 +79,10 @@ export function newTradeKeys(journal: Journal, { trades }: Pick<ParsedTradesList
   const inBin = accountsInBin(journal);
   const mayComeBack = getAllowReimport(journal);
   const { known, matches } = findStored(journal, trades, keys, false);
-  const isRemoved = removedMatcher(journal, trades, keys, false);
   return keys.filter((_, index) => {
     const trade = trades[index];
     if (!trade || matches.has(index) || known.get(index) === false) return false;
     if (mayComeBack && !inBin.has(trade.account)) return true;
-    return !known.has(index) && !isRemoved(trade);
+    return !known.has(index);
   });
 }

@@ -278,4 +278,6 @@ export const MIGRATIONS: readonly Migration[] = [
     ON trades (account, symbol, deleted_at, gross_pnl, commission_override, rate_commission, commission);`,
   // 37
   `ALTER TABLE known_lists ADD COLUMN unreadable INTEGER NOT NULL DEFAULT 0;`,
+  // 38
+  'ALTER TABLE removed_trades ADD COLUMN exit_price REAL;',
 ];
