@@ -99,10 +99,6 @@ export function isSameMoment(time: string, other: string): boolean {
   return from <= other && other <= to;
 }
 
-export function isSamePrice(price: number, other: number, tolerance = 0): boolean {
-  return Math.abs(price - other) < Math.max(tolerance, PRICE_TOLERANCE);
-}
-
 /** To find the nearest of several prices; finer than any tick is only the rounding of an average. */
 export function priceDifference(price: number, other: number): number {
   return Math.round(Math.abs(price - other) * 1e8);
@@ -114,12 +110,13 @@ function isSamePosition(row: StoredFill, trade: ImportedFill): boolean {
     isSameSymbol(row.symbol, trade) &&
     row.direction === trade.direction &&
     row.quantity === trade.quantity &&
-    isSamePrice(row.entryPrice, trade.entryPrice, row.isExported ? halfTick(row.symbol) : 0)
+    Math.abs(row.entryPrice - trade.entryPrice) < priceTolerance(row)
   );
 }
 
-function halfTick(symbol: string): number {
-  return (findContract(symbol)?.tickSize ?? 0) / 2;
+function priceTolerance({ isExported, symbol }: StoredFill): number {
+  const halfTick = (findContract(symbol)?.tickSize ?? 0) / 2;
+  return isExported ? Math.max(halfTick, PRICE_TOLERANCE) : PRICE_TOLERANCE;
 }
 
 /** A Trades list may name a micro after its full-size contract, and only the P&L would tell them apart. */

@@ -168,6 +168,17 @@ describe("the other journal's export", () => {
     expect(listTrades(journal).find(({ journalNote }) => journalNote === 'Theirs')?.exitPrice).toBe(5002);
   });
 
+  it('gives each of several equal scalps its own notes, also when an export before had only one of them', async () => {
+    const scalps = [5002, 5003, 5001].map((exit) => entry('09:00:00', { exit_price: exit, notes: `Out at ${exit}` }));
+    for (const trades of [scalps.slice(0, 1), scalps]) {
+      const { path } = await choose(...trades);
+      await ask('importJournalJson', path, null);
+    }
+    const stored = listTrades(journal);
+    expect(stored.length).toBeGreaterThan(1);
+    expect(stored.map(({ journalNote }) => journalNote)).toEqual(stored.map(({ exitPrice }) => `Out at ${exitPrice}`));
+  });
+
   it('knows a trade by the time and account that it came in with, too', async () => {
     const id = save('09:00:00');
     const trade = getTrade(journal, id);

@@ -1,7 +1,6 @@
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../../store/database';
-import { isSamePrice } from '../../store/sameTrade';
 import { inTransaction } from '../../store/transaction';
 import { saveImport } from '../saveImport';
 import type { JournalJsonFile } from './journalJsonFile';
@@ -65,27 +64,20 @@ function fillPrices(
   return filled;
 }
 
-type BatchRow = {
-  id: number;
-  account: string;
-  contract: string;
-  direction: string;
-  entryTime: string;
-  entryPrice: number;
-};
+type BatchRow = { id: number } & Pick<
+  ImportedTrade,
+  'account' | 'contract' | 'direction' | 'entryTime' | 'entryPrice' | 'exitPrice'
+>;
 
 /** Finds the rows of a saved batch by their trades, each only once. */
 function newIdFinder(journal: Journal, importedAt: string): (trade: ImportedTrade) => number | undefined {
-  const keyOf = ({ direction, entryTime, contract, account }: Omit<BatchRow, 'id'>) =>
-    `${direction}|${entryTime}|${contract}|${account}`;
+  const keyOf = ({ direction, entryTime, entryPrice, exitPrice, contract, account }: Omit<BatchRow, 'id'>) =>
+    `${direction}|${entryTime}|${entryPrice}|${exitPrice}|${contract}|${account}`;
   const batch = journal.prepare<[string], BatchRow>(
-    `SELECT id, account, contract, direction, entry_time AS entryTime, entry_price AS entryPrice
+    `SELECT id, account, contract, direction, entry_time AS entryTime, entry_price AS entryPrice,
+      exit_price AS exitPrice
      FROM trades WHERE imported_at = ? ORDER BY id`,
   );
   const rows = groupBy(batch.iterate(importedAt), keyOf);
-  return (trade) => {
-    const sameEntry = rows.get(keyOf(trade)) ?? [];
-    const index = sameEntry.findIndex((row) => isSamePrice(row.entryPrice, trade.entryPrice));
-    return index < 0 ? undefined : sameEntry.splice(index, 1)[0]?.id;
-  };
+  return (trade) => rows.get(keyOf(trade))?.shift()?.id;
 }
