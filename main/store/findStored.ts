@@ -23,6 +23,7 @@ export function findStored(
   // What a Trades list has brought before uses up none that the study has; the study may tell more of its own.
   const entries = batch.map((trade, index) => ({ trade, index })).filter(({ index }) => fromStudy || !known.has(index));
   const trades = entries.map(({ trade }) => trade);
+  // Nor does a trade that one of the list has by its key stand for another of the list.
   const ownKeys = new Set(fromStudy ? [] : keys);
   const stored = readStoredFills(journal, trades, fromStudy).filter(({ tradeKey }) => !ownKeys.has(tradeKey));
   const matches = pairSameTrades(entries, stored, fromStudy);
