@@ -61,6 +61,22 @@ it('says why a broken list was refused and changes nothing', async () => {
   await see(journey.page, 'No trades yet');
 });
 
+it('keeps the word on an unreadable list of the watched folder while a good one comes in', async () => {
+  const { page, choose, folder } = journey;
+  choose.folder = join(folder, 'lists');
+  mkdirSync(choose.folder);
+  writeFileSync(join(choose.folder, 'broken.txt'), tradesListText(makeTrades(3)).replace(/Long|Short/, 'Sideways'));
+  await ask(page, 'chooseAutoImportFolder');
+  await ask(page, 'setAutoImportConfirm', false);
+  await ask(page, 'setAutoImportEnabled', true);
+  await see(page, 'broken.txt: Line 2');
+  writeFileSync(join(choose.folder, 'good.txt'), tradesListText(makeTrades(3)));
+  await see(page, '3 new trades imported from good.txt.');
+  expect(await page.$$eval('[role=alert]', (alerts) => alerts.map((alert) => alert.textContent))).toEqual([
+    expect.stringContaining('broken.txt: Line 2'),
+  ]);
+});
+
 it('imports by the browser’s own dialog where Windows refuses its own, and says so of the others', async () => {
   const report = vi.spyOn(console, 'error').mockImplementation(() => {});
   const { page, choose, folder } = journey;

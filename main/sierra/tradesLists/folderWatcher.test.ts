@@ -446,8 +446,9 @@ describe('a later start', () => {
   });
 
   it('tells once of a list that can’t be read, until it changes, and goes on saying it in the settings', async () => {
-    save('broken.txt', HEADER, row('04').replace('Long', 'Both'));
+    const broken = [HEADER, row('04').replace('Long', 'Both')];
     const failure = { ok: false, message: expect.stringContaining('broken.txt: Line 2: unknown trade type "Both".') };
+    const path = save('broken.txt', ...broken);
     start({});
     await pass(2);
     expect(results).toMatchObject([failure]);
@@ -457,15 +458,20 @@ describe('a later start', () => {
     expect(results).toHaveLength(1);
     expect(lastAutoImport()).toMatchObject(failure);
 
-    stop();
     save('list.txt', HEADER, row('05'));
-    start({});
-    await pass(2);
+    await pass(3);
     expect(results.slice(1)).toMatchObject([{ ok: true, fileName: 'list.txt', added: 1 }]);
     expect(lastAutoImport()).toMatchObject(failure);
-    save('broken.txt', HEADER, row('04').replace('Long', 'Both'), row('06'));
+    for (const day of ['06', '07']) {
+      save('broken.txt', ...broken, row(day));
+      await pass(3);
+    }
+    expect(results.slice(2)).toMatchObject([failure, failure]);
+
+    save('list.txt', HEADER, row('05'), row('06'));
+    rmSync(path);
     await pass(3);
-    expect(results.slice(2)).toMatchObject([failure]);
+    expect(lastAutoImport()).toMatchObject({ ok: true, added: 1 });
   });
 
   it('asks again about the lists of a folder that was removed in between', async () => {

@@ -1,14 +1,13 @@
 import { basename } from 'node:path';
-import { type AutoImportResult, type PendingImport, watchedFolders } from '../../../shared/settings/autoImport';
+import {
+  type AutoImportResult,
+  importedText,
+  type PendingImport,
+  watchedFolders,
+} from '../../../shared/settings/autoImport';
 import { quietPage } from '../../platform/quietPage';
 import type { Journal } from '../../store/database';
-import {
-  forgetListsOutside,
-  isToldUnreadable,
-  type KnownFile,
-  readKnownLists,
-  rememberList,
-} from '../../store/knownLists';
+import { forgetListsOutside, isToldUnreadable, readKnownLists, rememberList } from '../../store/knownLists';
 import { getAutoImport } from '../../store/settings';
 import { inTransaction } from '../../store/transaction';
 import { fileFingerprints } from '../files/fileFingerprints';
@@ -16,7 +15,7 @@ import { inTurn } from '../files/inTurn';
 import { isFileError, isNotFound } from '../files/readTextFile';
 import { logFailure } from '../study/repeatedFailures';
 import { type HeldLists, heldLists } from './heldLists';
-import { type ImportReports, type ImportRun, importReports } from './importReports';
+import { failureTexts, type ImportReports, type ImportRun, importReports, type UnreadableList } from './importReports';
 import { type AfterImport, FINISHED_MS, parseTradesList } from './importTradesList';
 import { loadTradesList } from './loadTradesList';
 import { SierraImportError } from './sierraImportError';
@@ -43,6 +42,8 @@ type WatchedFolder = {
   /** The files of its last listing with their fingerprints. */
   files: Map<string, string>;
   unsettled: Map<string, WaitingFile>;
+  /** What is wrong with its lists that can't be read, as they were then. */
+  unreadable: Map<string, UnreadableList>;
   /** What is under way there; a folder may take long to answer. */
   work?: Promise<void>;
 };
@@ -104,7 +105,12 @@ export function applyAutoImport(journal: Journal): void {
 /** Looks at every file that the journal doesn't know; another journal may name other folders and lack their trades. */
 export function restartAutoImport(journal: Journal): void {
   clearInterval(watch.timer);
-  watch.folders = foldersToWatch(journal).map((path) => ({ path, files: new Map(), unsettled: new Map() }));
+  watch.folders = foldersToWatch(journal).map((path) => ({
+    path,
+    files: new Map(),
+    unsettled: new Map(),
+    unreadable: new Map(),
+  }));
   watch.held = heldLists();
   if (watch.waiting.length > 0) tellWaiting();
   if (watch.folders.length === 0) return;
@@ -165,8 +171,17 @@ export async function answerPendingImports(
   }
 }
 
+/** How the watch fared last. A list that can't be read is named for as long as it stays as it is. */
 export function lastAutoImport(): AutoImportResult | null {
-  return watch.reports.last();
+  const last = watch.reports.last();
+  if (last?.ok === false) return last;
+  const unreadable = watch.folders.flatMap((folder) =>
+    [...folder.unreadable.values()].filter(({ path, fingerprint }) => folder.files.get(path) === fingerprint),
+  );
+  if (unreadable.length === 0) return last;
+  const texts = failureTexts(unreadable.map(({ failure }) => failure));
+  if (last && last.added > 0) texts.unshift(importedText(last));
+  return { ok: false, at: new Date().toISOString(), message: texts.join(' ') };
 }
 
 /** Looks for new files and takes those that are due. */
@@ -219,16 +234,11 @@ async function noteChanges(journal: Journal, folder: WatchedFolder, age = 0): Pr
   }
 }
 
-type FileRun = ImportRun & {
-  /** The lists whose failure is told at the end of the run for the first time. */
-  unreadable: KnownFile[];
-};
-
 /** Takes one file after another, and tells of them together. */
 async function takeDueFiles(journal: Journal, folder: WatchedFolder): Promise<void> {
   const { held, reports } = watch;
   const heldBefore = held.changes();
-  const run: FileRun = { imported: [], failures: [], toldBefore: [], unreadable: [] };
+  const run: ImportRun = { imported: [], failures: [], unreadable: [] };
   const began = performance.now();
   for (const [path, file] of folder.unsettled) {
     if (!isWatched(folder) || file.due > performance.now()) continue;
@@ -246,7 +256,7 @@ async function takeFile(
   folder: WatchedFolder,
   path: string,
   file: WaitingFile,
-  run: FileRun,
+  run: ImportRun,
 ): Promise<void> {
   const { unsettled } = folder;
   const isFinished = performance.now() - file.changedAt >= FINISHED_MS;
@@ -276,10 +286,12 @@ async function takeFile(
       folder.files.delete(path);
     } else if (error instanceof SierraImportError) {
       unsettled.delete(path);
-      const list = { path, fingerprint: folder.files.get(path) ?? '' };
-      const isTold = isToldUnreadable(journal, list);
-      if (!isTold) run.unreadable.push(list);
-      (isTold ? run.toldBefore : run.failures).push(`${basename(path)}: ${error.message}`);
+      const failure = `${basename(path)}: ${error.message}`;
+      const list = { path, fingerprint: folder.files.get(path) ?? '', failure };
+      folder.unreadable.set(path, list);
+      if (isToldUnreadable(journal, list)) return;
+      run.unreadable.push(list);
+      run.failures.push(failure);
     } else if (isFileError(error)) {
       if (isFinished) run.failures.push(`${basename(path)} can't be read. Another program may have it open.`);
     } else {

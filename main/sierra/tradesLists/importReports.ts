@@ -1,6 +1,7 @@
 import { type AutoImportResult, importedText } from '../../../shared/settings/autoImport';
 import { sumOf } from '../../../shared/stats/average';
 import { plural } from '../../../shared/values/format';
+import type { KnownFile } from '../../store/knownLists';
 
 export type ImportedList = {
   fileName: string;
@@ -11,12 +12,15 @@ export type ImportedList = {
   leftOut: number;
 };
 
+/** A list whose content can't be read, and why. */
+export type UnreadableList = KnownFile & { failure: string };
+
 /** What became of files that were taken one after another. */
 export type ImportRun = {
   imported: ImportedList[];
   failures: string[];
-  /** Failures that the trader was told of at an earlier start. */
-  toldBefore: string[];
+  /** The lists among the failures that the trader wasn't told of as they are now. */
+  unreadable: UnreadableList[];
 };
 
 /** What the folder watch has to say, told to the page where it is news to the trader. */
@@ -46,9 +50,10 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
   };
   return {
     last: () => last,
-    ended({ imported, failures, toldBefore }) {
-      const texts = failureTexts([...failures, ...toldBefore]);
-      const hasFailed = texts.length > 0;
+    ended({ imported, failures, unreadable }) {
+      // Who has saved a list anew waits for word, be it the same.
+      for (const { failure } of unreadable) told.delete(failure);
+      const texts = failureTexts(failures);
       const [newest] = imported.slice(-1);
       if (newest) {
         told.clear();
@@ -57,7 +62,7 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
         if (result.added > 0) texts.unshift(importedText(result));
       }
       // The page shows what came last: a failure waits there until it is read, and takes the place of the success.
-      if (hasFailed) failed(texts.join(' '), failures);
+      if (failures.length > 0) failed(texts.join(' '), failures);
     },
     failed: (message) => failed(message, [message]),
     returned(folder, failure) {
@@ -77,7 +82,8 @@ function sumUp(lists: readonly ImportedList[]): ImportedList | undefined {
   };
 }
 
-function failureTexts([first, ...others]: readonly string[]): string[] {
+/** Names the first of several failures. */
+export function failureTexts([first, ...others]: readonly string[]): string[] {
   if (first === undefined) return [];
   return others.length === 0 ? [first] : [first, `${plural(others.length, 'more Trades list')} failed, too.`];
 }

@@ -9,25 +9,37 @@ import { SHOW_MS } from '../../kit/messages/useExportNotice';
 /** Tells of each automatic import as it happens; a failure stays until it is closed. */
 export function AutoImportNotice() {
   const { reloadJournal } = useJournal();
-  const [result, setResult] = useState<AutoImportResult | null>(null);
+  const [results, setResults] = useState<AutoImportResult[]>([]);
 
   useEffect(
     () =>
       kestrune.onAutoImport((next) => {
-        setResult(next);
+        setResults((shown) => [...shown.filter((result) => staysBeside(result, next)), next]);
         if (next.ok && next.added > 0) reloadJournal();
       }),
     [reloadJournal],
   );
 
-  if (result === null) return null;
-  const isGood = result.ok && !result.leftOut;
-  return (
+  return results.map((result) => (
     // A notice of its own for each import: its time starts anew, and a screen reader says it.
-    <Notice key={result.at} ok={isGood} onClose={() => setResult(null)} goesAfter={isGood ? SHOW_MS : undefined}>
+    <Notice
+      key={`${result.at} ${isGood(result)}`}
+      ok={isGood(result)}
+      onClose={() => setResults((shown) => shown.filter((other) => other !== result))}
+      goesAfter={isGood(result) ? SHOW_MS : undefined}
+    >
       {textOf(result)}
     </Notice>
-  );
+  ));
+}
+
+function isGood(result: AutoImportResult): boolean {
+  return result.ok && !result.leftOut;
+}
+
+/** An unreadable list is told of once: what comes in by itself a moment later mustn't take the words away. */
+function staysBeside(earlier: AutoImportResult, next: AutoImportResult): boolean {
+  return !isGood(earlier) && next.ok && isGood(next) && next.returned === undefined;
 }
 
 function textOf(result: AutoImportResult): string {
