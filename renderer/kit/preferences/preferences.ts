@@ -42,37 +42,38 @@ export function usePersistentState<T>(
   upgrade = unchanged,
 ): [T, SetPreference<T>] {
   const [value, setValue] = useState(() => readPersistentState(key, defaultValue, check, upgrade));
-  // Ahead of the drawn value between a change and the next drawing. Two views changed in the same
-  // moment would otherwise answer each other's old value for ever.
+  // Ahead of the drawn value between a change and the next drawing.
   const current = useRef(value);
-  // What all views were told last. Telling them again could take back what one of them has changed meanwhile.
-  const announced = useRef('');
   const rules = useRef({ check, upgrade });
   rules.current = { check, upgrade };
 
-  const set = useCallback<SetPreference<T>>((next) => {
-    current.current = next instanceof Function ? next(current.current) : next;
-    setValue(() => current.current);
+  const show = useCallback((next: T) => {
+    current.current = next;
+    setValue(() => next);
   }, []);
+  // Told at once, not when it is drawn: by then another view may hold a later change, which this one would take back.
+  const set = useCallback<SetPreference<T>>(
+    (next) => {
+      show(next instanceof Function ? next(current.current) : next);
+      writePersistentState(key, current.current);
+    },
+    [key, show],
+  );
 
   useEffect(() => {
     const follow = (event: Event): void => {
       if (!(event instanceof CustomEvent)) return;
       const change: PreferenceChange = event.detail;
-      if (change.key !== key) return;
-      announced.current = change.json;
-      if (change.json === JSON.stringify(current.current)) return;
+      if (change.key !== key || change.json === JSON.stringify(current.current)) return;
       const heard = readAnnounced(change.json, rules.current.check, rules.current.upgrade);
-      if (heard !== null) set(() => heard.value);
+      if (heard !== null) show(heard.value);
     };
     window.addEventListener(PREFERENCE_EVENT, follow);
+    // It may have changed since this view was first drawn. What had to be repaired is stored so.
+    const { check, upgrade } = rules.current;
+    writePersistentState(key, readPersistentState(key, current.current, check, upgrade));
     return () => window.removeEventListener(PREFERENCE_EVENT, follow);
-  }, [key, set]);
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each drawn change is written, with what holds by then
-  useEffect(() => {
-    if (JSON.stringify(current.current) !== announced.current) writePersistentState(key, current.current);
-  }, [key, value]);
+  }, [key, show]);
 
   return [value, set];
 }
