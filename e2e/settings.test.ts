@@ -117,6 +117,21 @@ it('takes the folders and delays of the link with Sierra Chart, and shows them a
   await journey.page.waitForFunction(() => document.querySelector('[title="Stop using this folder"]') === null);
 });
 
+it('keeps the later choice when the same is changed in two places at once', async () => {
+  const { page } = journey;
+  await open('Appearance');
+  const topBar = await page.waitForSelector('[aria-label^="Switch to"]');
+  const card = await page.waitForSelector('main ::-p-aria(Match Windows)');
+  await page.evaluate(
+    (...places) => {
+      for (const place of places) if (place instanceof HTMLElement) place.click();
+    },
+    topBar,
+    card,
+  );
+  expect(await page.evaluate(() => localStorage.getItem('ui.colorMode'))).toBe('"system"');
+});
+
 it('leads from the search to the setting and marks it', async () => {
   await field('Search settings').fill('weekends');
   await press(journey.page, 'Hide weekends in calendars and heatmap');
