@@ -90,6 +90,11 @@ it.each([
   { name: 'a micro with a rounded average price', change: { entry_price: 5000.08, pnl: 28.75 }, symbol: 'MES' },
   { name: 'the full size with a rounded average price', change: { entry_price: 5000.08, pnl: 287.5 }, symbol: 'ES' },
   {
+    name: 'a micro that gained a tick, without fills',
+    change: { symbol_raw: 'CLZ24.NYMEX', entry_price: 70.01, exit_price: 70.02, qty: 1, pnl: 1 },
+    symbol: 'MCL',
+  },
+  {
     // Its average gain of 0.67 ticks is lost in the rounding.
     name: 'a micro whose fills alone tell it',
     change: {

@@ -163,7 +163,8 @@ function tradeOf(entry: KeyedRecord, position: Position, exits: TradeExit[]): Im
 /** The other journal names a micro as the platform does, and rounds average prices, but not those of the fills it lists. */
 function namedAsMicro(trade: ImportedTrade, entries: TradeExit[]): ImportedTrade {
   const { symbol, grossPnl, exits } = trade;
-  const [entryPrice = 0, exitPrice = 0] = [entries, exits].map((fills) => mean(fills, ({ price }) => price));
+  const entryPrice = entries.length > 0 ? mean(entries, ({ price }) => price) : trade.entryPrice;
+  const exitPrice = mean(exits, ({ price }) => price);
   const micro =
     detectMicro(symbol, { ...trade, entryPrice, exitPrice }, grossPnl) ??
     detectMicro(symbol, trade, grossPnl, 10 ** -priceDecimals(symbol));
