@@ -28,7 +28,7 @@ export function findStored(
   const stored = readStoredFills(journal, trades, fromStudy).filter(({ tradeKey }) => !ownKeys.has(tradeKey));
   const matches = pairSameTrades(entries, stored, fromStudy);
   const others = entries.filter(({ index }) => !known.has(index) && !matches.has(index));
-  for (const index of removedPlaces(journal, others, keys, fromStudy)) known.set(index, true);
+  for (const index of removedPlaces(journal, others, ownKeys, fromStudy)) known.set(index, true);
   return { known, matches };
 }
 

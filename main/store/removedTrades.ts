@@ -52,12 +52,11 @@ export function removedFinder(
 export function removedPlaces(
   journal: Journal,
   batch: readonly { index: number; trade: ImportedFill }[],
-  keys: readonly string[],
+  ownKeys: ReadonlySet<string>,
   fromStudy: boolean,
 ): Iterable<number> {
   const trades = batch.map(({ trade }) => trade);
   const findRemoved = removedFinder(journal, trades, fromStudy);
-  const ownKeys = new Set(keys);
   const pairs = batch.flatMap(({ index, trade }) =>
     findRemoved(trade)
       .filter(({ tradeKey }) => !ownKeys.has(tradeKey))

@@ -16,16 +16,16 @@ export function storedKeys(journal: Journal, trades: readonly ImportedTrade[]): 
     (group) => group.length > 1,
   );
   const exitOf = exitFinder(journal);
-  const pairs = equal.flatMap((group) => {
-    const stored = group.map(([id, key]) => ({ id, key, exitPrice: exitOf(key) }));
-    return group.flatMap(([index, ownKey]) =>
-      stored.map((trade) => ({
+  const pairs = equal.flatMap((group) =>
+    group.flatMap(([id, key]) => {
+      const exitPrice = exitOf(key);
+      return group.map(([index]) => ({
         index,
-        stored: trade,
-        differences: [priceDifference(trade.exitPrice, trades[index]?.exitPrice ?? 0), trade.key === ownKey ? 0 : 1],
-      })),
-    );
-  });
+        stored: { id, key },
+        differences: [priceDifference(exitPrice, trades[index]?.exitPrice ?? 0), id === index ? 0 : 1],
+      }));
+    }),
+  );
   for (const [index, { key }] of pairUp(pairs)) keys[index] = key;
   return keys;
 }
