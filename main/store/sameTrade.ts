@@ -114,9 +114,10 @@ function isSamePosition(row: StoredFill, trade: ImportedFill): boolean {
   );
 }
 
+/** Crude oil's average of 70.005 is half a tick from the 70.01 that another journal makes of it. */
 function priceTolerance({ isExported, symbol }: StoredFill): number {
-  const halfTick = (findContract(symbol)?.tickSize ?? 0) / 2;
-  return isExported ? Math.max(halfTick, PRICE_TOLERANCE) : PRICE_TOLERANCE;
+  const rounding = isExported ? (findContract(symbol)?.tickSize ?? 0) / 2 : 0;
+  return rounding + PRICE_TOLERANCE;
 }
 
 /** A Trades list may name a micro after its full-size contract, and only the P&L would tell them apart. */

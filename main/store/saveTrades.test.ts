@@ -124,19 +124,19 @@ describe('the same fills by another route', () => {
       expect(exits()).toEqual([5001, 5003]);
     });
 
-    it.each([{ save: saveList }, { save: saveStudy }])(
-      'an average entry of two decimals, it is the same trade',
-      ({ save }) => {
-        const scaledIn = (entryPrice: number) => trade({ quantity: 3, entryPrice });
-        saveExport(scaledIn(6000.08));
-        expect(save(scaledIn(6000 + 0.25 / 3))).toMatchObject({ added: 0, duplicates: 1 });
-        deleteTrades(journal, [1]);
-        purgeTrades(journal, [1]);
-        expect(save(scaledIn(6000 + 0.25 / 3))).toMatchObject({ added: 0, blocked: 1 });
-        // Half a tick away.
-        expect(save(scaledIn(6000.205))).toMatchObject({ added: 1 });
-      },
-    );
+    it.each([
+      { save: saveList, symbol: 'ES', rounded: 6000.08, exact: 6000 + 0.25 / 3, other: 6000.21 },
+      { save: saveStudy, symbol: 'ES', rounded: 6000.08, exact: 6000 + 0.25 / 3, other: 6000.21 },
+      { save: saveList, symbol: 'CL', rounded: 70.01, exact: 70.005, other: 70 },
+    ])('$rounded for an average entry of $exact, it is the same trade', ({ save, symbol, rounded, exact, other }) => {
+      const scaledIn = (entryPrice: number) => trade({ symbol, quantity: 6, entryPrice });
+      saveExport(scaledIn(rounded));
+      expect(save(scaledIn(exact))).toMatchObject({ added: 0, duplicates: 1 });
+      deleteTrades(journal, [1]);
+      purgeTrades(journal, [1]);
+      expect(save(scaledIn(exact))).toMatchObject({ added: 0, blocked: 1 });
+      expect(save(scaledIn(other))).toMatchObject({ added: 1 });
+    });
   });
 
   it.each([
