@@ -88,19 +88,19 @@ function rememberTrades(journal: Journal, idList: string): void {
   const trades = journal
     .prepare<[string], RememberedRow>(
       `SELECT trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
-        exit_price AS exitPrice, entry_time AS entryTime, source_id AS sourceId, ${IS_LISTED} AS isListed,
-        time_zone AS timeZone, moments_json AS moments, original_json AS originalJson
+        exit_price AS exitPrice, entry_time AS entryTime, gross_pnl AS grossPnl, source_id AS sourceId,
+        ${IS_LISTED} AS isListed, time_zone AS timeZone, moments_json AS moments, original_json AS originalJson
       FROM trades
       WHERE deleted_at IS NOT NULL AND platform <> 'manual' AND id IN (SELECT value FROM json_each(?))`,
     )
     .all(idList);
   const remember = journal.prepare(`INSERT INTO removed_trades (trade_key, account, symbol, direction, quantity,
-      entry_price, exit_price, entry_time, removed_at, source_id, from_study, time_zone, moments_json)
-    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT (trade_key) DO NOTHING`);
+      entry_price, exit_price, entry_time, gross_pnl, removed_at, source_id, from_study, time_zone, moments_json)
+    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT (trade_key) DO NOTHING`);
   for (const trade of trades) {
     // The next import brings the trade as it first came, not as the trader corrected it.
     const fields = importedFields(trade.originalJson) ?? trade;
-    const { account, symbol, direction, quantity, entryPrice, exitPrice, entryTime } = fields;
+    const { account, symbol, direction, quantity, entryPrice, exitPrice, entryTime, grossPnl } = fields;
     remember.run(
       trade.tradeKey,
       account,
@@ -110,6 +110,7 @@ function rememberTrades(journal: Journal, idList: string): void {
       entryPrice,
       exitPrice,
       entryTime,
+      grossPnl,
       removedAt,
       trade.sourceId,
       // Another journal's trades are kept out like the study's: no list knows them by their keys.

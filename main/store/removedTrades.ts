@@ -31,8 +31,8 @@ export function removedFinder(
   const rows = journal
     .prepare<[string, string, string], RemovedRow>(
       `SELECT rowid AS id, trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
-        exit_price AS exitPrice, entry_time AS entryTime, source_id AS sourceId, NOT from_study AS isListed,
-        from_study AND time_zone IS NULL AS isExported
+        exit_price AS exitPrice, entry_time AS entryTime, gross_pnl AS grossPnl, source_id AS sourceId,
+        NOT from_study AS isListed, from_study AND time_zone IS NULL AS isExported
       FROM removed_trades
       WHERE rowid IN (
         SELECT rowid FROM removed_trades WHERE entry_time BETWEEN ? AND ?

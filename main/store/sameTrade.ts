@@ -13,6 +13,7 @@ export type FillColumns = {
   quantity: number;
   entryPrice: number;
   entryTime: string;
+  grossPnl: number;
   sourceId: string | null;
 };
 export type StoredFill = FillColumns & {
@@ -27,7 +28,6 @@ export type ImportedFill = Omit<FillColumns, 'sourceId'> & {
   sourceId?: string | null;
   exitTime: string;
   exitPrice: number;
-  grossPnl: number;
 };
 
 export type SameTradeFinder<Stored> = (trade: ImportedFill) => Stored[];
@@ -107,7 +107,7 @@ export function priceDifference(price: number, other: number): number {
 function isSamePosition(row: StoredFill, trade: ImportedFill): boolean {
   return (
     row.account === trade.account &&
-    isSameSymbol(row.symbol, trade) &&
+    isSameSymbol(row, trade) &&
     row.direction === trade.direction &&
     row.quantity === trade.quantity &&
     Math.abs(row.entryPrice - trade.entryPrice) < priceTolerance(row)
@@ -120,7 +120,12 @@ function priceTolerance({ isExported, symbol }: StoredFill): number {
   return rounding + PRICE_TOLERANCE;
 }
 
-/** A Trades list may name a micro after its full-size contract, and only the P&L would tell them apart. */
-function isSameSymbol(stored: string, { symbol, grossPnl }: ImportedFill): boolean {
-  return stored === symbol || (grossPnl === 0 && marketRoot(stored) === marketRoot(symbol));
+type Result = Pick<FillColumns, 'symbol' | 'grossPnl'>;
+
+/** A micro may have come in under its full-size symbol: from the same prices, only the same trade has the same result. */
+function isSameSymbol(one: Result, other: Result): boolean {
+  return (
+    one.symbol === other.symbol ||
+    (one.grossPnl === other.grossPnl && marketRoot(one.symbol) === marketRoot(other.symbol))
+  );
 }

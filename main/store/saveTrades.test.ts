@@ -137,6 +137,21 @@ describe('the same fills by another route', () => {
       expect(save(scaledIn(exact))).toMatchObject({ added: 0, blocked: 1 });
       expect(save(scaledIn(other))).toMatchObject({ added: 1 });
     });
+
+    it('a micro under its full size, the list names it', () => {
+      const micro = trade({ entryTime: '2024-06-03T09:30:00.400', symbol: 'MES', grossPnl: 5 });
+      const fullSize = { ...micro, symbol: 'ES', exitPrice: 5002, grossPnl: 100 };
+      saveExport(trade({ grossPnl: 5 }));
+      expect(saveList(fullSize, micro)).toMatchObject({ added: 1, duplicates: 1 });
+      expect(
+        listTrades(journal)
+          .map(({ symbol, grossPnl }) => `${symbol} ${grossPnl}`)
+          .sort(),
+      ).toEqual(['ES 100', 'MES 5']);
+      deleteTrades(journal, [1]);
+      purgeTrades(journal, [1]);
+      expect(saveList(fullSize, micro)).toMatchObject({ duplicates: 1, blocked: 1 });
+    });
   });
 
   it.each([

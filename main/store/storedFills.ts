@@ -48,7 +48,8 @@ export function readStoredFills(
       `SELECT id, trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
         entry_time AS entryTime, source_id AS sourceId, source_file AS sourceFile, ${IS_LISTED} AS isListed,
         ${IS_EXPORTED} AS isExported, deleted_at IS NOT NULL AS deleted, original_json AS originalJson,
-        exit_price AS exitPrice, exit_time AS exitTime, commission, imported_stop AS importedStop
+        exit_price AS exitPrice, exit_time AS exitTime, gross_pnl AS grossPnl, commission,
+        imported_stop AS importedStop
       FROM trades
       WHERE platform <> 'manual' AND (? OR NOT ${IS_LISTED}) AND id IN (
         SELECT id FROM trades WHERE entry_time BETWEEN ? AND ?

@@ -160,10 +160,19 @@ describe("the other journal's export", () => {
     expect(ids.map((id) => getTrade(journal, id)?.journalNote)).toEqual(['first', 'second', 'third']);
   });
 
-  it('gives the notes of one of two equal scalps to the one with its exit', async () => {
-    const exits = [5001, 5002].map((exitPrice) => ({ account: 'A', entryTime: '2024-11-05T09:00:00.400', exitPrice }));
-    saveTrades(journal, exits.map(importedTrade), 'trades.txt');
-    const { path } = await choose(entry('09:00:00', { symbol_raw: 'ESU4.CME', notes: 'Theirs' }));
+  it.each([
+    { name: 'one of two equal scalps', symbols: ['ES', 'ES'], symbol: 'ESU4.CME', pnl: 100 },
+    { name: 'one that stands under its full size', symbols: ['MES', 'ES'], symbol: 'MESU4.CME', pnl: 10 },
+  ])('gives the notes of $name to the one with its exit', async ({ symbols, symbol, pnl }) => {
+    const scalps = [5001, 5002].map((exitPrice, place) => ({
+      account: 'A',
+      symbol: symbols[place],
+      entryTime: '2024-11-05T09:00:00.400',
+      exitPrice,
+      grossPnl: (exitPrice - 5000) * (pnl / 2),
+    }));
+    saveTrades(journal, scalps.map(importedTrade), 'trades.txt');
+    const { path } = await choose(entry('09:00:00', { symbol_raw: symbol, pnl, notes: 'Theirs' }));
     expect(await ask('importJournalJson', path, null)).toMatchObject({ added: 0 });
     expect(listTrades(journal).find(({ journalNote }) => journalNote === 'Theirs')?.exitPrice).toBe(5002);
   });

@@ -16,6 +16,7 @@ type Candidate = {
   entryTime: string;
   entryPrice: number;
   exitPrice: number;
+  grossPnl: number;
   isDeleted: number;
   hasStop: number;
   hasTarget: number;
@@ -23,7 +24,7 @@ type Candidate = {
 };
 
 const CANDIDATES = `SELECT id, account, direction, symbol, contract, entry_time AS entryTime, entry_price AS entryPrice,
-    exit_price AS exitPrice, deleted_at IS NOT NULL AS isDeleted,
+    exit_price AS exitPrice, gross_pnl AS grossPnl, deleted_at IS NOT NULL AS isDeleted,
     coalesce(stop_override, imported_stop) IS NOT NULL AS hasStop,
     coalesce(target_override, imported_target) IS NOT NULL AS hasTarget,
     original_json AS originalJson
@@ -62,10 +63,11 @@ export function matchTrades(journal: Journal, trades: readonly ImportedTrade[]):
   return pairUp(pairs);
 }
 
-/** None keeps two apart: a micro's trades may stand under the full-size symbol. */
+/** None keeps two apart: a micro's trades may stand under the full-size symbol, where only their result tells them. */
 function differencesOf(trade: ImportedTrade, candidate: Candidate): number[] {
   const isSameContract = trade.symbol === candidate.symbol && isSameMonth(trade.contract, candidate.contract);
   return [
+    trade.grossPnl === candidate.grossPnl ? 0 : 1,
     isSameContract ? 0 : 1,
     priceDifference(trade.entryPrice, candidate.entryPrice),
     priceDifference(trade.exitPrice, candidate.exitPrice),

@@ -280,4 +280,6 @@ export const MIGRATIONS: readonly Migration[] = [
   `ALTER TABLE known_lists ADD COLUMN unreadable INTEGER NOT NULL DEFAULT 0;`,
   // 38
   'ALTER TABLE removed_trades ADD COLUMN exit_price REAL;',
+  // 39
+  'ALTER TABLE removed_trades ADD COLUMN gross_pnl REAL NOT NULL DEFAULT 0;',
 ];

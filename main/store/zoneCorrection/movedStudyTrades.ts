@@ -28,7 +28,6 @@ type StudyRow = FillColumns & {
   id: number;
   exitTime: string;
   exitPrice: number;
-  grossPnl: number;
   exitsJson: string;
   originalJson: string | null;
   importedStop: number | null;
