@@ -1,39 +1,44 @@
 import { join } from 'node:path';
-import { pictureFinder } from '../../screenshots/screenshotFiles';
-import { isReadable, wholePictures } from '../../screenshots/wholePictures';
+import { listPictures, pictureFinder } from '../../screenshots/screenshotFiles';
+import { isReadable, isWhole, wholePictures } from '../../screenshots/wholePictures';
 import type { Journal } from '../../store/database';
 import { namedScreenshots } from '../../store/screenshots';
 import { SCREENSHOTS, type StoredBackup } from './backupFolder';
 import { mayHave } from './backupManifest';
 import { agesNow, LATEST_TAKEN, mayBeMissed } from './beforeRestores';
 
-type Choice = { old: readonly StoredBackup[]; staying: readonly StoredBackup[] };
+type Choice = {
+  old: readonly StoredBackup[];
+  staying: readonly StoredBackup[];
+  /** The one of those staying that was made right before. */
+  made: StoredBackup | undefined;
+};
 
 /**
- * Those of the old backups that hold the last readable copy of a picture: of one that the journal names or that of a
- * backup that stays, or that a restore took from it not long ago. What the screenshots folder can give, the newest backup
- * has as well.
+ * Those of the old backups that hold the last copy of a picture: of one that the journal names or that of a backup that
+ * stays, or that a restore took from it not long ago. What the screenshots folder can give, the newest backup has as well.
  */
-export async function lastWithPictures(journal: Journal, { old, staying }: Choice): Promise<StoredBackup[]> {
+export async function lastWithPictures(journal: Journal, { old, staying, made }: Choice): Promise<StoredBackup[]> {
   if (old.length === 0) return [];
   const ageOf = agesNow(journal);
   const takenBack = old.filter((backup) => mayBeMissed(backup, ageOf)).slice(0, LATEST_TAKEN);
-  let missing = [
-    ...new Set([
-      ...namedScreenshots(journal),
-      ...staying.flatMap(({ missingScreenshots }) => missingScreenshots),
-      ...(await Promise.all(takenBack.map(picturesIn))).flat(),
-    ]),
-  ];
+  const needed = new Set([
+    ...namedScreenshots(journal),
+    ...staying.flatMap(({ missingScreenshots }) => missingScreenshots),
+    ...(await Promise.all(takenBack.map(picturesIn))).flat(),
+  ]);
+  // Its pictures were read as it was made; to read them all again would take as long.
+  const isInMade = pictureFinder(made === undefined ? [] : await picturesIn(made));
+  let missing = [...needed].filter((name) => isInMade(name) === undefined);
   /** Answers whether a backup can give some of those missing until then. */
   const find = async (backup: StoredBackup): Promise<boolean> => {
     if (!mayHave(backup, missing)) return false;
     const isThere = pictureFinder(await picturesIn(backup));
-    // Those of the newest were read as it was made; to read them all again would take as long.
-    const canGive = async (picture: string | undefined) =>
-      picture !== undefined && (backup === staying[0] || (await isReadable(join(backup.folder, SCREENSHOTS, picture))));
     const left: string[] = [];
-    for (const name of missing) if (!(await canGive(isThere(name)))) left.push(name);
+    for (const name of missing) {
+      const picture = isThere(name);
+      if (picture === undefined || !(await isReadable(join(backup.folder, SCREENSHOTS, picture)))) left.push(name);
+    }
     const hasSome = left.length < missing.length;
     missing = left;
     return hasSome;
@@ -41,9 +46,21 @@ export async function lastWithPictures(journal: Journal, { old, staying }: Choic
   for (const backup of staying) await find(backup);
   const last: StoredBackup[] = [];
   for (const backup of old) if (await find(backup)) last.push(backup);
+  for (const backup of old) if (!last.includes(backup) && (await mayGiveLater(backup, missing))) last.push(backup);
   return last;
 }
 
 function picturesIn({ folder }: StoredBackup): Promise<string[]> {
   return wholePictures(join(folder, SCREENSHOTS));
+}
+
+/** Whether a backup has pictures that no other can give. What can't be read now, on a network drive say, may be later. */
+async function mayGiveLater({ folder }: StoredBackup, names: readonly string[]): Promise<boolean> {
+  const screenshots = join(folder, SCREENSHOTS);
+  try {
+    const find = pictureFinder(await listPictures(screenshots));
+    return names.map(find).some((name) => name !== undefined && isWhole(join(screenshots, name)));
+  } catch {
+    return true;
+  }
 }

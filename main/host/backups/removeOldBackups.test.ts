@@ -100,6 +100,19 @@ it.each([
   expect(await listBackups(test.backups)).toMatchObject([{ missingScreenshots: 0 }]);
 });
 
+it.each([
+  { name: 'one picture', unreadable: pictures[0] ?? '' },
+  { name: 'the folder with them', unreadable: '' },
+])('keeps the last backup with a picture while $name can’t be read in it', async ({ unreadable }) => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  attach(pictures[0]);
+  const only = await backUpOn(5);
+  rmSync(join(test.pictures, pictures[0] ?? ''));
+  makeUnreadable(join(test.backups, only, 'screenshots', unreadable));
+  const newest = await backUpOn(6);
+  expect(await namesLeft()).toEqual([newest, only]);
+});
+
 it('keeps the journal from before the first of several restores for 30 days, the others for one', async () => {
   const restoresAt = (hour: number) => backUpAt(new Date(2024, 10, 5, hour), 'before-restore');
   const first = await restoresAt(9);

@@ -33,7 +33,7 @@ export async function removeOldBackups(journal: Journal, backupFolder: string, m
       now: Date.now(),
     }).filter((backup) => !kept.includes(backup) && !wanted.includes(backup.name));
     const staying = backups.filter((backup) => !old.includes(backup));
-    const last = await lastWithPictures(journal, { old, staying });
+    const last = await lastWithPictures(journal, { old, staying, made });
     await deleteBackups(old.filter((backup) => !last.includes(backup)));
   } catch (error) {
     // The new backup is whole all the same. A damaged journal can't tell which backups are its own.
