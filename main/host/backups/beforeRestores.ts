@@ -1,4 +1,4 @@
-import { DAY_MS } from '../../../shared/time/days';
+import { DAY_MS, localDay } from '../../../shared/time/days';
 import type { Journal } from '../../store/database';
 import { getBinLook } from '../../store/settings';
 import type { StoredBackup } from './backupFolder';
@@ -29,14 +29,10 @@ export const LATEST_TAKEN = 3;
  * between two PCs restores it every day, so that not all of the first ones can stay.
  */
 export function keptAfterRestores(backups: readonly StoredBackup[], ageOf: AgeOf): StoredBackup[] {
-  let first = Number.NEGATIVE_INFINITY;
-  const taken = backups.filter((backup) => mayBeMissed(backup, ageOf)).toReversed();
-  const firsts = taken.filter(({ createdAt }) => {
-    const moment = Date.parse(createdAt);
-    const isFirst = moment >= first + DAY_MS;
-    if (isFirst) first = moment;
-    return isFirst;
-  });
-  const kept = [...firsts.slice(0, 1), ...firsts.slice(-LATEST_TAKEN)];
+  const taken = backups.filter((backup) => mayBeMissed(backup, ageOf));
+  // The earliest of a day comes last, and takes the place of the others.
+  const byDay = new Map(taken.map((backup) => [localDay(new Date(backup.createdAt)), backup]));
+  const firsts = [...byDay.values()];
+  const kept = [...firsts.slice(0, LATEST_TAKEN), ...firsts.slice(-1)];
   return taken.filter((backup) => kept.includes(backup) || ageOf(backup) < DAY_MS);
 }

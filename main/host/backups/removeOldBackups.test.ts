@@ -126,17 +126,18 @@ it('keeps the journal from before the first of several restores for 30 days, the
   expect(await namesLeft()).toEqual([nextMonth]);
 });
 
-it('keeps four journals of one that is restored every day, with what the latest restores took', async () => {
+it('keeps the first journal of four days when one is restored twice a day, with what the latest restores took', async () => {
   const names: string[] = [];
   for (let day = 1; day <= 12; day += 1) {
+    names.push(await backUpAt(new Date(2024, 10, day, 9), 'before-restore'));
     const name = `session_202411${day + 10}_shot_1_ks000000${day + 10}.png`;
     attach(name);
-    names.push(await backUpOn(day, 'before-restore'));
+    names.push(await backUpAt(new Date(2024, 10, day, 16), 'before-restore'));
     test.place.journal.exec('DELETE FROM screenshots');
     rmSync(join(test.pictures, name));
   }
   const [oldest] = names;
-  expect(await namesLeft()).toEqual([...names.slice(-6).reverse(), oldest]);
+  expect(await namesLeft()).toEqual([...names.slice(-7).reverse(), oldest]);
 });
 
 it('keeps the journal from before a restore when the clock is months ahead', async () => {
