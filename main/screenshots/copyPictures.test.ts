@@ -58,11 +58,12 @@ it('goes on without one that can’t be read', async () => {
   expect(readdirSync(to)).toEqual([OTHER]);
 });
 
-it('copies one that was held at first', async () => {
+it('copies one that was held at first, also after one that has gone', async () => {
   const held = Object.assign(new Error('held'), { code: 'EBUSY' });
   vi.mocked(cp).mockRejectedValueOnce(held);
-  vi.mocked(readFile).mockRejectedValueOnce(held);
-  expect(await copyPictures(from, to, [OLD, OTHER])).toEqual([OLD, OTHER]);
+  vi.mocked(readFile).mockRejectedValueOnce(new Error('gone')).mockRejectedValueOnce(held);
+  const gone = 'ES_Sim1_20241105_093012_shot_3_ks00000002.png';
+  expect(await copyPictures(from, to, [gone, OLD, OTHER])).toEqual([OLD, OTHER]);
 });
 
 it.each([

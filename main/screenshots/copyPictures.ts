@@ -27,13 +27,14 @@ export async function copyPictures(from: string, to: string, names: readonly str
   for (let left = names; left.length > 0; ) {
     const leftOut = new Set<string>();
     for (const name of left) {
+      const began = Date.now();
       if (await copyPicture(join(from, name), join(to, name), giveUpMs)) {
         copies.push(name);
         continue;
       }
-      // Once one was waited for in vain, or the drive is away, thousands of others could take hours.
-      giveUpMs = 0;
       if (!(await exists(from))) return copies;
+      // Those that are held are waited for together: one after another, thousands could take hours.
+      giveUpMs -= Date.now() - began;
       leftOut.add(name);
     }
     if (leftOut.size === 0) break;
