@@ -56,6 +56,17 @@ export async function wholePictures(folder: string): Promise<string[]> {
   return wholeAmong(await sizesToTake(folder));
 }
 
+/** Those of some pictures that are missing in a folder or can't be read there. */
+export async function unreadableIn(folder: string, names: readonly string[]): Promise<string[]> {
+  const find = pictureFinder(await wholePictures(folder));
+  const unreadable: string[] = [];
+  for (const name of names) {
+    const picture = find(name);
+    if (picture === undefined || !(await isReadable(join(folder, picture)))) unreadable.push(name);
+  }
+  return unreadable;
+}
+
 function wholeAmong(sizes: ReadonlyMap<string, number>): string[] {
   return [...sizes].filter(([, size]) => size > 0).map(([name]) => name);
 }

@@ -421,14 +421,15 @@ describe('restoring', () => {
     for (const name of [SHOT, LATER_SHOT]) attachShot(name);
     const { name } = await backUp(place, 'manual');
     const folder = join(place.folders.data, 'screenshots');
-    for (const shot of [SHOT, LATER_SHOT]) rmSync(join(folder, shot));
+    rmSync(join(folder, SHOT));
     makeUnreadable(join(backups, name, 'screenshots', SHOT));
+    makeUnreadable(join(folder, LATER_SHOT));
     await restoreNow(name, () => {
       attachShot(LAST_SHOT);
       makeUnreadable(join(folder, LAST_SHOT));
     });
     expect(shots()).toEqual([LATER_SHOT, LAST_SHOT]);
-    expect(getLastRestore(place.journal)?.missingScreenshots).toBe(1);
+    expect(getLastRestore(place.journal)?.missingScreenshots).toBe(2);
     const safetyCopy = (await listBackups(backups)).find(({ kind }) => kind === 'before-restore');
     expect(safetyCopy?.missingScreenshots).toBe(2);
   });

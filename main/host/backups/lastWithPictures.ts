@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import { listPictures, pictureFinder } from '../../screenshots/screenshotFiles';
-import { isReadable, isWhole, wholePictures } from '../../screenshots/wholePictures';
+import { isWhole, unreadableIn, wholePictures } from '../../screenshots/wholePictures';
 import type { Journal } from '../../store/database';
 import { namedScreenshots } from '../../store/screenshots';
 import { SCREENSHOTS, type StoredBackup } from './backupFolder';
@@ -33,12 +33,7 @@ export async function lastWithPictures(journal: Journal, { old, staying, made }:
   /** Answers whether a backup can give some of those missing until then. */
   const find = async (backup: StoredBackup): Promise<boolean> => {
     if (!mayHave(backup, missing)) return false;
-    const isThere = pictureFinder(await picturesIn(backup));
-    const left: string[] = [];
-    for (const name of missing) {
-      const picture = isThere(name);
-      if (picture === undefined || !(await isReadable(join(backup.folder, SCREENSHOTS, picture)))) left.push(name);
-    }
+    const left = await unreadableIn(join(backup.folder, SCREENSHOTS), missing);
     const hasSome = left.length < missing.length;
     missing = left;
     return hasSome;

@@ -6,7 +6,7 @@ import { discardFiles, discardFolders, removeFolder } from '../../platform/fileS
 import { copyPictures } from '../../screenshots/copyPictures';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
 import { pictureFinder } from '../../screenshots/screenshotFiles';
-import { missingPictures, pictureSizes, sizesToTake } from '../../screenshots/wholePictures';
+import { pictureSizes, sizesToTake, unreadableIn } from '../../screenshots/wholePictures';
 import { type Journal, openDatabase, SCHEMA_VERSION } from '../../store/database';
 import { inThread } from '../../store/inThread';
 import { isDriveFull } from '../../store/isDriveFull';
@@ -93,7 +93,7 @@ async function fetchPictures(restored: Journal, backup: StoredBackup): Promise<n
     await discardFiles(pictures.filter((name) => !sizesHere.has(name)).map((name) => join(to, name)));
     throw error;
   }
-  return missingPictures(restored, await sizesToTake(to)).length;
+  return (await unreadableIn(to, namedScreenshots(restored))).length;
 }
 
 function picturesFailed(error: unknown): never {
