@@ -10,15 +10,15 @@ function something() {
   return { happen, happened };
 }
 
-/** The program with its window closed in the middle of a backup. */
-function closedEarly() {
+/** The program with its window closed in the middle of a backup. `next` is the one that it opens then. */
+function closedEarly(next?: null) {
   const [backup, second] = [something(), something()];
   void inBackupTurn(() => backup.happened);
   const showWindow = async () => {
     throw new Error('No window is open.');
   };
   const life = programLife({ showWindow, closeWindow: async () => {} });
-  const openAgain = vi.fn(async () => ({ closed: second.happened }));
+  const openAgain = vi.fn(async () => (next === null ? null : { closed: second.happened }));
   const isOver = vi.fn();
   void life.over({ closed: Promise.resolve() }, openAgain).then(isOver);
   return { life, openAgain, isOver, finishBackup: backup.happen, closeSecond: second.happen };
@@ -45,6 +45,18 @@ it('opens its window again when it is started meanwhile, and then lives as long 
   expect(openAgain).toHaveBeenCalledOnce();
   expect(isOver).not.toHaveBeenCalled();
   closeSecond();
+  await settle();
+  expect(isOver).toHaveBeenCalled();
+});
+
+it('waits for the backup also when that window is closed before it shows the page', async () => {
+  const { life, isOver, finishBackup, openAgain } = closedEarly(null);
+  await settle();
+  await life.show();
+  await settle();
+  expect(openAgain).toHaveBeenCalledOnce();
+  expect(isOver).not.toHaveBeenCalled();
+  finishBackup();
   await settle();
   expect(isOver).toHaveBeenCalled();
 });

@@ -2,7 +2,8 @@ import type { DesktopHost, OpenedWindow } from '../platform/desktopHost';
 import type { CopyRequests } from '../platform/singleCopy';
 import { backupsDone } from './backups/backupTurn';
 
-type ShownWindow = Pick<OpenedWindow, 'closed'>;
+/** Null when the trader has closed it before it showed the page. */
+type ShownWindow = Pick<OpenedWindow, 'closed'> | null;
 
 type ProgramLife = CopyRequests & {
   /** Resolves when the program is to end, after this window or one that was opened since. */
@@ -24,7 +25,7 @@ export function programLife(host: Pick<DesktopHost, 'showWindow' | 'closeWindow'
     const started = new Promise<'start'>((resolve) => {
       start = () => resolve('start');
     });
-    await window.closed;
+    await window?.closed;
     const next = await Promise.race([ended, started, backupsDone()]);
     if (next === 'start') await over(await openAgain(), openAgain);
   }

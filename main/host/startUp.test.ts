@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import type BetterSqlite3 from 'better-sqlite3';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { writeEndingBrowser } from '../platform/browser/testBrowser';
 import { StartError } from '../platform/startError';
 import { recentLog, writeLog } from './log';
 import { startKestrune } from './startUp';
@@ -75,4 +76,14 @@ it.runIf(process.platform === 'linux').each([
   expect(background).not.toHaveBeenCalled();
   // The last connection that is closed takes this file along.
   expect(existsSync(join(data, 'kestrune.db-wal'))).toBe(false);
+});
+
+it.runIf(process.platform === 'linux')('ends without a word when the trader closes the window at once', async () => {
+  writeEndingBrowser(join(folder, 'chromium'), 0);
+  vi.stubEnv('PATH', folder);
+  const log = vi.spyOn(console, 'warn');
+  expect(await startKestrune({ dataFolder: join(folder, 'data'), headless: true })).toBeNull();
+  expect(log).not.toHaveBeenCalled();
+  expect(background).not.toHaveBeenCalled();
+  expect(existsSync(join(folder, 'data', 'kestrune.db-wal'))).toBe(false);
 });

@@ -6,6 +6,7 @@ import type { SystemFolders } from '../platform/host';
 import { type CopyRequests, type SingleCopy, takeSingleCopy } from '../platform/singleCopy';
 import { StartError } from '../platform/startError';
 import { makeDataFolder, systemFolders } from '../platform/systemFolders';
+import { WindowClosed } from '../platform/windowClosed';
 import { deleteScreenshotFiles } from '../screenshots/deleteScreenshotFiles';
 import { loadMediaFolder, screenshotsFolder } from '../screenshots/mediaFolder';
 import { recomputeExcursions } from '../sierra/prices/excursionJob';
@@ -31,7 +32,10 @@ type RunningKestrune = {
   close(): Promise<void>;
 };
 
-/** Starts the program; null when another copy runs on the same data folder, which then comes to the front. */
+/**
+ * Starts the program. Null when another copy runs on the same data folder, which then comes to the front, and when the
+ * trader has closed the window before it showed the page.
+ */
 export async function startKestrune(options: DesktopHostOptions = {}): Promise<RunningKestrune | null> {
   const { data } = systemFolders(options.dataFolder);
   // Before anything else can fail: the trader is referred to the log.
@@ -75,6 +79,12 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
   };
   start(START_UP_STEPS);
 
+  /** Null when the trader closes it before it shows the page. */
+  const openWindow = () =>
+    createMainWindow(host, bridge).catch((error) => {
+      if (error instanceof WindowClosed) return null;
+      throw error;
+    });
   const end = () => {
     for (const stop of stops) if (typeof stop === 'function') tryService('Stopping', () => stop());
     closeJournal();
@@ -83,14 +93,18 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
 
   try {
     await applyWindowSettings(journal, host).catch((error) => console.error('Starting a service failed', error));
-    const opening = createMainWindow(host, bridge);
+    const opening = openWindow();
     // The page first asks for all trades: they are ready by the time that the browser has started.
     setImmediate(() => bridge.answerAhead('listTrades', ''));
     const window = await opening;
+    if (window === null) {
+      end();
+      return null;
+    }
     trustJournal(journal);
     start(BACKGROUND_STEPS);
     // A page that closes still saves the note being typed, so the journal is closed last.
-    const closed = life.over(window, () => createMainWindow(host, bridge)).finally(end);
+    const closed = life.over(window, openWindow).finally(end);
     return { page: window.page, closed, close: () => life.end().then(() => closed) };
   } catch (error) {
     end();

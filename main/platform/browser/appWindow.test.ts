@@ -1,4 +1,4 @@
-import { cpSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -6,6 +6,7 @@ import { decodeArguments, encode } from '../../../bridge/codec';
 import { MESSAGE_BINDING, PACKED_HEADER, PUSH_RECEIVER } from '../../../bridge/wire';
 import type { WindowPlacement } from '../host';
 import { pause } from '../pause';
+import { WindowClosed } from '../windowClosed';
 import { type AppWindow, openAppWindow, type PushEvent } from './appWindow';
 import { browserPaths } from './browserPaths';
 import { builtPages } from './pageFiles';
@@ -27,6 +28,7 @@ const places: WindowPlacement[] = [];
 const shots: string[] = [];
 let loads = 0;
 let folder = '';
+let options: Parameters<typeof openAppWindow>[0];
 let window: AppWindow;
 let push: PushEvent;
 
@@ -37,7 +39,11 @@ beforeEach(async () => {
   mkdirSync(pageFolder);
   writeFileSync(join(pageFolder, 'index.html'), PAGE);
   writeFileSync(join(folder, 'secret.html'), 'secret');
-  window = await openAppWindow({
+  let isOpen = () => {};
+  const opening = new Promise<void>((resolve) => {
+    isOpen = resolve;
+  });
+  options = {
     executables: browserPaths(),
     profileFolder: join(folder, 'browser'),
     pageFiles: builtPages(pageFolder),
@@ -52,6 +58,8 @@ beforeEach(async () => {
           // Events can be told while the page still loads.
           await push('early', '1');
           shots.push(address.pathname);
+          // As from a slow drive: the window doesn't wait for it.
+          await opening;
           return null;
         },
       ],
@@ -69,7 +77,9 @@ beforeEach(async () => {
     reachable: (way) => {
       push = way;
     },
-  });
+  };
+  window = await openAppWindow(options);
+  isOpen();
 });
 afterEach(async () => {
   await window.close();
@@ -80,7 +90,7 @@ afterEach(async () => {
 it('shows the page and nothing but the page, and hears its last words', async () => {
   const { page } = window;
   expect(await page.title()).toBe('Test');
-  expect(shots).toContain('/one.png');
+  await expect.poll(() => shots).toContain('/one.png');
 
   for (const link of ['#web', '#blank', '#file', '#mail']) await page.click(link);
   await page.evaluate(() => void globalThis.open('https://example.com/opened'));
@@ -207,4 +217,21 @@ it('closes also when it is asked to while the next page takes the place of the s
   // The old page is at its last work by now.
   await pause(100);
   await window.close();
+});
+
+it.skipIf(process.platform === 'win32')('tells of a window that is closed while its page still loads', async () => {
+  const [real] = browserPaths();
+  const [browser, processId] = [join(folder, 'chromium'), join(folder, 'process')];
+  writeFileSync(browser, `#!/bin/sh\necho $$ > "${processId}"\nexec "${real}" "$@"\n`, { mode: 0o755 });
+  const closed = openAppWindow({
+    ...options,
+    executables: [browser],
+    profileFolder: join(folder, 'other'),
+    async pageFiles() {
+      // The browser closes its windows and ends in peace.
+      process.kill(Number(readFileSync(processId)), 'SIGTERM');
+      return null;
+    },
+  });
+  await expect(closed).rejects.toThrow(WindowClosed);
 });

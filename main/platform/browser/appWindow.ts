@@ -3,8 +3,9 @@ import { decodeArguments, encode } from '../../../bridge/codec';
 import { HOST_REQUESTS, MESSAGE_BINDING, PAGE_ORIGIN, PUSH_RECEIVER } from '../../../bridge/wire';
 import { shortcutKey } from '../../../shared/values/shortcutKey';
 import type { BridgeAnswer, WindowOptions } from '../host';
+import { WindowClosed, wasClosed } from '../windowClosed';
 import { droppedFilePath } from './droppedFile';
-import { launchBrowser } from './launchBrowser';
+import { type LaunchedBrowser, launchBrowser } from './launchBrowser';
 import type { PageFiles } from './pageFiles';
 import { pageHabits } from './pageHabits';
 import { answerPage, type SchemeReader } from './pageTraffic';
@@ -48,8 +49,21 @@ export type AppWindow = {
 const BOUNDS_BINDING = 'kestruneBounds';
 const LINK_BINDING = 'kestruneLink';
 
+/** A slow PC may take minutes to load the page. */
+const LOADED_WITHIN_MS = 5 * 60_000;
+
+/** Fails with `WindowClosed` when the trader closes the window before it shows the page. */
 export async function openAppWindow(options: AppWindowOptions): Promise<AppWindow> {
-  const { browser, page, executable } = await launchBrowser(options.executables, options);
+  const launched = await launchBrowser(options.executables, { ...options, protocolTimeout: LOADED_WITHIN_MS });
+  try {
+    return await showPage(launched, options);
+  } catch (error) {
+    throw (await wasClosed(launched.browser)) ? new WindowClosed() : error;
+  }
+}
+
+async function showPage(launched: LaunchedBrowser, options: AppWindowOptions): Promise<AppWindow> {
+  const { browser, page, executable } = launched;
   // It still writes into its profile after its last window has gone.
   const closed = new Promise<void>((resolve) => {
     browser.process()?.once('exit', (code, signal) => {
@@ -112,7 +126,8 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
   };
   options.reachable(push);
 
-  await page.goto(`${PAGE_ORIGIN}/`);
+  // The trader can work from then on, also while pictures still come from a slow drive.
+  await page.goto(`${PAGE_ORIGIN}/`, { waitUntil: 'domcontentloaded', timeout: LOADED_WITHIN_MS });
   // Otherwise Alt+Left leads back to the blank page that the window started with.
   await session.send('Page.resetNavigationHistory');
 

@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { browserPaths } from './browserPaths';
 import { launchBrowser } from './launchBrowser';
+import { writeEndingBrowser } from './testBrowser';
 
 vi.mock('node:timers/promises', () => ({ setTimeout: async () => {} }));
 
@@ -26,6 +27,8 @@ function browserScript(name: string, lines: string): string {
 it.skipIf(process.platform === 'win32')('goes on to the browser that can be used', async () => {
   const removed = join(folder, 'removed');
   const broken = browserScript('broken', 'exit 1');
+  const ending = join(folder, 'ending');
+  writeEndingBrowser(ending, 1);
   const [real = ''] = browserPaths();
   const ended = join(folder, 'ended');
   const greeted = join(folder, 'greeted');
@@ -37,7 +40,7 @@ if [ ! -e "${greeted}" ]; then touch "${greeted}"; for one; do case $one in --ap
 exec "${real}" "$@"`,
   );
 
-  const { browser, page, executable } = await launchBrowser([removed, broken, used], {
+  const { browser, page, executable } = await launchBrowser([removed, broken, ending, used], {
     profileFolder: join(folder, 'profile'),
     headless: true,
   });

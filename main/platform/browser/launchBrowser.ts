@@ -1,7 +1,8 @@
 import { setTimeout as wait } from 'node:timers/promises';
-import puppeteer, { type Browser, type Page } from 'puppeteer-core';
+import puppeteer, { type Browser, type Page, type Target, TimeoutError } from 'puppeteer-core';
 import type { WindowPlacement } from '../host';
 import { StartError } from '../startError';
+import { WindowClosed, wasClosed } from '../windowClosed';
 import { skipGreeting } from './profile';
 
 type LaunchOptions = {
@@ -12,7 +13,7 @@ type LaunchOptions = {
   protocolTimeout?: number;
 };
 
-type LaunchedBrowser = {
+export type LaunchedBrowser = {
   browser: Browser;
   /** The program's own page, still empty. The browser may have opened others, such as its greeting. */
   page: Page;
@@ -37,7 +38,7 @@ const OWN_PAGE_MS = 5000;
 
 /**
  * Starts an installed browser as one frame without tabs or address bar, reached over a private pipe: the first one of
- * the list that can be used.
+ * the list that can be used. Fails with `WindowClosed` when the trader closes the window meanwhile.
  */
 export async function launchBrowser(executables: readonly string[], options: LaunchOptions): Promise<LaunchedBrowser> {
   let cause: unknown;
@@ -50,6 +51,7 @@ export async function launchBrowser(executables: readonly string[], options: Lau
       try {
         return { ...(await start(executable, silent.signal, options)), executable };
       } catch (error) {
+        if (error instanceof WindowClosed) throw error;
         console.warn(`${executable} didn't start`, error);
         cause = error;
       } finally {
@@ -64,7 +66,17 @@ export async function launchBrowser(executables: readonly string[], options: Lau
 async function start(executable: string, signal: AbortSignal, options: LaunchOptions) {
   const { profileFolder, headless, placement, protocolTimeout } = options;
   skipGreeting(profileFolder);
-  const browser = await puppeteer.launch({
+  let hasEnded = () => {};
+  const ended = new Promise<never>((_resolve, reject) => {
+    hasEnded = () => reject(new Error('The browser has ended'));
+  });
+  const seen: { browser: Browser | null; window: boolean } = { browser: null, window: false };
+  const watch = (browser: Browser) => {
+    if (seen.browser === null) browser.once('disconnected', hasEnded);
+    seen.browser = browser;
+    if (!browser.connected) hasEnded();
+  };
+  const launching = puppeteer.launch({
     executablePath: executable,
     userDataDir: profileFolder,
     headless,
@@ -80,21 +92,47 @@ async function start(executable: string, signal: AbortSignal, options: LaunchOpt
     handleSIGINT: false,
     handleSIGTERM: false,
     handleSIGHUP: false,
+    waitForInitialPage: false,
+    // Asked as soon as the driver hears of a page. It waits for ever for a browser that ends before it is connected.
+    targetFilter(target) {
+      watch(target.browser());
+      seen.window ||= isOwnPage(target);
+      return true;
+    },
     args: [`--app=${EMPTY_PAGE}`, ...QUIET, ...rootFlags(), ...placeFlags(placement)],
   });
+  const opened = launching.then((browser) => {
+    watch(browser);
+    // It may be closed before the driver has heard of it.
+    seen.window = true;
+    return findOwnPage(browser);
+  });
   try {
-    const target = await browser.waitForTarget((one) => one.url() === EMPTY_PAGE, { timeout: OWN_PAGE_MS });
-    const page = await target.page();
-    if (page === null) throw new Error('The window has closed');
-    // While the empty page still loads, its end could be taken for that of the real one. Waiting takes ten times as many
-    // messages as asking, and mostly the page is there already.
-    const isThere = await page.evaluate(isComplete).catch(() => false);
-    if (!isThere) await page.waitForFunction(isComplete, { polling: 10 });
-    return { browser, page };
+    return await Promise.race([opened, ended]);
   } catch (error) {
-    await browser.close();
+    const { browser, window } = seen;
+    if (browser !== null) {
+      if (window && !(error instanceof TimeoutError) && (await wasClosed(browser))) throw new WindowClosed();
+      await browser.close();
+    }
     throw error;
   }
+}
+
+async function findOwnPage(browser: Browser) {
+  await browser.waitForTarget((one) => one.type() === 'page');
+  const target = await browser.waitForTarget(isOwnPage, { timeout: OWN_PAGE_MS });
+  const page = await target.page();
+  if (page === null) throw new Error('The window has closed');
+  // While the empty page still loads, its end could be taken for that of the real one. Waiting takes ten times as many
+  // messages as asking, and mostly the page is there already.
+  const isThere = await page.evaluate(isComplete).catch(() => false);
+  if (!isThere) await page.waitForFunction(isComplete, { polling: 10 });
+  return { browser, page };
+}
+
+function isOwnPage(target: Target): boolean {
+  return target.url() === EMPTY_PAGE;
 }
 
 function isComplete(): boolean {

@@ -1,0 +1,27 @@
+import { writeFileSync } from 'node:fs';
+
+/**
+ * Stands in for a browser that ends while it is being connected to, its page already in sight. Closed by the trader, it
+ * ends with 0.
+ */
+export function writeEndingBrowser(file: string, exitCode: number): void {
+  const own = `process.argv.find((one) => one.startsWith('--app=')).slice('--app='.length)`;
+  writeFileSync(
+    file,
+    `#!${process.execPath}
+const { createReadStream, writeSync } = require('node:fs');
+const say = (message) => writeSync(4, JSON.stringify(message) + '\0');
+createReadStream(null, { fd: 3 }).on('data', (data) => {
+  for (const asked of String(data).split('\0').filter(Boolean).map((text) => JSON.parse(text))) {
+    if (asked.method === 'Target.setAutoAttach') {
+      const targetInfo = { targetId: 'tab', type: 'tab', title: '', url: ${own}, attached: true };
+      say({ method: 'Target.attachedToTarget', params: { sessionId: 'one', targetInfo, waitingForDebugger: true } });
+    }
+    say({ id: asked.id, result: {} });
+    if (asked.method === 'Target.setAutoAttach') setTimeout(() => process.exit(${exitCode}), 50);
+  }
+});
+`,
+    { mode: 0o755 },
+  );
+}
