@@ -14,7 +14,7 @@ import { MIGRATIONS } from '../store/migrations/migrations';
 import { purgeExpired } from '../store/retention';
 import { getDashboardNotes, getJournalId, setDashboardNotes, setRetention, setTradingDay } from '../store/settings';
 import { saveTestTrade } from '../store/testJournal';
-import { takeBackJournal, trustJournal } from './backups/keptJournal';
+import { onceTrusted, takeBackJournal, trustJournal } from './backups/keptJournal';
 import { openJournal } from './openJournal';
 
 let data = '';
@@ -34,13 +34,18 @@ afterEach(() => {
 
 const open = () => openJournal({ data, backups: join(data, 'backups'), home: data, temp: data, downloads: data });
 
-it('waits for another program that holds the journal for a moment, and can write it then', async () => {
+/** Another program locks the journal for a moment. */
+async function lockJournal(ms: number): Promise<void> {
   const hold = `const journal = new (require('better-sqlite3'))(${JSON.stringify(database)});
     journal.exec('BEGIN EXCLUSIVE');
     console.log('held');
-    setTimeout(() => journal.close(), 300);`;
+    setTimeout(() => journal.close(), ${ms});`;
   const holder = spawn(process.execPath, ['-e', hold], { stdio: ['ignore', 'pipe', 'inherit'] });
   await once(holder.stdout, 'data');
+}
+
+it('waits for another program that holds the journal for a moment, and can write it then', async () => {
+  await lockJournal(300);
   const { journal, close } = open();
   setDashboardNotes(journal, 'written');
   expect(getDashboardNotes(journal)).toBe('written');
@@ -196,6 +201,27 @@ it('keeps an upgraded journal once a window has opened, though the older one can
   writeFileSync(kept, older);
   expect(reopened()).toEqual([MIGRATIONS.length, 'written in the window']);
   expect(files()).toEqual(['kestrune.db']);
+});
+
+it('keeps an upgraded journal also when another program has it locked while its window opens', async () => {
+  makeOlder();
+  const { journal, close } = open();
+  await lockJournal(1000);
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const next = vi.fn();
+  const started = performance.now();
+  const trusted = onceTrusted(journal, next);
+  // The window goes on meanwhile.
+  expect(performance.now() - started).toBeLessThan(500);
+  expect(next).not.toHaveBeenCalled();
+  // Killed now, the program would find what the trader has done since.
+  expect(files()).not.toContain('kestrune.db.before-upgrade');
+  await trusted;
+  expect(next).toHaveBeenCalledOnce();
+  expect(log).toHaveBeenCalledOnce();
+  setDashboardNotes(journal, 'written in the window');
+  close();
+  expect(reopened()).toEqual([MIGRATIONS.length, 'written in the window']);
 });
 
 /** Root may read and write every file. */

@@ -1,7 +1,7 @@
 import type { Page } from 'puppeteer-core';
 import { encode } from '../../bridge/codec';
 import { createDesktopHost, type DesktopHostOptions } from '../platform/desktopHost';
-import { isHeld } from '../platform/fileSteps';
+import { insist, isHeld } from '../platform/fileSteps';
 import type { SystemFolders } from '../platform/host';
 import { type CopyRequests, type SingleCopy, takeSingleCopy } from '../platform/singleCopy';
 import { StartError } from '../platform/startError';
@@ -15,13 +15,16 @@ import { restartAutoImport } from '../sierra/tradesLists/folderWatcher';
 import { applyWindowSettings } from './applyWindowSettings';
 import { appVersions } from './appVersions';
 import { backUpBeforeChange } from './backups/backUpBeforeChange';
-import { trustJournal } from './backups/keptJournal';
+import { onceTrusted, trustJournal } from './backups/keptJournal';
 import { createBridgeServer } from './bridgeServer';
 import { openLog, startLog } from './log';
 import { createMainWindow } from './mainWindow';
 import { type OpenJournal, openJournal } from './openJournal';
 import { programLife } from './programLife';
 import { BACKGROUND_STEPS, type Program, START_UP_STEPS, type Step } from './startUpSteps';
+
+/** How long another program that has the journal locked may keep this one from ending. */
+const TRUST_WITHIN_MS = 10_000;
 
 type RunningKestrune = {
   /** The page in the window, for tests that drive it. */
@@ -101,8 +104,9 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
       end();
       return null;
     }
-    trustJournal(journal);
-    start(BACKGROUND_STEPS);
+    void onceTrusted(journal, () => start(BACKGROUND_STEPS));
+    // Otherwise the next start would take the one before the upgrade back.
+    stops.push(() => insist(() => trustJournal(journal), TRUST_WITHIN_MS));
     // A page that closes still saves the note being typed, so the journal is closed last.
     const closed = life.over(window, openWindow).finally(end);
     return { page: window.page, closed, close: () => life.end().then(() => closed) };

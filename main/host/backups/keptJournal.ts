@@ -1,6 +1,7 @@
 import { existsSync, writeFileSync } from 'node:fs';
 import BetterSqlite3 from 'better-sqlite3';
 import { discardFile, moveFile } from '../../platform/fileSteps';
+import { pause } from '../../platform/pause';
 import type { Journal } from '../../store/database';
 import { replaceJournal } from './replaceJournal';
 
@@ -38,11 +39,37 @@ export function takeBackJournal(database: string): void {
   else discardFile(kept);
 }
 
-/** A window has opened on the journal: from here on it holds what the trader does. */
+/**
+ * A window has opened on the journal: from here on it holds what the trader does. It fails at once while another program
+ * has the journal locked: waiting would keep the window from working.
+ */
 export function trustJournal(journal: Journal): void {
   if (!isUntried(journal)) return;
-  journal.pragma('application_id = 0');
-  discardFile(keptFile(journal.name));
+  const patience = journal.pragma('busy_timeout', { simple: true });
+  journal.pragma('busy_timeout = 0');
+  try {
+    journal.pragma('application_id = 0');
+  } finally {
+    journal.pragma(`busy_timeout = ${patience}`);
+    // Either is enough for the next start, should this one be killed meanwhile.
+    discardFile(keptFile(journal.name));
+  }
+}
+
+const TRY_AGAIN_MS = 100;
+
+/** Does the same as soon as that is possible, and then what has to wait for it; nothing once the journal is closed. */
+export async function onceTrusted(journal: Journal, next: () => void): Promise<void> {
+  for (let isTold = false; ; isTold = true) {
+    try {
+      if (journal.open) trustJournal(journal);
+      else return;
+      return next();
+    } catch (error) {
+      if (!isTold) console.error("The journal can't be written yet", error);
+    }
+    await pause(TRY_AGAIN_MS);
+  }
 }
 
 /** Whether no window has opened on the journal since its upgrade. */
