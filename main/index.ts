@@ -2,9 +2,9 @@ import { format, parseArgs } from 'node:util';
 import { writeLog } from './host/log';
 import { startKestrune } from './host/startUp';
 import { endProcess } from './platform/endProcess';
-import { isOnTrial, opensWindow, settleProgram, startProgramBefore } from './platform/programBefore';
+import { isOnTrial, settleProgram, startProgramBefore, tryProgram } from './platform/programBefore';
 import { endRunningCopy } from './platform/singleCopy';
-import { StartError } from './platform/startError';
+import { EXIT_CODES, StartError } from './platform/startError';
 import { systemFolders } from './platform/systemFolders';
 import { tellTrader } from './platform/tellTrader';
 
@@ -19,7 +19,7 @@ const { values: asked } = parseArgs({
   options: {
     /** Ends the running copy, to clear the way for another version. */
     end: { type: 'boolean' },
-    /** Starts the program, and ends with 0 once its window is open, or with 1 when there will be none. */
+    /** Starts the program, and ends with 0 once its window is open, or with what keeps it from opening. */
     try: { type: 'boolean' },
     /** Says why another version is not installed. */
     tell: { type: 'string' },
@@ -29,7 +29,7 @@ if (asked.end) {
   await endRunningCopy(systemFolders().data);
   process.exit(0);
 }
-if (asked.try) process.exit((await opensWindow()) ? 0 : 1);
+if (asked.try) process.exit(await tryProgram());
 
 try {
   const running = await startKestrune();
@@ -44,13 +44,15 @@ try {
   endProcess();
 } catch (error) {
   let word = 'Kestrune could not start. Its log tells why.';
+  let { failed: exitCode } = EXIT_CODES;
   if (error instanceof StartError) {
     writeLog('error', format('%O', error));
     word = error.message;
+    exitCode = error.exitCode;
   } else {
     // A fault, which keeps its stack.
     console.error(error);
   }
   if (!isOnTrial() && !(await startProgramBefore(word))) await tellTrader(word);
-  process.exit(1);
+  process.exit(exitCode);
 }

@@ -96,21 +96,23 @@ function fillDrive(): void {
 }
 const advice = { held: 'another program is using it', damaged: 'go on from a backup' };
 it.runIf(process.platform !== 'win32').each([
-  { name: 'held for writing', change: deny(0o444), says: advice.held, not: advice.damaged },
-  { name: 'held altogether', change: deny(0o000), says: advice.held, not: advice.damaged },
+  { name: 'held for writing', change: deny(0o444), says: advice.held, not: advice.damaged, exitCode: 21 },
+  { name: 'held altogether', change: deny(0o000), says: advice.held, not: advice.damaged, exitCode: 21 },
   {
     name: 'damaged',
     change: () => writeFileSync(database, 'no database at all'),
     says: advice.damaged,
     not: advice.held,
+    exitCode: 1,
   },
   {
     name: 'on a full drive',
     change: fillDrive,
     says: 'The drive is full. Your journal is as it was',
     not: advice.damaged,
+    exitCode: 20,
   },
-])('says what to do about a journal that is $name', ({ change, says, not }) => {
+])('says what to do about a journal that is $name', ({ change, says, not, exitCode }) => {
   chmodSync(data, 0o777);
   change();
   // Whatever the other program gets to let go has passed after the first try.
@@ -119,9 +121,10 @@ it.runIf(process.platform !== 'win32').each([
     now += 60_000;
     return now;
   });
-  const refusal = asOrdinaryUser(() => messageOf(open));
-  expect(refusal).toContain(says);
-  expect(refusal).not.toContain(not);
+  const refusal = asOrdinaryUser(() => errorOf(open));
+  expect(String(refusal)).toContain(says);
+  expect(String(refusal)).not.toContain(not);
+  expect(refusal).toMatchObject({ exitCode });
 });
 
 it('gives an id to each journal that has none, and keeps it from then on', () => {
@@ -235,11 +238,10 @@ function asOrdinaryUser<Result>(work: () => Result): Result {
   }
 }
 
-function messageOf(work: () => unknown): string {
+function errorOf(work: () => unknown): unknown {
   try {
-    work();
-    return 'nothing';
+    return work();
   } catch (error) {
-    return String(error);
+    return error;
   }
 }

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { insist, isHeld } from '../platform/fileSteps';
 import type { SystemFolders } from '../platform/host';
-import { StartError } from '../platform/startError';
+import { EXIT_CODES, StartError } from '../platform/startError';
 import { type Journal, openDatabase } from '../store/database';
 import { isDamaged } from '../store/isDamaged';
 import { isDriveFull } from '../store/isDriveFull';
@@ -77,17 +77,26 @@ function explained(database: string, open: () => Journal): Journal {
   try {
     return open();
   } catch (cause) {
-    throw new StartError(`Kestrune can't open its journal ${database}. ${adviceOn(cause)}`, { cause });
+    const { advice, exitCode } = adviceOn(cause);
+    throw new StartError(`Kestrune can't open its journal ${database}. ${advice}`, { cause, exitCode });
   }
 }
 
-function adviceOn(error: unknown): string {
-  if (isHeld(error)) return 'It seems that another program is using it. Close that program, then start Kestrune again.';
-  if (isDamaged(error)) {
-    return "It is damaged. To go on from a backup, remove it with the files named like it, and copy the backup's kestrune.db there.";
+function adviceOn(error: unknown): { advice: string; exitCode?: number } {
+  if (isHeld(error)) {
+    const advice = 'It seems that another program is using it. Close that program, then start Kestrune again.';
+    return { advice, exitCode: EXIT_CODES.journalHeld };
   }
-  if (isDriveFull(error)) return 'The drive is full. Your journal is as it was: make room, then start Kestrune again.';
-  return 'Its log tells why.';
+  if (isDamaged(error)) {
+    const advice =
+      "It is damaged. To go on from a backup, remove it with the files named like it, and copy the backup's kestrune.db there.";
+    return { advice };
+  }
+  if (isDriveFull(error)) {
+    const advice = 'The drive is full. Your journal is as it was: make room, then start Kestrune again.';
+    return { advice, exitCode: EXIT_CODES.driveFull };
+  }
+  return { advice: 'Its log tells why.' };
 }
 
 /**

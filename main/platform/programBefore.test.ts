@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { opensWindow } from './programBefore';
+import { tryProgram } from './programBefore';
 
 let folder = '';
 beforeEach(() => {
@@ -14,13 +14,14 @@ afterEach(() => {
 });
 
 it.each([
-  { name: 'opens its window and goes on', main: `process.send('open'); setTimeout(() => {}, 500)`, works: true },
-  { name: 'shows the window of another copy', main: 'process.exit(0)', works: true },
-  { name: 'ends with a fault', main: `throw new Error('A part is missing')`, works: false },
-  { name: 'is killed', main: `process.kill(process.pid, 'SIGKILL')`, works: false },
-])('tells a program that $name: $works', async ({ main, works }) => {
+  { name: 'opens its window and goes on', main: `process.send('open'); setTimeout(() => {}, 500)`, code: 0 },
+  { name: 'shows the window of another copy', main: 'process.exit(0)', code: 0 },
+  { name: 'ends with a fault', main: `throw new Error('A part is missing')`, code: 1 },
+  { name: 'is killed', main: `process.kill(process.pid, 'SIGKILL')`, code: 1 },
+  { name: 'finds the drive full', main: 'process.exit(20)', code: 20 },
+])('answers $code for a program that $name', async ({ main, code }) => {
   const file = join(folder, 'main.mjs');
   writeFileSync(file, main);
   vi.spyOn(process, 'argv', 'get').mockReturnValue([process.execPath, file, '--try']);
-  expect(await opensWindow()).toBe(works);
+  expect(await tryProgram()).toBe(code);
 });

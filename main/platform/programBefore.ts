@@ -5,6 +5,7 @@ import { dirname, join } from 'node:path';
 import { version } from '../../package.json';
 import { discardFolders, whenFree } from './fileSteps';
 import { PACKAGED, PROGRAM_FOLDER } from './programFiles';
+import { EXIT_CODES } from './startError';
 import { startProgram } from './startProgram';
 
 // An installer leaves the program before in place until the window of the new one has opened.
@@ -16,18 +17,18 @@ const IS_INSTALLED = PACKAGED && PROGRAM_FOLDER !== FOLDER;
 /** A virus scanner may look at it once more when it has ended. */
 const FREE_WITHIN_MS = 60_000;
 
-/** Starts this program and answers whether its window opens, however long that takes; false when it ends before. */
-export function opensWindow(): Promise<boolean> {
+/** Starts this program and answers 0 once its window opens, however long that takes, or what it has ended with before. */
+export function tryProgram(): Promise<number> {
   const [, main = ''] = process.argv;
   const program = spawn(process.execPath, [...process.execArgv, main], {
     detached: true,
     stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
   });
   return new Promise((resolve) => {
-    program.once('message', () => resolve(true));
-    program.once('error', () => resolve(false));
-    // Another copy may have been first, and then shows its window.
-    program.once('exit', (code) => resolve(code === 0));
+    program.once('message', () => resolve(0));
+    program.once('error', () => resolve(EXIT_CODES.failed));
+    // With 0 when another copy was first, and then shows its window, or when the trader has closed the window at once.
+    program.once('exit', (code) => resolve(code ?? EXIT_CODES.failed));
   });
 }
 

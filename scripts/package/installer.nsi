@@ -47,11 +47,10 @@ VIAddVersionKey LegalCopyright ""
 !define SHORTCUT "$SMPROGRAMS\Kestrune.lnk"
 !define LISTED "Software\Microsoft\Windows\CurrentVersion\Uninstall\Kestrune"
 
-!define OPEN "Kestrune is still open. Close it, and try again."
-!define HELD "Another program, such as a virus scanner, still uses Kestrune's files. Wait a moment and try again, or restart the PC first."
+!define HELD "Kestrune is still open, or another program, such as a virus scanner, uses its files. Close it or wait a moment, then try again."
 
 ; Does a step again and again until nothing stands in its way any more; after half a minute it asks the trader.
-!macro Insist STEP TEXT
+!macro Insist STEP
   StrCpy $1 0
   ${Do}
     ClearErrors
@@ -63,9 +62,9 @@ VIAddVersionKey LegalCopyright ""
     ${If} $1 > 120
       StrCpy $1 0
       ${If} ${Silent}
-        StrCpy $Problem "${TEXT}"
+        StrCpy $Problem "${HELD}"
       ${EndIf}
-      MessageBox MB_RETRYCANCEL|MB_ICONEXCLAMATION "${TEXT}" /SD IDCANCEL IDRETRY +2
+      MessageBox MB_RETRYCANCEL|MB_ICONEXCLAMATION "${HELD}" /SD IDCANCEL IDRETRY +2
       ${GIVE_UP}
     ${EndIf}
     Sleep 250
@@ -87,8 +86,8 @@ VIAddVersionKey LegalCopyright ""
   ${ElseIf} ${FileExists} "${APP}\Kestrune.exe"
     ExecWait '${START} --end'
   ${EndIf}
-  !insertmacro Insist '!insertmacro NeedClosed "${OLD}"' "${OPEN}"
-  !insertmacro Insist '!insertmacro NeedClosed "${APP}"' "${OPEN}"
+  !insertmacro Insist '!insertmacro NeedClosed "${OLD}"'
+  !insertmacro Insist '!insertmacro NeedClosed "${APP}"'
 !macroend
 
 ; Gives the program's place to the folder IN, and moves the program itself to OUT. When only half of that works, the
@@ -155,22 +154,30 @@ Section
   ; A program started from here must not hold the folder.
   SetOutPath "$PROFILE"
   ; Windows moves no folder in which a virus scanner still reads. The trader can go on working until that is over.
-  !insertmacro Insist 'Rename "${LOOSE}" "${NEW}"' "${HELD}"
+  !insertmacro Insist 'Rename "${LOOSE}" "${NEW}"'
 
   !insertmacro CloseProgram
   ; An earlier installation was cut off before the window of its program had opened.
   ${If} ${FileExists} "${OLD}\Kestrune.exe"
-    !insertmacro Insist '!insertmacro Exchange "${OLD}" "${LOOSE}"' "${HELD}"
+    !insertmacro Insist '!insertmacro Exchange "${OLD}" "${LOOSE}"'
   ${EndIf}
-  !insertmacro Insist '!insertmacro Exchange "${NEW}" "${OLD}"' "${HELD}"
+  !insertmacro Insist '!insertmacro Exchange "${NEW}" "${OLD}"'
 
   ${If} ${FileExists} "${OLD}\Kestrune.exe"
-    ClearErrors
+    ; It stays so when the program can't even be started.
+    StrCpy $0 1
     ExecWait '${START} --try' $0
-    ${If} ${Errors}
-    ${OrIf} $0 <> 0
-      !insertmacro Insist '!insertmacro Exchange "${OLD}" "${LOOSE}"' "${HELD}"
-      StrCpy $Problem "The new one doesn't start on this PC."
+    ${If} $0 <> 0
+      !insertmacro Insist '!insertmacro Exchange "${OLD}" "${LOOSE}"'
+      ; As main/platform/startError.ts numbers them.
+      ${Select} $0
+        ${Case} 20
+          StrCpy $Problem "The drive is full. Make room, then try again."
+        ${Case} 21
+          StrCpy $Problem "Another program is using your journal. Close that program, then try again."
+        ${Default}
+          StrCpy $Problem "The new one doesn't start on this PC."
+      ${EndSelect}
       Call GiveUp
     ${EndIf}
   ${Else}
