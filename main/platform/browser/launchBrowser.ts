@@ -66,6 +66,7 @@ export async function launchBrowser(executables: readonly string[], options: Lau
 async function start(executable: string, signal: AbortSignal, options: LaunchOptions) {
   const { profileFolder, headless, placement, protocolTimeout } = options;
   skipGreeting(profileFolder);
+  // The driver waits for ever for a browser that ends before it is connected, or before it has shown a page.
   let hasEnded = () => {};
   const ended = new Promise<never>((_resolve, reject) => {
     hasEnded = () => reject(new Error('The browser has ended'));
@@ -93,7 +94,7 @@ async function start(executable: string, signal: AbortSignal, options: LaunchOpt
     handleSIGTERM: false,
     handleSIGHUP: false,
     waitForInitialPage: false,
-    // Asked as soon as the driver hears of a page. It waits for ever for a browser that ends before it is connected.
+    // Asked as soon as the driver hears of a page, while it still connects.
     targetFilter(target) {
       watch(target.browser());
       seen.window ||= isOwnPage(target);
@@ -103,7 +104,7 @@ async function start(executable: string, signal: AbortSignal, options: LaunchOpt
   });
   const opened = launching.then((browser) => {
     watch(browser);
-    // It may be closed before the driver has heard of it.
+    // Its page may have been closed before the driver could hear of it.
     seen.window = true;
     return findOwnPage(browser);
   });
