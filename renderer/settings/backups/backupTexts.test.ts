@@ -15,14 +15,16 @@ it('counts no safety copy as the last backup', () => {
 it('says what the last backup went without, whatever others had', () => {
   const lacking = { ...made('daily', '2026-06-08T12:00:00Z'), missingScreenshots: 40 };
   const whole = made('manual', '2026-06-09T12:00:00Z');
-  expect(missingText([lacking, whole])).toContain('went without 40 screenshots');
+  expect(missingText([lacking, whole])).toContain('went without 40 screenshots: their files are missing');
   expect(missingText([whole, lacking])).toBeNull();
 });
 
 it('says what the last restore went without', () => {
   const restore = { at: '2026-06-09T12:00:00Z', backedUpAt: '2026-06-08T12:00:00Z' };
   expect(restoredText(restore)).not.toContain('without');
-  expect(restoredText({ ...restore, missingScreenshots: 1 })).toContain('went without 1 screenshot:');
+  expect(restoredText({ ...restore, missingScreenshots: 1 })).toContain(
+    'went without 1 screenshot: its file is missing',
+  );
 });
 
 it('tells a restore that failed from a backup that did', () => {

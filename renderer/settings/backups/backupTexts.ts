@@ -32,7 +32,7 @@ export function restoredText({ at, backedUpAt, missingScreenshots = 0 }: LastRes
 }
 
 function wentWithout(missing: number): string {
-  return `went without ${plural(missing, 'screenshot')}: the files are missing or can’t be read.`;
+  return `went without ${plural(missing, 'screenshot: its file is', 'screenshots: their files are')} missing or can’t be read.`;
 }
 
 function lastBackup(backups: readonly BackupInfo[]): BackupInfo | undefined {
