@@ -75,6 +75,13 @@ it('keeps the word on an unreadable list of the watched folder while a good one 
   expect(await page.$$eval('[role=alert]', (alerts) => alerts.map((alert) => alert.textContent))).toEqual([
     expect.stringContaining('broken.txt: Line 2'),
   ]);
+
+  // The next start has the same page open, and reads the list only after it.
+  await press(page, 'Settings');
+  await press(page, 'Import');
+  await journey.restart();
+  await see(journey.page, 'broken.txt: Line 2');
+  expect(await journey.page.$('[role=alert]')).toBeNull();
 });
 
 it('imports by the browser’s own dialog where Windows refuses its own, and says so of the others', async () => {

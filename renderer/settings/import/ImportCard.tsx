@@ -13,11 +13,17 @@ import { SwitchRow } from '../rows/SwitchRow';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import { lastImportText } from './lastImportText';
 
+const REFRESH_MS = 2000;
+
 /** Steers the watch for Trades lists that Sierra Chart saves. */
 export function ImportCard() {
   const watch = useLoaded(kestrune.getAutoImport, []);
   const { reload, setValue } = watch;
-  useEffect(() => kestrune.onAutoImport(reload), [reload]);
+  // The page is told of news alone, not of a list that still can't be read.
+  useEffect(() => {
+    const timer = setInterval(reload, REFRESH_MS);
+    return () => clearInterval(timer);
+  }, [reload]);
 
   const take = async (answer: Promise<AutoImportState | null>) => {
     const state = await answer;
