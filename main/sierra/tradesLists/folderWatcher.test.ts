@@ -468,7 +468,6 @@ describe('a later start', () => {
     }
     expect(results.slice(2)).toMatchObject([failure, failure]);
 
-    save('list.txt', HEADER, row('05'), row('06'));
     rmSync(path);
     await pass(3);
     expect(lastAutoImport()).toMatchObject({ ok: true, added: 1 });

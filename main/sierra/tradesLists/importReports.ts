@@ -61,8 +61,11 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
         report({ ok: true, at: now(), ...result }, result.added > 0);
         if (result.added > 0) texts.unshift(importedText(result));
       }
+      const success = last?.ok ? last : null;
       // The page shows what came last: a failure waits there until it is read, and takes the place of the success.
       if (failures.length > 0) failed(texts.join(' '), failures);
+      // The watch itself names lists that can't be read, and only until they are mended or gone.
+      if (unreadable.length > 0 && unreadable.length === failures.length) last = success;
     },
     failed: (message) => failed(message, [message]),
     returned(folder, failure) {
