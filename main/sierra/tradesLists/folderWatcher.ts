@@ -286,12 +286,10 @@ async function takeFile(
       folder.files.delete(path);
     } else if (error instanceof SierraImportError) {
       unsettled.delete(path);
-      const failure = `${basename(path)}: ${error.message}`;
-      const list = { path, fingerprint: folder.files.get(path) ?? '', failure };
+      const fingerprint = folder.files.get(path) ?? '';
+      const list = { path, fingerprint, failure: `${basename(path)}: ${error.message}` };
       folder.unreadable.set(path, list);
-      if (isToldUnreadable(journal, list)) return;
-      run.unreadable.push(list);
-      run.failures.push(failure);
+      if (!isToldUnreadable(journal, list)) run.unreadable.push(list);
     } else if (isFileError(error)) {
       if (isFinished) run.failures.push(`${basename(path)} can't be read. Another program may have it open.`);
     } else {

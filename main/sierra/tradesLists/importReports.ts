@@ -19,7 +19,7 @@ export type UnreadableList = KnownFile & { failure: string };
 export type ImportRun = {
   imported: ImportedList[];
   failures: string[];
-  /** The lists among the failures that the trader wasn't told of as they are now. */
+  /** The lists that can't be read, unless the trader was told so of them as they are now. */
   unreadable: UnreadableList[];
 };
 
@@ -43,17 +43,17 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
     last = result;
     if (isNews) push(result);
   };
-  const failed = (message: string, causes: readonly string[]) => {
-    const isNews = causes.some((cause) => !told.has(cause));
-    for (const cause of causes) told.add(cause);
-    report({ ok: false, at: now(), message }, isNews);
+  /** Whether one of these failures wasn't told yet; from here on all were. */
+  const areNews = (failures: readonly string[]) => {
+    const isNews = failures.some((failure) => !told.has(failure));
+    for (const failure of failures) told.add(failure);
+    return isNews;
   };
   return {
     last: () => last,
     ended({ imported, failures, unreadable }) {
-      // Who has saved a list anew waits for word, be it the same.
-      for (const { failure } of unreadable) told.delete(failure);
-      const texts = failureTexts(failures);
+      const texts = failureTexts([...failures, ...unreadable.map(({ failure }) => failure)]);
+      const hasFailed = texts.length > 0;
       const [newest] = imported.slice(-1);
       if (newest) {
         told.clear();
@@ -61,13 +61,14 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
         report({ ok: true, at: now(), ...result }, result.added > 0);
         if (result.added > 0) texts.unshift(importedText(result));
       }
-      const success = last?.ok ? last : null;
+      if (!hasFailed) return;
       // The page shows what came last: a failure waits there until it is read, and takes the place of the success.
-      if (failures.length > 0) failed(texts.join(' '), failures);
-      // The watch itself names lists that can't be read, and only until they are mended or gone.
-      if (unreadable.length > 0 && unreadable.length === failures.length) last = success;
+      const failure: AutoImportResult = { ok: false, at: now(), message: texts.join(' ') };
+      if (areNews(failures) || unreadable.length > 0) push(failure);
+      // Lists that can't be read are named by the watch itself, until they are mended or gone.
+      if (failures.length > 0) last = failure;
     },
-    failed: (message) => failed(message, [message]),
+    failed: (message) => report({ ok: false, at: now(), message }, areNews([message])),
     returned(folder, failure) {
       if (told.delete(failure)) report({ ok: true, at: now(), fileName: '', added: 0, returned: folder }, true);
     },
