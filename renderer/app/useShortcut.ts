@@ -3,7 +3,7 @@ import { shortcutKey } from '../../shared/values/shortcutKey';
 
 const SHORTCUTS = {
   previousPage: ({ key, ctrlKey, metaKey }: KeyboardEvent) => key === 'Tab' && ctrlKey && !metaKey,
-  find: (event: KeyboardEvent) => shortcutKey(event) === 'f' && (event.ctrlKey || event.metaKey),
+  find: (event: KeyboardEvent) => (event.ctrlKey || event.metaKey) && shortcutKey(event) === 'f',
 };
 
 /** Ctrl+Tab or Ctrl+F, caught before any control sees it. A modal dialog holds it back. */

@@ -149,6 +149,16 @@ it('leaves the browser the keys that edit text, and none that open something of 
   expect(await leftOf('фисвуапршолдьтщзйкыегмцчня')).toEqual(['acvxyz', 'vz']);
 });
 
+it('takes the event without a key that picking from a list sends', async () => {
+  const faults = await window.page.evaluate(() => {
+    const messages: string[] = [];
+    addEventListener('error', ({ message }) => messages.push(message), { once: true });
+    dispatchEvent(new Event('keydown'));
+    return messages;
+  });
+  expect(faults).toEqual([]);
+});
+
 it('zooms the whole page, and keeps the zoom', async () => {
   const { page } = window;
   const width = await page.evaluate(() => innerWidth);

@@ -22,8 +22,8 @@ export function pageHabits(
     const command = event.ctrlKey || event.metaKey;
     // It asks which browsing data to delete; the trader's preferences are among them.
     if (command && event.shiftKey && event.key === 'Delete') return true;
-    // Ctrl with Alt is AltGr, which types characters.
-    if (command && event.altKey) return false;
+    // Ctrl with Alt is AltGr, which types characters, as a key alone does. An entry picked from a list sends no key at all.
+    if (command === event.altKey) return false;
     const key = shortcutKey(event);
     if (event.altKey) return browserAltKeys.has(event.key) || browserAltKeys.has(key);
     return command && key.length === 1 && !(event.shiftKey ? shiftEditingKeys : editingKeys).has(key);
