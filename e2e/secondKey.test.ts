@@ -58,9 +58,9 @@ it('never lets the key that asks for a screenshot to be deleted answer the quest
 it('sends no chart into a replay by the key that opens its window', async () => {
   const { page, choose, folder } = journey;
   const chart = { time: new Date().toISOString(), symbol: 'ES', account: 'Sim1', study: '1.4.1' };
-  mkdirSync(join(folder, 'Kestrune'));
-  writeFileSync(join(folder, 'Kestrune', 'status__ES.json'), JSON.stringify(chart));
-  choose.folder = folder;
+  choose.folder = join(folder, 'Sierra Chart');
+  mkdirSync(join(choose.folder, 'Kestrune'), { recursive: true });
+  writeFileSync(join(choose.folder, 'Kestrune', 'status__ES.json'), JSON.stringify(chart));
   await ask(page, 'chooseDataFolder');
   const opener = await page.waitForSelector('[role=dialog] ::-p-text(Replay on SC)');
   await opener?.press('Enter');
