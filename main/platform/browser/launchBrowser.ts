@@ -1,5 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises';
-import puppeteer, { type Browser, type Page, type Target, TimeoutError } from 'puppeteer-core';
+import puppeteer, { type Browser, type Page, TimeoutError } from 'puppeteer-core';
 import type { WindowPlacement } from '../host';
 import { StartError } from '../startError';
 import { WindowClosed, wasClosed } from '../windowClosed';
@@ -71,10 +71,11 @@ async function start(executable: string, signal: AbortSignal, options: LaunchOpt
   const ended = new Promise<never>((_resolve, reject) => {
     hasEnded = () => reject(new Error('The browser has ended'));
   });
-  const seen: { browser: Browser | null; window: boolean } = { browser: null, window: false };
-  const watch = (browser: Browser) => {
-    if (seen.browser === null) browser.once('disconnected', hasEnded);
-    seen.browser = browser;
+  const reached: { browser: Browser | null } = { browser: null };
+  const reach = (browser: Browser) => {
+    if (reached.browser !== null) return;
+    reached.browser = browser;
+    browser.once('disconnected', hasEnded);
     if (!browser.connected) hasEnded();
   };
   const launching = puppeteer.launch({
@@ -96,24 +97,23 @@ async function start(executable: string, signal: AbortSignal, options: LaunchOpt
     waitForInitialPage: false,
     // Asked as soon as the driver hears of a page, while it still connects.
     targetFilter(target) {
-      watch(target.browser());
-      seen.window ||= isOwnPage(target);
+      reach(target.browser());
       return true;
     },
     args: [`--app=${EMPTY_PAGE}`, ...QUIET, ...rootFlags(), ...placeFlags(placement)],
   });
   const opened = launching.then((browser) => {
-    watch(browser);
-    // Its page may have been closed before the driver could hear of it.
-    seen.window = true;
+    // The window may be closed before the driver has heard of any page.
+    reach(browser);
     return findOwnPage(browser);
   });
   try {
     return await Promise.race([opened, ended]);
   } catch (error) {
-    const { browser, window } = seen;
+    const { browser } = reached;
     if (browser !== null) {
-      if (window && !(error instanceof TimeoutError) && (await wasClosed(browser))) throw new WindowClosed();
+      // One that only greets its user goes on running, and one that starts its new version was never reached.
+      if (!(error instanceof TimeoutError) && (await wasClosed(browser))) throw new WindowClosed();
       await browser.close();
     }
     throw error;
@@ -122,7 +122,7 @@ async function start(executable: string, signal: AbortSignal, options: LaunchOpt
 
 async function findOwnPage(browser: Browser) {
   await browser.waitForTarget((one) => one.type() === 'page');
-  const target = await browser.waitForTarget(isOwnPage, { timeout: OWN_PAGE_MS });
+  const target = await browser.waitForTarget((one) => one.url() === EMPTY_PAGE, { timeout: OWN_PAGE_MS });
   const page = await target.page();
   if (page === null) throw new Error('The window has closed');
   // While the empty page still loads, its end could be taken for that of the real one. Waiting takes ten times as many
@@ -130,10 +130,6 @@ async function findOwnPage(browser: Browser) {
   const isThere = await page.evaluate(isComplete).catch(() => false);
   if (!isThere) await page.waitForFunction(isComplete, { polling: 10 });
   return { browser, page };
-}
-
-function isOwnPage(target: Target): boolean {
-  return target.url() === EMPTY_PAGE;
 }
 
 function isComplete(): boolean {
