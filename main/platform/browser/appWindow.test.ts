@@ -245,3 +245,20 @@ it.skipIf(process.platform === 'win32')('tells of a window that is closed while 
   });
   await expect(closed).rejects.toThrow(WindowClosed);
 });
+
+it.skipIf(process.platform === 'win32')('lets a browser end in peace while the program is busy', async () => {
+  const [real] = browserPaths();
+  const browser = join(folder, 'chromium');
+  // It can't be reached any more while it still writes into its profile.
+  writeFileSync(browser, `#!/bin/sh\n"${real}" "$@" &\nexec 3<&- 4>&-\nwait\nsleep 1\n`, { mode: 0o755 });
+  const { session, closed } = await openAppWindow({
+    ...options,
+    executables: [browser],
+    profileFolder: join(folder, 'other'),
+  });
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+  session.send('Browser.close').catch(() => {});
+  Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, 700);
+  await closed;
+  expect(log).not.toHaveBeenCalled();
+});

@@ -1,4 +1,4 @@
-import type { Browser, CDPSession, Page } from 'puppeteer-core';
+import type { CDPSession, Page } from 'puppeteer-core';
 import { decodeArguments, encode } from '../../../bridge/codec';
 import { HOST_REQUESTS, MESSAGE_BINDING, PAGE_ORIGIN, PUSH_RECEIVER } from '../../../bridge/wire';
 import { shortcutKey } from '../../../shared/values/shortcutKey';
@@ -71,10 +71,10 @@ async function showPage(launched: LaunchedBrowser, options: AppWindowOptions): P
       resolve();
     });
   });
-  const session = await page.createCDPSession();
+  const [session, control] = await Promise.all([page.createCDPSession(), browser.target().createCDPSession()]);
   const [bounds] = await Promise.all([
     followBounds(session, options),
-    keepToOnePage(browser, session),
+    keepToOnePage(control, session),
     page.evaluateOnNewDocument(`(${pageHabits})(${shortcutKey}, '${BOUNDS_BINDING}', '${LINK_BINDING}')`),
     // Nothing is allowed to the page, and nothing asks the trader.
     browser.defaultBrowserContext().overridePermissions(PAGE_ORIGIN, []),
@@ -82,8 +82,8 @@ async function showPage(launched: LaunchedBrowser, options: AppWindowOptions): P
   const zoom = pageZoom(browser, session);
   page.once('close', () => {
     options.placed(bounds.current());
-    // Without a display the browser outlives its last window.
-    void browser.close().catch(() => {});
+    // Without a display the browser outlives its last window. The driver's own way would kill one that is just ending.
+    void control.send('Browser.close').catch(() => {});
   });
   const leave = (url: string) => {
     if (isSafeExternalUrl(url)) options.openLink(url);
@@ -180,14 +180,13 @@ async function listenToPage(session: CDPSession, bindings: Record<string, (text:
 }
 
 /** The program has one window; whatever page the browser opens besides is closed. */
-async function keepToOnePage(browser: Browser, session: CDPSession): Promise<void> {
+async function keepToOnePage(control: CDPSession, session: CDPSession): Promise<void> {
   const { targetInfo } = await session.send('Target.getTargetInfo');
-  const targets = await browser.target().createCDPSession();
-  targets.on('Target.targetCreated', ({ targetInfo: { type, targetId } }) => {
+  control.on('Target.targetCreated', ({ targetInfo: { type, targetId } }) => {
     if (type !== 'page' || targetId === targetInfo.targetId) return;
-    targets.send('Target.closeTarget', { targetId }).catch(() => {});
+    control.send('Target.closeTarget', { targetId }).catch(() => {});
   });
-  await targets.send('Target.setDiscoverTargets', { discover: true });
+  await control.send('Target.setDiscoverTargets', { discover: true });
 }
 
 const ALLOWED_PROTOCOLS: readonly string[] = ['https:', 'http:', 'mailto:'];
