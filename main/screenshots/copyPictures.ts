@@ -23,19 +23,13 @@ import { isReadable, wholePictures } from './wholePictures';
 export async function copyPictures(from: string, to: string, names: readonly string[]): Promise<string[]> {
   const copies: string[] = [];
   if (names.length > 0) await mkdir(to, { recursive: true });
-  let giveUpMs = GIVE_UP_MS;
+  const copy = pictureCopier();
   for (let left = names; left.length > 0; ) {
     const leftOut = new Set<string>();
     for (const name of left) {
-      const began = Date.now();
-      if (await copyPicture(join(from, name), join(to, name), giveUpMs)) {
-        copies.push(name);
-        continue;
-      }
-      if (!(await exists(from))) return copies;
-      // Those that are held are waited for together: one after another, thousands could take hours.
-      giveUpMs -= Date.now() - began;
-      leftOut.add(name);
+      if (await copy(join(from, name), join(to, name))) copies.push(name);
+      else if (await exists(from)) leftOut.add(name);
+      else return copies;
     }
     if (leftOut.size === 0) break;
     const find = pictureFinder(await wholePictures(from));
@@ -47,7 +41,21 @@ export async function copyPictures(from: string, to: string, names: readonly str
   return copies;
 }
 
-/** Answers false when there is no picture that can be read. A link is copied as the file behind it. */
+/**
+ * Copies one picture after another, and answers false where there is none that can be read. Those that are held are
+ * waited for together: one after another, thousands could take hours.
+ */
+export function pictureCopier(): (picture: string, copy: string) => Promise<boolean> {
+  let giveUpMs = GIVE_UP_MS;
+  return async (picture, copy) => {
+    const began = Date.now();
+    const isCopied = await copyPicture(picture, copy, giveUpMs);
+    if (!isCopied) giveUpMs -= Date.now() - began;
+    return isCopied;
+  };
+}
+
+/** A link is copied as the file behind it. */
 async function copyPicture(picture: string, copy: string, giveUpMs: number, isLast = false): Promise<boolean> {
   const partial = `${copy}.partial`;
   try {

@@ -1,11 +1,11 @@
 import { existsSync } from 'node:fs';
-import { copyFile, mkdir } from 'node:fs/promises';
+import { mkdir } from 'node:fs/promises';
 import { join, parse } from 'node:path';
 import type { Journal } from '../store/database';
 import { screenshotsByTrade } from '../store/screenshots';
+import { pictureCopier } from './copyPictures';
 import { screenshotsFolder } from './mediaFolder';
 import { exportedScreenshotName, listPictures, pictureFinder } from './screenshotFiles';
-import { isWhole } from './wholePictures';
 
 /** Copies the trades' screenshots into a folder of the trader's choice, and answers how many and how many are missing. */
 export async function exportScreenshots(
@@ -16,15 +16,13 @@ export async function exportScreenshots(
   await mkdir(target, { recursive: true });
   const folder = screenshotsFolder();
   const find = pictureFinder(await listPictures(folder));
+  const copy = pictureCopier();
   const done = { count: 0, missing: 0 };
   for (const fileName of [...screenshotsByTrade(journal, tradeIds).values()].flat()) {
     const picture = find(fileName);
-    if (picture !== undefined && isWhole(join(folder, picture))) {
-      await copyFile(join(folder, picture), freePath(target, exportedScreenshotName(fileName)));
-      done.count += 1;
-    } else {
-      done.missing += 1;
-    }
+    const isThere =
+      picture !== undefined && (await copy(join(folder, picture), freePath(target, exportedScreenshotName(fileName))));
+    done[isThere ? 'count' : 'missing'] += 1;
   }
   return done;
 }

@@ -416,7 +416,10 @@ describe('restoring', () => {
     expect(shots()).toEqual([SHOT]);
   });
 
-  it('goes on without screenshots that can’t be read, on either side, and says so', async () => {
+  it.each([
+    { name: 'brings back one', isHeld: false, missing: 1 },
+    { name: 'leaves one that can’t be replaced either', isHeld: true, missing: 2 },
+  ])('goes on without screenshots that can’t be read, on either side, and $name', async ({ isHeld, missing }) => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     for (const name of [SHOT, LATER_SHOT]) attachShot(name);
     const { name } = await backUp(place, 'manual');
@@ -424,12 +427,16 @@ describe('restoring', () => {
     rmSync(join(folder, SHOT));
     makeUnreadable(join(backups, name, 'screenshots', SHOT));
     makeUnreadable(join(folder, LATER_SHOT));
+    vi.mocked(rename).mockImplementation(async (from, to) => {
+      if (isHeld && to === join(folder, LATER_SHOT)) throw new Error('refused');
+      renameSync(from, to);
+    });
     await restoreNow(name, () => {
       attachShot(LAST_SHOT);
       makeUnreadable(join(folder, LAST_SHOT));
     });
     expect(shots()).toEqual([LATER_SHOT, LAST_SHOT]);
-    expect(getLastRestore(place.journal)?.missingScreenshots).toBe(2);
+    expect(getLastRestore(place.journal)?.missingScreenshots).toBe(missing);
     const safetyCopy = (await listBackups(backups)).find(({ kind }) => kind === 'before-restore');
     expect(safetyCopy?.missingScreenshots).toBe(2);
   });

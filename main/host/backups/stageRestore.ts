@@ -76,9 +76,10 @@ async function needBackup({ folder }: StoredBackup): Promise<void> {
 async function fetchPictures(restored: Journal, backup: StoredBackup): Promise<number> {
   const [from, to] = [join(backup.folder, SCREENSHOTS), screenshotsFolder()];
   const sizes = await sizesToTake(from);
-  const held = namedScreenshots(restored)
-    .map(pictureFinder([...sizes.keys()]))
-    .filter((name) => name !== undefined);
+  const inBackup = (names: readonly string[]) =>
+    names.map(pictureFinder([...sizes.keys()])).filter((name) => name !== undefined);
+  const named = namedScreenshots(restored);
+  const held = inBackup(named);
   // What lies in a folder that can't be read is neither replaced nor removed.
   const sizesHere = held.length === 0 ? new Map<string, number>() : await pictureSizes(to);
   const findHere = pictureFinder([...sizesHere.keys()]);
@@ -93,7 +94,12 @@ async function fetchPictures(restored: Journal, backup: StoredBackup): Promise<n
     await discardFiles(pictures.filter((name) => !sizesHere.has(name)).map((name) => join(to, name)));
     throw error;
   }
-  return (await unreadableIn(to, namedScreenshots(restored))).length;
+  const lacking = await unreadableIn(to, named);
+  const unreadable = inBackup(lacking).filter((name) => sizes.get(name) === sizeHere(name));
+  if (unreadable.length === 0) return lacking.length;
+  // Whatever keeps them from being read may keep them from being replaced as well.
+  await copyPictures(from, to, unreadable).catch((error) => console.error('Replacing screenshots failed', error));
+  return (await unreadableIn(to, named)).length;
 }
 
 function picturesFailed(error: unknown): never {

@@ -14,6 +14,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import type { RequestName } from '../../../bridge/operations';
 import { loadMediaFolder } from '../../screenshots/mediaFolder';
+import { makeUnreadable } from '../../screenshots/testUnreadable';
 import type { Journal } from '../../store/database';
 import { deleteTrades } from '../../store/deletedTrades';
 import { addScreenshot } from '../../store/screenshots';
@@ -22,6 +23,12 @@ import { openTestJournal, saveTestTrade } from '../../store/testJournal';
 import { registerMediaHandlers } from './media';
 import { registerScreenshotHandlers } from './screenshots';
 import { answeringHost, type Call, collectHandlers } from './testServices';
+
+vi.mock('node:fs/promises', async (importOriginal) => {
+  const fs = await importOriginal<typeof import('node:fs/promises')>();
+  const { refusing } = await import('../../screenshots/testUnreadable');
+  return { ...fs, copyFile: refusing(fs.copyFile), cp: refusing(fs.cp), readFile: refusing(fs.readFile) };
+});
 
 let folder: string;
 let shots: string;
@@ -160,13 +167,17 @@ it('copies the pictures of the chosen trades out under readable names', async ()
     add(ids[0], `ES_A_shot_1_${mark}.png`);
   }
   add(ids[1], 'ES_A_gone_1_ks00000003.png');
+  const unreadable = 'ES_A_shot_2_ks00000004.png';
+  writeFileSync(join(shots, unreadable), 'on a bad sector');
+  makeUnreadable(join(shots, unreadable));
+  add(ids[1], unreadable);
   // Someone else's backup may name any file.
   file('private.png');
   add(ids[1], '../private.png');
   const target = join(folder, 'out');
   dialogs.answer(target);
   const outcome = await ask('exportScreenshots', [...ids, ids[0]]);
-  expect(outcome).toEqual({ status: 'saved', fileName: target, count: 2, missing: 2 });
+  expect(outcome).toEqual({ status: 'saved', fileName: target, count: 2, missing: 3 });
   expect(readFileSync(join(target, 'ES_A_shot_1.png'), 'utf8')).toBe('ks00000001');
   expect(readFileSync(join(target, 'ES_A_shot_1 (2).png'), 'utf8')).toBe('ks00000002');
 
