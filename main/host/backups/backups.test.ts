@@ -20,6 +20,7 @@ import type { BackupKind } from '../../../shared/settings/backup';
 import { deleteScreenshotFiles } from '../../screenshots/deleteScreenshotFiles';
 import { enterFolder } from '../../screenshots/folderUsers';
 import { saveMediaFolder } from '../../screenshots/mediaFolder';
+import { renameLegacyScreenshots } from '../../screenshots/renameLegacyScreenshots';
 import { makeUnreadable } from '../../screenshots/testUnreadable';
 import type { Journal } from '../../store/database';
 import { saveTrades } from '../../store/saveTrades';
@@ -417,16 +418,17 @@ describe('restoring', () => {
   });
 
   it.each([
-    { name: 'brings back one', isHeld: false, missing: 1 },
-    { name: 'leaves one that can’t be replaced either', isHeld: true, missing: 2 },
+    { name: 'brings back two', isHeld: false, missing: 1 },
+    { name: 'leaves only the one that can’t be replaced either', isHeld: true, missing: 2 },
   ])('goes on without screenshots that can’t be read, on either side, and $name', async ({ isHeld, missing }) => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
-    for (const name of [SHOT, LATER_SHOT]) attachShot(name);
+    const other = 'session_20241107_shot_1_ks0b7e11af.png';
+    for (const name of [SHOT, LATER_SHOT, other]) attachShot(name);
     const { name } = await backUp(place, 'manual');
     const folder = join(place.folders.data, 'screenshots');
     rmSync(join(folder, SHOT));
     makeUnreadable(join(backups, name, 'screenshots', SHOT));
-    makeUnreadable(join(folder, LATER_SHOT));
+    for (const name of [LATER_SHOT, other]) makeUnreadable(join(folder, name));
     vi.mocked(rename).mockImplementation(async (from, to) => {
       if (isHeld && to === join(folder, LATER_SHOT)) throw new Error('refused');
       renameSync(from, to);
@@ -435,7 +437,7 @@ describe('restoring', () => {
       attachShot(LAST_SHOT);
       makeUnreadable(join(folder, LAST_SHOT));
     });
-    expect(shots()).toEqual([LATER_SHOT, LAST_SHOT]);
+    expect(shots()).toEqual([LATER_SHOT, other, LAST_SHOT]);
     expect(getLastRestore(place.journal)?.missingScreenshots).toBe(missing);
     const safetyCopy = (await listBackups(backups)).find(({ kind }) => kind === 'before-restore');
     expect(safetyCopy?.missingScreenshots).toBe(2);
@@ -508,6 +510,26 @@ describe('restoring', () => {
     renameSync(join(folder, SHOT), join(folder, now));
     await restoreNow(name);
     expect(shots()).toEqual([now]);
+  });
+
+  it.each([
+    { name: 'is empty', spoil: (path: string) => writeFileSync(path, '') },
+    { name: 'can’t be read', spoil: makeUnreadable },
+  ])('replaces a screenshot that $name by a copy from before it was renamed', async ({ spoil }) => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const old = '0b7e11aa-0b7e-4b7e-8b7e-0b7e11aa11af.png';
+    attachShot(old);
+    await backUp(place, 'manual');
+    await renameLegacyScreenshots(place.journal);
+    const renamed = shots();
+    const picture = join(place.folders.data, 'screenshots', ...renamed);
+    spoil(picture);
+    // This one takes the copy from the other.
+    const { name } = await backUp(place, 'manual');
+    await restoreNow(name);
+    expect(shots()).toEqual(renamed);
+    expect(readFileSync(picture, 'utf8')).toBe(old);
+    expect(getLastRestore(place.journal)?.missingScreenshots).toBe(0);
   });
 
   it('writes no screenshot again that is there, but one that was cut off', async () => {

@@ -3,7 +3,7 @@ import { dirname, join } from 'node:path';
 import type BetterSqlite3 from 'better-sqlite3';
 import { exists } from '../../platform/exists';
 import { discardFiles, discardFolders, removeFolder } from '../../platform/fileSteps';
-import { copyPictures } from '../../screenshots/copyPictures';
+import { pictureCopier } from '../../screenshots/copyPictures';
 import { screenshotsFolder } from '../../screenshots/mediaFolder';
 import { pictureFinder } from '../../screenshots/screenshotFiles';
 import { pictureSizes, sizesToTake, unreadableIn } from '../../screenshots/wholePictures';
@@ -22,6 +22,9 @@ import { renewTables } from './renewTables';
 const GONE = 'That backup no longer exists.';
 const FULL = 'The drive that holds your journal or its screenshots is full. Nothing was restored.';
 const BLOCKED = 'Kestrune can’t write to the screenshots folder. Nothing was restored.';
+
+/** Each screenshot that can't be replaced is waited for: after so many the others are left as they are. */
+const MAX_REFUSED = 3;
 
 /** A restore that is refused; the trader reads the message. */
 export class BackupError extends Error {}
@@ -70,8 +73,8 @@ async function needBackup({ folder }: StoredBackup): Promise<void> {
 }
 
 /**
- * Brings the screenshots that the journal names and that are missing in their folder, or were cut off there. Others in the
- * backup are someone else's. Answers how many the journal goes without.
+ * Brings the screenshots that the journal names and that are missing in their folder, were cut off there or can't be read.
+ * Others in the backup are someone else's. Answers how many the journal goes without.
  */
 async function fetchPictures(restored: Journal, backup: StoredBackup): Promise<number> {
   const [from, to] = [join(backup.folder, SCREENSHOTS), screenshotsFolder()];
@@ -85,20 +88,32 @@ async function fetchPictures(restored: Journal, backup: StoredBackup): Promise<n
   const findHere = pictureFinder([...sizesHere.keys()]);
   const sizeHere = (name: string) => sizesHere.get(findHere(name) ?? '') ?? 0;
   const pictures = held.filter((name) => (sizes.get(name) ?? 0) > sizeHere(name));
+  const copy = pictureCopier();
+  // Beside one that was renamed since the backup, a copy under the old name would never be seen.
+  const bring = async (name: string) => {
+    if (!(await copy(join(from, name), join(to, findHere(name) ?? name)))) await needBackup(backup);
+  };
   try {
-    await copyPictures(from, to, pictures);
+    for (const name of pictures) await bring(name);
     // One that has gone looks like a backup without screenshots.
     await needBackup(backup);
   } catch (error) {
     // Nothing would need the new ones, and they may have filled the drive.
-    await discardFiles(pictures.filter((name) => !sizesHere.has(name)).map((name) => join(to, name)));
+    await discardFiles(pictures.filter((name) => findHere(name) === undefined).map((name) => join(to, name)));
     throw error;
   }
   const lacking = await unreadableIn(to, named);
   const unreadable = inBackup(lacking).filter((name) => sizes.get(name) === sizeHere(name));
   if (unreadable.length === 0) return lacking.length;
-  // Whatever keeps them from being read may keep them from being replaced as well.
-  await copyPictures(from, to, unreadable).catch((error) => console.error('Replacing screenshots failed', error));
+  let refused = 0;
+  for (const name of unreadable) {
+    if (refused === MAX_REFUSED) break;
+    // Whatever keeps one from being read may keep it from being replaced as well.
+    await bring(name).catch((error) => {
+      console.error('Replacing a screenshot failed', error);
+      refused += 1;
+    });
+  }
   return (await unreadableIn(to, named)).length;
 }
 
