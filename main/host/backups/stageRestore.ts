@@ -23,7 +23,7 @@ const GONE = 'That backup no longer exists.';
 const FULL = 'The drive that holds your journal or its screenshots is full. Nothing was restored.';
 const BLOCKED = 'Kestrune can’t write to the screenshots folder. Nothing was restored.';
 
-/** Each screenshot that can't be replaced is waited for: after so many the others are left as they are. */
+/** After so many screenshots that can't be replaced, the others are left as they are. */
 const MAX_REFUSED = 3;
 
 /** A restore that is refused; the trader reads the message. */
@@ -105,16 +105,20 @@ async function fetchPictures(restored: Journal, backup: StoredBackup): Promise<n
   const lacking = await unreadableIn(to, named);
   const unreadable = inBackup(lacking).filter((name) => sizes.get(name) === sizeHere(name));
   if (unreadable.length === 0) return lacking.length;
+  await replaceSome(unreadable, bring);
+  return (await unreadableIn(to, named)).length;
+}
+
+/** Whatever keeps a screenshot from being read may keep it from being replaced as well, and each refusal takes its time. */
+async function replaceSome(names: readonly string[], replace: (name: string) => Promise<void>): Promise<void> {
   let refused = 0;
-  for (const name of unreadable) {
-    if (refused === MAX_REFUSED) break;
-    // Whatever keeps one from being read may keep it from being replaced as well.
-    await bring(name).catch((error) => {
+  for (const name of names) {
+    if (refused === MAX_REFUSED) return;
+    await replace(name).catch((error) => {
       console.error('Replacing a screenshot failed', error);
       refused += 1;
     });
   }
-  return (await unreadableIn(to, named)).length;
 }
 
 function picturesFailed(error: unknown): never {
