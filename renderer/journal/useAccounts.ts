@@ -4,7 +4,7 @@ import { useLoaded } from '../kit/background/useLoaded';
 
 const NO_ACCOUNTS: readonly Account[] = [];
 
-/** For a page that waits with its first drawing, so that nothing on it changes at once: null until known. */
+/** All accounts: null until known, so that a page can wait for them, and none when they can't be read. */
 export function useAccounts(): readonly Account[] | null {
   const { value, failed } = useLoaded(kestrune.getCommissionSetup, []);
   return failed ? NO_ACCOUNTS : (value?.accounts ?? null);

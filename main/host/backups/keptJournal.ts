@@ -60,10 +60,9 @@ const TRY_AGAIN_MS = 100;
 
 /** Does the same as soon as that is possible, and then what has to wait for it; nothing once the journal is closed. */
 export async function onceTrusted(journal: Journal, next: () => void): Promise<void> {
-  for (let isTold = false; ; isTold = true) {
+  for (let isTold = false; journal.open; isTold = true) {
     try {
-      if (journal.open) trustJournal(journal);
-      else return;
+      trustJournal(journal);
       return next();
     } catch (error) {
       if (!isTold) console.error("The journal can't be written yet", error);

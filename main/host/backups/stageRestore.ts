@@ -2,19 +2,15 @@ import { copyFile, mkdir, stat } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import type BetterSqlite3 from 'better-sqlite3';
 import { exists } from '../../platform/exists';
-import { discardFiles, discardFolders, removeFolder } from '../../platform/fileSteps';
-import { pictureCopier } from '../../screenshots/copyPictures';
-import { screenshotsFolder } from '../../screenshots/mediaFolder';
-import { pictureFinder } from '../../screenshots/screenshotFiles';
-import { pictureSizes, sizesToTake, unreadableIn } from '../../screenshots/wholePictures';
+import { discardFolders, removeFolder } from '../../platform/fileSteps';
 import { type Journal, openDatabase, SCHEMA_VERSION } from '../../store/database';
 import { inThread } from '../../store/inThread';
 import { isDriveFull } from '../../store/isDriveFull';
-import { namedScreenshots } from '../../store/screenshots';
 import { setLastRestore } from '../../store/settings';
 import { journalPaths } from './applyStagedRestore';
-import { DATABASE, readBackups, SCREENSHOTS, type StoredBackup } from './backupFolder';
+import { DATABASE, readBackups, type StoredBackup } from './backupFolder';
 import { readManifest } from './backupManifest';
+import { fetchScreenshots } from './fetchScreenshots';
 import { backupRoot, type JournalPlace } from './ownBackups';
 import { keepOwnSettings } from './ownSettings';
 import { renewTables } from './renewTables';
@@ -22,9 +18,6 @@ import { renewTables } from './renewTables';
 const GONE = 'That backup no longer exists.';
 const FULL = 'The drive that holds your journal or its screenshots is full. Nothing was restored.';
 const BLOCKED = 'Kestrune can’t write to the screenshots folder. Nothing was restored.';
-
-/** After so many screenshots that can't be replaced, the others are left as they are. */
-const MAX_REFUSED = 3;
 
 /** A restore that is refused; the trader reads the message. */
 export class BackupError extends Error {}
@@ -47,7 +40,7 @@ export async function stageRestore(place: JournalPlace, name: string, from = bac
     if (restored === null) throw new BackupError('That backup is damaged and can’t be restored.');
     try {
       // Nothing can be done while the journal is replaced, and many pictures take long to copy.
-      const missingScreenshots = await fetchPictures(restored, backup).catch(picturesFailed);
+      const missingScreenshots = await fetchScreenshots(restored, backup, needBackup).catch(screenshotsFailed);
       // Last, since the trader may change them meanwhile.
       keepOwnSettings(place.journal, restored);
       setLastRestore(restored, { at: new Date().toISOString(), backedUpAt: backup.createdAt, missingScreenshots });
@@ -72,56 +65,7 @@ async function needBackup({ folder }: StoredBackup): Promise<void> {
   if ((await readManifest(folder)) === null) throw new BackupError(GONE);
 }
 
-/**
- * Brings the screenshots that the journal names and that are missing in their folder, were cut off there or can't be read.
- * Others in the backup are someone else's. Answers how many the journal goes without.
- */
-async function fetchPictures(restored: Journal, backup: StoredBackup): Promise<number> {
-  const [from, to] = [join(backup.folder, SCREENSHOTS), screenshotsFolder()];
-  const sizes = await sizesToTake(from);
-  const inBackup = (names: readonly string[]) =>
-    names.map(pictureFinder([...sizes.keys()])).filter((name) => name !== undefined);
-  const named = namedScreenshots(restored);
-  const held = inBackup(named);
-  // What lies in a folder that can't be read is neither replaced nor removed.
-  const sizesHere = held.length === 0 ? new Map<string, number>() : await pictureSizes(to);
-  const findHere = pictureFinder([...sizesHere.keys()]);
-  const sizeHere = (name: string) => sizesHere.get(findHere(name) ?? '') ?? 0;
-  const pictures = held.filter((name) => (sizes.get(name) ?? 0) > sizeHere(name));
-  const copy = pictureCopier();
-  // Beside one that was renamed since the backup, a copy under the old name would never be seen.
-  const bring = async (name: string) => {
-    if (!(await copy(join(from, name), join(to, findHere(name) ?? name)))) await needBackup(backup);
-  };
-  try {
-    for (const name of pictures) await bring(name);
-    // One that has gone looks like a backup without screenshots.
-    await needBackup(backup);
-  } catch (error) {
-    // Nothing would need the new ones, and they may have filled the drive.
-    await discardFiles(pictures.filter((name) => findHere(name) === undefined).map((name) => join(to, name)));
-    throw error;
-  }
-  const lacking = await unreadableIn(to, named);
-  const unreadable = inBackup(lacking).filter((name) => sizes.get(name) === sizeHere(name));
-  if (unreadable.length === 0) return lacking.length;
-  await replaceSome(unreadable, bring);
-  return (await unreadableIn(to, named)).length;
-}
-
-/** Whatever keeps a screenshot from being read may keep it from being replaced as well, and each refusal takes its time. */
-async function replaceSome(names: readonly string[], replace: (name: string) => Promise<void>): Promise<void> {
-  let refused = 0;
-  for (const name of names) {
-    if (refused === MAX_REFUSED) return;
-    await replace(name).catch((error) => {
-      console.error('Replacing a screenshot failed', error);
-      refused += 1;
-    });
-  }
-}
-
-function picturesFailed(error: unknown): never {
+function screenshotsFailed(error: unknown): never {
   if (isDriveFull(error)) throw error;
   console.error('Restoring the screenshots failed', error);
   throw new BackupError(BLOCKED);

@@ -1,16 +1,12 @@
-import { kestrune } from '../../../bridge/client';
-import type { Account } from '../../../shared/accounts/accounts';
 import type { PresetRules } from '../../../shared/prop/propPresets';
 import { rulesFromAccount } from '../../../shared/simulator/settings/rulesFromAccount';
-import { useLoaded } from '../../kit/background/useLoaded';
+import { useAccounts } from '../../journal/useAccounts';
 import { usePropPresets } from '../../prop/settings/usePropPresets';
 import styles from './FillRules.module.css';
 
-const NO_ACCOUNTS: readonly Account[] = [];
-
 /** Copies a programme that the trader has already described: each pick fills the rules once. */
 export function FillRules({ onFill }: { onFill: (rules: PresetRules) => void }) {
-  const accounts = useLoaded(kestrune.getCommissionSetup, []).value?.accounts ?? NO_ACCOUNTS;
+  const accounts = useAccounts() ?? [];
   const presets = usePropPresets();
   const propAccounts = accounts.filter(({ prop }) => prop !== null);
   if (presets.length + propAccounts.length === 0) return null;

@@ -47,9 +47,6 @@ function sameDraft(one: TradeDraft, other: TradeDraft): boolean {
 export type FormProblems = DraftProblems &
   Partial<Record<'entryDate' | 'stop' | 'target' | 'risk' | 'commission', string>>;
 
-const PRICES = ['entryPrice', 'stop', 'target'] as const;
-const AMOUNTS = ['grossPnl', 'maxOpenProfit', 'maxOpenLoss', 'risk', 'commission'] as const;
-
 /** Everything that keeps the form from being saved, by box; `trade` is the one that it was opened with. */
 export function formProblems(boxes: TradeBoxes, entry: TradeEntry, trade?: StoredTrade): FormProblems {
   const { entryTime, ...others } = entry.problems;
@@ -71,7 +68,15 @@ export function formProblems(boxes: TradeBoxes, entry: TradeEntry, trade?: Store
   if (commission === null) {
     if (trade) problems.commission = 'Enter the commission (0 for none).';
   } else if (!(commission >= 0)) problems.commission = 'Enter zero or a positive amount.';
+  explainNumbers(problems, boxes);
+  return problems;
+}
 
+const PRICES = ['entryPrice', 'stop', 'target'] as const;
+const AMOUNTS = ['grossPnl', 'maxOpenProfit', 'maxOpenLoss', 'risk', 'commission'] as const;
+
+/** Says of each refused number how to write it, where only its commas or points are wrong. */
+function explainNumbers(problems: FormProblems, boxes: TradeBoxes): void {
   const explain = (field: keyof FormProblems, text: string, read: typeof parseNumber) => {
     const problem = problems[field];
     if (problem) problems[field] = numberRefusal(text, read(text), problem);
@@ -82,7 +87,6 @@ export function formProblems(boxes: TradeBoxes, entry: TradeEntry, trade?: Store
   }
   for (const field of PRICES) explain(field, boxes[field], parseNumber);
   for (const field of AMOUNTS) explain(field, boxes[field], parseAmount);
-  return problems;
 }
 
 function priceProblem(
