@@ -1,5 +1,6 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import type { ElementHandle } from 'puppeteer-core';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { makeTrades } from '../bench/makeTrades';
 import { tradesListText } from '../bench/tradesListText';
@@ -58,3 +59,46 @@ it('closes an open menu when a question comes up over it', async () => {
   expect(await openMenus()).toBe(0);
   await press(page, 'Skip');
 });
+
+it('stays open when a press in it falls beside its controls', async () => {
+  const { page } = journey;
+  await page.locator('[title="Pick Context"]').click();
+  const menu = page.locator('[role=dialog][aria-label=Context]');
+  // Its edge lies over a table row, which would take the focus.
+  await pressAt(await menu.waitHandle(), 3, 3);
+  await page.locator('[role=dialog][aria-label=Context]:focus').wait();
+  await page.keyboard.press('Escape');
+  await page.locator('[title="Pick Context"]:focus').wait();
+});
+
+it('closes with a press beside a dialog only the list that is open in it', async () => {
+  const { page } = journey;
+  await page.locator('[title^="Add a trade"]').click();
+  await press(page, 'Add trade');
+  const dialog = await page.locator('[role=dialog][aria-label="Add trade"]').waitHandle();
+  const isLeft = () => dialog.evaluate((element) => element.isConnected && element === document.activeElement);
+
+  await press(page, 'Choose a day');
+  const calendar = await page.locator('[role=dialog][aria-label="Choose a day"]').waitHandle();
+  await pressAt(calendar, 3, 3);
+  expect(await calendar.evaluate((element) => element.isConnected)).toBe(true);
+  await pressAt(dialog, -20, 20);
+  expect(await calendar.evaluate((element) => element.isConnected)).toBe(false);
+  expect(await isLeft()).toBe(true);
+
+  // The browser shows a list of its own under this one.
+  await page.locator('::-p-aria(Symbol[role="combobox"])').click();
+  await page.keyboard.type('M');
+  await pressAt(dialog, -20, 20);
+  expect(await isLeft()).toBe(true);
+
+  await pressAt(dialog, -20, 20);
+  expect(await dialog.evaluate((element) => element.isConnected)).toBe(false);
+});
+
+/** Presses at a distance from the upper left corner of an element, whatever stands there. */
+async function pressAt(element: ElementHandle, right: number, down: number): Promise<void> {
+  const box = await element.boundingBox();
+  if (!box) throw new Error('It is not shown');
+  await journey.page.mouse.click(box.x + right, box.y + down);
+}

@@ -48,6 +48,7 @@ export function Dropdown(props: DropdownProps) {
           ref={showOnTop}
           popover="manual"
           role={role}
+          tabIndex={-1}
           aria-label={name ?? title ?? (typeof label === 'string' ? label : undefined)}
           className={classNames(menuStyles.menu, styles.panel, styles[placement], align === 'end' && styles.end)}
         >

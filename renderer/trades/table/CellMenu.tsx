@@ -87,6 +87,7 @@ function CellMenuPanel({ tradeId, button, name, role, onClose, children }: CellM
       ref={panel}
       popover="manual"
       role={role}
+      tabIndex={-1}
       aria-label={name}
       className={classNames(menuStyles.menu, styles.panel)}
       style={place}
