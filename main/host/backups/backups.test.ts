@@ -79,6 +79,7 @@ vi.mock('node:fs/promises', async (importOriginal) => {
 const fakeTime = () =>
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'setInterval', 'clearTimeout', 'clearInterval'] });
 
+const HOUR = 3_600_000;
 const SHOT = 'ESZ24_Sim1_20241105_093012_shot_1_ks0b7e11aa.png';
 const LATER_SHOT = 'session_20241106_shot_1_ks0b7e11ab.png';
 const LAST_SHOT = 'session_20241108_shot_1_ks0b7e11ae.png';
@@ -206,23 +207,72 @@ describe('the daily backup', () => {
     { name: 'after an unreadable date', backups: [made('daily', 'yesterday')], due: true },
   ])('is due $name: $due', ({ backups: list, due }) => expect(isDailyBackupDue(list, now)).toBe(due));
 
-  it('waits a day after a failure', async () => {
+  const pass = async (ms: number) => {
+    vi.advanceTimersByTime(ms);
+    await backupsDone();
+  };
+
+  it.each([
+    {
+      folder: 'that is away',
+      fail: () => {
+        const file = join(root, 'file');
+        writeFileSync(file, '');
+        setBackupSettings(place.journal, { autoDaily: true, folder: join(file, 'inside'), keep: 1 });
+      },
+    },
+    {
+      folder: 'that is there, on a full drive',
+      fail: () => {
+        addShot(SHOT);
+        const full = Object.assign(new Error('full'), { code: 'ENOSPC' });
+        vi.mocked(cp).mockRejectedValueOnce(full).mockRejectedValueOnce(full);
+      },
+    },
+  ])('waits a day after a failure in a folder $folder', async ({ fail }) => {
     fakeTime();
     vi.spyOn(console, 'error').mockImplementation(() => {});
-    const pass = async (ms: number) => {
-      vi.advanceTimersByTime(ms);
-      await backupsDone();
-    };
-    const file = join(root, 'file');
-    writeFileSync(file, '');
-    setBackupSettings(place.journal, { autoDaily: true, folder: join(file, 'inside'), keep: 1 });
+    fail();
     const stop = startDailyBackups(place);
     await pass(30_000);
     setBackupSettings(place.journal, { autoDaily: true, folder: null, keep: 1 });
-    await pass(23 * 3_600_000);
+    await pass(23 * HOUR);
     expect(await listBackups(backups)).toEqual([]);
-    await pass(2 * 3_600_000);
+    await pass(2 * HOUR);
     expect((await listBackups(backups)).map(({ kind }) => kind)).toEqual(['daily']);
+    stop();
+  });
+
+  it('comes with the next check once its drive is back, which was away or went in the middle', async () => {
+    fakeTime();
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    addShot(SHOT);
+    const [drive, drawer] = [join(root, 'drive'), join(root, 'drawer')];
+    const folder = join(drive, 'backups');
+    mkdirSync(join(drawer, 'backups'), { recursive: true });
+    // No folder can be made inside a file.
+    const disconnect = () => writeFileSync(drive, '');
+    const connect = () => {
+      rmSync(drive);
+      renameSync(drawer, drive);
+    };
+    disconnect();
+    setBackupSettings(place.journal, { autoDaily: true, folder, keep: 9 });
+    const stop = startDailyBackups(place);
+    await pass(30_000);
+    await pass(3 * HOUR);
+    connect();
+    await pass(HOUR);
+    expect(await listBackups(folder)).toHaveLength(1);
+
+    vi.mocked(cp).mockImplementationOnce(async () => {
+      renameSync(drive, drawer);
+      disconnect();
+    });
+    await pass(24 * HOUR);
+    connect();
+    await pass(HOUR);
+    expect(await listBackups(folder)).toHaveLength(2);
     stop();
   });
 
@@ -230,14 +280,11 @@ describe('the daily backup', () => {
     fakeTime();
     keepJournal(place.journal);
     const stop = startDailyBackups(place);
-    const pass = async () => {
-      vi.advanceTimersByTime(3_630_000);
-      await backupsDone();
-      return (await listBackups(backups)).length;
-    };
-    expect(await pass()).toBe(0);
+    await pass(HOUR + 30_000);
+    expect(await listBackups(backups)).toHaveLength(0);
     trustJournal(place.journal);
-    expect(await pass()).toBe(1);
+    await pass(HOUR + 30_000);
+    expect(await listBackups(backups)).toHaveLength(1);
     stop();
   });
 });

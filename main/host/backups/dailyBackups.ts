@@ -1,5 +1,6 @@
 import { isSafetyCopy } from '../../../shared/settings/backup';
 import { DAY_MS } from '../../../shared/time/days';
+import { exists } from '../../platform/exists';
 import { getBackupSettings } from '../../store/settings';
 import { backUp } from './backUp';
 import { giveName, hasItsName, type StoredBackup } from './backupFolder';
@@ -15,7 +16,8 @@ const DRIVES_READY_MS = 30 * 1000;
 
 /** Backs up once a day while the program runs, and names what couldn't be named before; answers what stops it. */
 export function startDailyBackups(place: JournalPlace): () => void {
-  let failedAt: number | null = null;
+  /** Whether the backup folder was there then tells whether a drive has come or gone since. */
+  let failure: { at: number; wasThere: boolean } | null = null;
 
   async function check(): Promise<void> {
     // It would push out the last one that the release before can read.
@@ -27,9 +29,11 @@ export function startDailyBackups(place: JournalPlace): () => void {
 
     const now = Date.now();
     if (!getBackupSettings(place.journal).autoDaily) return;
-    if (failedAt !== null && Math.abs(now - failedAt) < DAY_MS) return;
+    if (failure && Math.abs(now - failure.at) < DAY_MS && failure.wasThere === (await exists(backupFolder))) return;
     if (!isDailyBackupDue(own.value, now)) return;
-    failedAt = (await tryBackup(() => backUp(place, 'daily'))).ok ? null : now;
+    const { ok } = await tryBackup(() => backUp(place, 'daily'));
+    // Asked only now: the drive may have gone in the middle.
+    failure = ok ? null : { at: now, wasThere: await exists(backupFolder) };
   }
 
   const checkSoon = () => setTimeout(() => void inBackupTurn(check), DRIVES_READY_MS);
