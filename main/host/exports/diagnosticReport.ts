@@ -48,7 +48,9 @@ export function* diagnosticReport(journal: Journal, input: DiagnosticInput): Exp
   yield hide(lines.join('\n'));
   if (input.includeTrades) {
     yield '\n\n== Trades (included by the user) ==\n';
-    const live = journal.prepare<[], number>('SELECT id FROM trades WHERE deleted_at IS NULL ORDER BY id');
+    const live = journal.prepare<[], number>(
+      'SELECT id FROM trades WHERE deleted_at IS NULL ORDER BY entry_time DESC, id DESC',
+    );
     for (const rows of tradesToCsv(journal, { tradeIds: live.pluck().all(), rMode: 'net' }, false)) yield hide(rows);
   }
   yield '\n';

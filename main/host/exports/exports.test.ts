@@ -71,6 +71,16 @@ it.each([
   expect(anonymize(`Reading ${form}\\a.txt`, 'C:\\Users\\John Smith', '')).toBe('Reading %USERPROFILE%\\a.txt');
 });
 
+const input: Parameters<typeof diagnosticReport>[1] = {
+  versions: [['Kestrune', '1.2.3']],
+  screenPrefs: { density: 'compact' },
+  log: ['Reading C:\\Users\\Jo\\trades.txt failed for josephine and Sim1'],
+  homeFolder: 'C:\\Users\\Jo',
+  userName: 'josephine',
+  includeTrades: false,
+  now: new Date('2024-11-05T12:00:00.000Z'),
+};
+
 it('the diagnostic report names neither folders nor the trader', () => {
   const journal = openTestJournal();
   saveTestTrade(journal);
@@ -81,16 +91,7 @@ it('the diagnostic report names neither folders nor the trader', () => {
     confirm: true,
     extraFolders: ['C:\\Users\\Jo\\Lists'],
   });
-  const pieces = diagnosticReport(journal, {
-    versions: [['Kestrune', '1.2.3']],
-    screenPrefs: { density: 'compact' },
-    log: ['Reading C:\\Users\\Jo\\trades.txt failed for josephine and Sim1'],
-    homeFolder: 'C:\\Users\\Jo',
-    userName: 'josephine',
-    includeTrades: false,
-    now: new Date('2024-11-05T12:00:00.000Z'),
-  });
-  const report = [...pieces].join('');
+  const report = [...diagnosticReport(journal, input)].join('');
   expect(report).toMatch(
     /^Kestrune diagnostic report\nCreated 2024-11-05T12:00:00\.000Z\n\n== Versions ==\nKestrune: 1\.2\.3\n/,
   );
@@ -100,6 +101,16 @@ it('the diagnostic report names neither folders nor the trader', () => {
   );
   expect(report).toContain('"%USERPROFILE%\\\\Lists"');
   expect(report).not.toMatch(/Private|Users|josephine|== Trades/);
+});
+
+it('the diagnostic report has the newest trade first, in whatever order they were imported', () => {
+  const journal = openTestJournal();
+  const [late, early] = ['2024-06-04T09:30:00', '2024-06-03T09:30:00'];
+  saveTestTrade(journal, { entryTime: late, quantity: 1 });
+  saveTestTrade(journal, { entryTime: early, quantity: 2 });
+  saveTestTrade(journal, { entryTime: late, quantity: 3 });
+  const report = [...diagnosticReport(journal, { ...input, includeTrades: true })].join('');
+  expect(report.match(/(?<=,Sim1,No,)\d/g)).toEqual(['3', '1', '2']);
 });
 
 it('leaves a user name of two letters alone', () => {
