@@ -1,5 +1,4 @@
-import { compareText } from '../../shared/values/compareText';
-import { pairUp } from './pairUp';
+import { pairTrades } from './pairTrades';
 import { type ImportedFill, isSameMoment, priceDifference, sameTradeFinder } from './sameTrade';
 import type { StoredTradeFill } from './storedFills';
 
@@ -12,13 +11,7 @@ export function pairSameTrades(
   stored: readonly StoredTradeFill[],
   fromStudy: boolean,
 ): Map<number, StoredTradeFill> {
-  const findSame = sameTradeFinder(stored, fromStudy);
-  const inOrder = batch.toSorted((a, b) => compareText(a.trade.entryTime, b.trade.entryTime));
-  return pairUp(
-    inOrder.flatMap(({ index, trade }) =>
-      findSame(trade).map((same) => ({ index, stored: same, differences: differencesOf(trade, same) })),
-    ),
-  );
+  return pairTrades(batch, sameTradeFinder(stored, fromStudy), differencesOf);
 }
 
 function differencesOf(trade: ImportedFill, stored: StoredTradeFill): number[] {

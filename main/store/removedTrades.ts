@@ -1,5 +1,5 @@
 import type { Journal } from './database';
-import { pairUp } from './pairUp';
+import { pairTrades } from './pairTrades';
 import {
   batchSpan,
   type FillColumns,
@@ -57,19 +57,14 @@ export function removedPlaces(
 ): Iterable<number> {
   const trades = batch.map(({ trade }) => trade);
   const findRemoved = removedFinder(journal, trades, fromStudy);
-  const pairs = batch.flatMap(({ index, trade }) =>
-    findRemoved(trade)
-      .filter(({ tradeKey }) => !ownKeys.has(tradeKey))
-      .map((stored) => ({
-        index,
-        stored,
-        differences: [
-          priceDifference(trade.entryPrice, stored.entryPrice),
-          priceDifference(trade.exitPrice, stored.exitPrice ?? trade.exitPrice),
-        ],
-      })),
-  );
-  return pairUp(pairs).keys();
+  return pairTrades(
+    batch,
+    (trade) => findRemoved(trade).filter(({ tradeKey }) => !ownKeys.has(tradeKey)),
+    (trade, removed) => [
+      priceDifference(trade.entryPrice, removed.entryPrice),
+      priceDifference(trade.exitPrice, removed.exitPrice ?? trade.exitPrice),
+    ],
+  ).keys();
 }
 
 /** Lets removed trades come back; answers how many. */

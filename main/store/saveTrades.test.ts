@@ -243,6 +243,16 @@ describe('the same fills by another route', () => {
     purgeTrades(journal, [id]);
     expect(saveStudy(fromStudy())).toMatchObject({ added: 0, blocked: 1 });
   });
+
+  it('stay out, scalps a second apart too, when a list brings them newest first', () => {
+    const scalps = ['00', '01', '02'].map((second) => trade({ entryTime: `2024-06-03T09:30:${second}` }));
+    saveStudy(
+      ...scalps.map((scalp, index) => ({ ...scalp, sourceId: `${index}|x`, entryTime: `${scalp.entryTime}.400` })),
+    );
+    deleteTrades(journal, ids());
+    purgeTrades(journal, [1, 2, 3]);
+    expect(saveList(...scalps.toReversed())).toMatchObject({ added: 0, blocked: 3 });
+  });
 });
 
 it('deletes what comes in for a deleted account with it', () => {
