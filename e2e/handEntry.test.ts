@@ -63,3 +63,17 @@ it('removes one exit for a double click, not also the one that comes in its plac
   await page.locator('[aria-label="Remove this exit"]').click({ count: 2 });
   expect(await page.$$(quantities)).toHaveLength(before - 1);
 });
+
+it('takes a typed quantity for the one that stood in the box when it was pressed, and adds to one that was begun', async () => {
+  const { page } = journey;
+  await press(page, 'Quick actions: add a trade or customize the dashboard');
+  await press(page, 'Add trade');
+  const quantity = page.locator('[aria-label="Exit 1 quantity"]');
+  const typed = async (digit: string) => {
+    await quantity.click();
+    await page.keyboard.type(digit);
+    return quantity.map((box) => 'value' in box && box.value).wait();
+  };
+  expect(await typed('2')).toBe('2');
+  expect(await typed('2')).toBe('22');
+});

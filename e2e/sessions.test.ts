@@ -56,6 +56,19 @@ it('keeps what was written of a day when the trader steps on at once', async () 
   await see(page, '(1)');
 });
 
+it('takes a typed score for the one before when the box or its name is pressed', async () => {
+  const { page } = journey;
+  for (const [place, score] of [
+    [SCORE, '3'],
+    ['[role=dialog] label ::-p-text(Reviewed news)', '5'],
+  ] as const) {
+    await page.locator(place).click();
+    await page.keyboard.type(score);
+    expect(await textIn(SCORE)).toBe(score);
+    await page.locator(NOTES).click();
+  }
+});
+
 it('takes back the question whether to delete a day when the trader steps on', async () => {
   const { page } = journey;
   await press(page, 'Delete session');

@@ -4,6 +4,7 @@ import { IconButton } from '../../kit/buttons/IconButton';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { onePress } from '../../kit/buttons/onePress';
 import { DateField } from '../../kit/fields/DateField';
+import { selectOnPress } from '../../kit/fields/selectOnPress';
 import { parseNumber } from './boxNumber';
 import styles from './TradeFormDialog.module.css';
 import { addExit, type ExitBoxes, type TradeBoxes } from './tradeBoxes';
@@ -48,6 +49,7 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
                   aria-label={`Exit ${row + 1} quantity`}
                   {...marks(isAboveZero(parseNumber(quantity)))}
                   value={quantity}
+                  onClick={selectOnPress}
                   onChange={(event) => change(key, { quantity: event.target.value })}
                 />
               </td>
