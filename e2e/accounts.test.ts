@@ -64,3 +64,27 @@ it('leaves an account its name when renaming it is called off', async () => {
   await page.locator('[aria-label="Rename Main"]:focus').wait();
   expect(await page.$('[aria-label="Account name"]')).toBeNull();
 });
+
+it('keeps every account in its place while one is renamed, so that a press on another one is not lost', async () => {
+  const { page } = journey;
+  for (const name of ['Alpha', 'Bravo']) {
+    await fill('New account', name);
+    await page.keyboard.press('Enter');
+    await page.locator(`[aria-label="Rename ${name}"]`).wait();
+  }
+  await press(page, 'Rename Alpha');
+  await fill('Account name', 'Zulu');
+  await page.locator('[aria-label="Rename Bravo"]').hover();
+  await page.mouse.down();
+  await page.locator('[aria-label="Rename Zulu"]').wait();
+  await page.mouse.up();
+  const typedInto = page.locator('[aria-label="Account name"]:focus').map((field) => 'value' in field && field.value);
+  expect(await typedInto.wait()).toBe('Bravo');
+
+  await page.keyboard.press('Escape');
+  await fill('New account', 'Charlie');
+  await page.keyboard.press('Enter');
+  await page.locator('[aria-label="Rename Charlie"]').wait();
+  const buttons = await page.$$eval('[aria-label^="Rename "]', (all) => all.map(({ ariaLabel }) => ariaLabel));
+  expect(buttons.slice(0, 3)).toEqual(['Rename Zulu', 'Rename Bravo', 'Rename Charlie']);
+});

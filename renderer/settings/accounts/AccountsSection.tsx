@@ -16,6 +16,7 @@ import { FixCard } from './FixCard';
 import { PresetsCard } from './PresetsCard';
 import { RatesCard } from './RatesCard';
 import { RecomputeCard } from './RecomputeCard';
+import { useKeptPlaces } from './useKeptPlaces';
 
 /** The trader's accounts, what they pay in commissions, and the two ways to put past trades right. */
 export function AccountsSection({ allTrades }: SectionProps) {
@@ -39,9 +40,10 @@ function Cards({ record, setup }: CardsProps) {
   const { settings, symbols } = setup;
   const { customSymbols } = settings;
   const products = useMemo(() => commissionProducts([...symbols, ...customSymbols], symbols), [symbols, customSymbols]);
+  const inPlace = useKeptPlaces(setup.accounts);
   const accounts = useMemo(
-    () => setup.accounts.map((account) => ({ ...account, displayName: account.displayName || UNNAMED_ACCOUNT })),
-    [setup.accounts],
+    () => inPlace.map((account) => ({ ...account, displayName: account.displayName || UNNAMED_ACCOUNT })),
+    [inPlace],
   );
   const [refusal, setRefusal] = useState<string | null>(null);
 
