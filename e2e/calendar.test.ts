@@ -76,6 +76,14 @@ it('keeps a trade open that its own change takes out of the filter, and forgets 
   expect(await page.$('[role=dialog]')).toBeNull();
 });
 
+it('shows the weekends and hides them again when their word is pressed', async () => {
+  const { page } = journey;
+  await page.locator('::-p-text(Weekends)').click();
+  await page.waitForSelector('[aria-label="Show weekends"]:checked');
+  await page.locator('::-p-text(Weekends)').click();
+  await page.waitForSelector('[aria-label="Show weekends"]:not(:checked)');
+});
+
 it('shows all that its boxes hold in the smallest and in a large window', async () => {
   const { page } = journey;
   for (const [width, height] of [

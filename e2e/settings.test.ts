@@ -132,6 +132,12 @@ it('keeps the later choice when the same is changed in two places at once', asyn
   expect(await page.evaluate(() => localStorage.getItem('ui.colorMode'))).toBe('"system"');
 });
 
+it('lets one item of a list be picked alone when the words beside the switch are pressed', async () => {
+  await open('Tags & checklists', '[title^="Only one item"]');
+  await journey.page.locator('::-p-text(Single choice)').click();
+  await journey.page.locator('[aria-label^="Single choice for "]:checked').wait();
+});
+
 it('leads from the search to the setting and marks it', async () => {
   await field('Search settings').fill('weekends');
   await press(journey.page, 'Hide weekends in calendars and heatmap');

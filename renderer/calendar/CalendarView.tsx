@@ -59,10 +59,10 @@ export function CalendarView(props: CalendarViewProps) {
             onOpenWeek={popups.openWeek}
             notedWeeks={popups.notedWeeks}
             tools={
-              <>
-                <span className="muted">Weekends</span>
+              <label className="muted">
+                Weekends
                 <Switch label="Show weekends" checked={showWeekends} onChange={setShowWeekends} />
-              </>
+              </label>
             }
           />
         );

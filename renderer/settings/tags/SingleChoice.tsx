@@ -7,13 +7,13 @@ type SingleChoiceProps = { group: TagGroup; send: SendTagCommand };
 
 export function SingleChoice({ group: { id, name, singleChoice }, send }: SingleChoiceProps) {
   return (
-    <span className={styles.choice} title="Only one item from this list can be picked at a time">
+    <label className={styles.choice} title="Only one item from this list can be picked at a time">
       Single choice
       <Switch
         label={`Single choice for ${name}`}
         checked={singleChoice}
         onChange={(on) => send({ type: 'setSingleChoice', groupId: id, singleChoice: on })}
       />
-    </span>
+    </label>
   );
 }
