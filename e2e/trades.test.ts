@@ -146,6 +146,21 @@ it('keeps the menu of a checklist open on its row while the trade gets another p
   await page.locator('th button ::-p-text(Date / time)').click();
 });
 
+it('sorts by a press anywhere in a column’s head, and opens a menu there that is as wide as its words', async () => {
+  const { page } = journey;
+  const head = await page.waitForSelector('th[aria-sort=descending]');
+  const { width = 0 } = (await head?.boundingBox()) ?? {};
+  const offset = { x: width - 3, y: 3 };
+  await head?.click({ offset });
+  await page.waitForSelector('th[aria-sort=ascending]');
+  await head?.click({ offset, button: 'right' });
+  const menu = await page.waitForSelector('[role=menu]');
+  expect((await menu?.boundingBox())?.width).toBeLessThan(300);
+  await page.keyboard.press('Escape');
+  await head?.click({ offset });
+  await page.waitForSelector('th[aria-sort=descending]');
+});
+
 it('opens a trade beside the table by a double-click too, and keeps the panel in a smaller window', async () => {
   const { page } = journey;
   await page.locator('tr[data-trade-id] td:nth-child(3)').click();
