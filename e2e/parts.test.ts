@@ -123,10 +123,28 @@ it('moves an entry of a list by keyboard, and the focus with it', async () => {
   await page.focus('::-p-aria(Move Patience)');
   await pressWithControl('ArrowDown');
   await pressWithControl('ArrowDown');
-  const entries = await page.$$eval('[aria-label^="Move "]', (found) => found.map((entry) => entry.ariaLabel));
-  expect(entries).toEqual(['Move Stop moved', 'Move Full size', 'Move Patience', 'Move News']);
+  expect(await entries()).toEqual(['Stop moved', 'Full size', 'Patience', 'News']);
   expect(await focused()).toBe('Move Patience');
 });
+
+it('moves an entry to where it is let go, also right after it came there', async () => {
+  const from = await (await page.waitForSelector('::-p-aria(Move Patience)'))?.clickablePoint();
+  const to = await (await page.waitForSelector('::-p-aria(Move Full size)'))?.boundingBox();
+  if (!from || !to) throw new Error('No grip');
+  await page.mouse.move(from.x, from.y);
+  await page.mouse.down();
+  await page.mouse.move(from.x, from.y + 8, { steps: 4 });
+  await page.mouse.move(from.x, to.y + to.height - 2);
+  await page.mouse.up();
+  await expect.poll(entries).toEqual(['Stop moved', 'Full size', 'Patience', 'News']);
+});
+
+/** The list to rearrange. */
+function entries(): Promise<string[]> {
+  return page.$$eval('li > [aria-label^="Move "]', (grips) =>
+    grips.map((grip) => grip.parentElement?.textContent ?? ''),
+  );
+}
 
 it('tells all lines of a place, opens the dot that was pointed at, and steps through enlarged charts', async () => {
   const tip = async (chart: string) => {

@@ -5,7 +5,7 @@ import { afterAll, beforeAll, expect, it } from 'vitest';
 import { makeTrades } from '../bench/makeTrades';
 import { tradesListText } from '../bench/tradesListText';
 import { PAGE_ORIGIN } from '../bridge/wire';
-import { ask, type Journey, press, see, startJourney } from './journey';
+import { ask, type Journey, PICTURE, press, see, startJourney } from './journey';
 
 let journey: Journey;
 beforeAll(async () => {
@@ -52,6 +52,31 @@ it('keeps pasted screenshots with their captions, and puts a deleted one into th
   expect(await ask(page, 'listDeletedScreenshots')).toContain('Swept the low');
 });
 
+it('takes a file from the moment it comes in, which may be the last before it is let go', async () => {
+  const { page, folder } = journey;
+  const file = join(folder, 'chart.png');
+  writeFileSync(file, PICTURE);
+  const { x, y } = await middleOf('::-p-text(Drop images here)');
+  const data = { items: [], files: [file], dragOperationsMask: 1 };
+  const mouse = await page.createCDPSession();
+  const entry = await nextEvent('dragenter');
+  await mouse.send('Input.dispatchDragEvent', { type: 'dragEnter', x, y, data });
+  expect(await entry()).toEqual({ type: 'dragenter', taken: true });
+  await mouse.send('Input.dispatchDragEvent', { type: 'drop', x, y, data });
+  await see(page, '(2)');
+});
+
+it('leaves a picture in its place, whose address would be written into the note it is dragged to', async () => {
+  const { mouse } = journey.page;
+  const [from, to] = [await middleOf('button > img'), await middleOf('::-p-aria(Screenshot caption)')];
+  const end = await nextEvent('dragstart', 'mouseup');
+  await mouse.move(from.x, from.y);
+  await mouse.down();
+  await mouse.move(to.x, to.y, { steps: 5 });
+  await mouse.up();
+  expect(await end()).toMatchObject({ type: 'mouseup' });
+});
+
 it('says in the place of a picture where its file belongs when that is empty', async () => {
   const shots = join(journey.folder, 'data', 'screenshots');
   for (const name of readdirSync(shots)) truncateSync(join(shots, name));
@@ -63,6 +88,23 @@ it('says in the place of a picture where its file belongs when that is empty', a
   await page.locator('::-p-aria(Screenshot caption)').click();
   await see(page, `belongs in ${shots}`);
 });
+
+async function middleOf(selector: string): Promise<{ x: number; y: number }> {
+  const found = await journey.page.waitForSelector(selector);
+  if (!found) throw new Error(`No ${selector}`);
+  return found.clickablePoint();
+}
+
+/** Tells, when asked, which of these events came first from now on, and whether the page took it from the browser. */
+async function nextEvent(...types: string[]): Promise<() => Promise<{ type: string; taken: boolean }>> {
+  const next = await journey.page.evaluateHandle((types) => {
+    const event = new Promise<{ type: string; taken: boolean }>((resolve) => {
+      for (const type of types) addEventListener(type, (event) => resolve({ type, taken: event.defaultPrevented }));
+    });
+    return { event };
+  }, types);
+  return () => next.evaluate(({ event }) => event);
+}
 
 async function copyImage(page: Page): Promise<void> {
   await page.browserContext().overridePermissions(PAGE_ORIGIN, ['clipboard-sanitized-write']);

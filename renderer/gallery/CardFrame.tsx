@@ -60,7 +60,7 @@ type CardImageProps = { fileName: string; count: number; alt: string };
 function CardImage({ fileName, count, alt }: CardImageProps) {
   return (
     <span className={styles.picture}>
-      <ScreenshotImage fileName={fileName} alt={alt} loading="lazy" decoding="async" draggable={false} />
+      <ScreenshotImage fileName={fileName} alt={alt} loading="lazy" decoding="async" />
       {count > 1 && <span className="badge">+{count - 1}</span>}
     </span>
   );

@@ -11,7 +11,16 @@ type ScreenshotImageProps = Omit<ComponentProps<'img'>, 'src' | 'onError'> & { f
 export function ScreenshotImage({ fileName, alt, ...image }: ScreenshotImageProps) {
   const [failed, setFailed] = useState<string | null>(null);
   if (failed === fileName) return <MissingImage fileName={fileName} alt={alt} />;
-  return <img {...image} alt={alt} src={screenshotUrl(fileName)} onError={() => setFailed(fileName)} />;
+  return (
+    <img
+      {...image}
+      alt={alt}
+      src={screenshotUrl(fileName)}
+      // Let go over a note, it would write its address there.
+      draggable={false}
+      onError={() => setFailed(fileName)}
+    />
+  );
 }
 
 function MissingImage({ fileName, alt }: { fileName: string; alt: string }) {

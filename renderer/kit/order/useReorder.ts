@@ -31,9 +31,10 @@ export function useReorder(
     setTarget(null);
   }
 
-  function isInFirstHalf({ currentTarget, clientX, clientY }: DragEvent<HTMLElement>): boolean {
+  function sideAt({ currentTarget, clientX, clientY }: DragEvent<HTMLElement>): DropSide {
     const { left, top, width, height } = currentTarget.getBoundingClientRect();
-    return direction === 'across' ? clientX < left + width / 2 : clientY < top + height / 2;
+    const isInFirstHalf = direction === 'across' ? clientX < left + width / 2 : clientY < top + height / 2;
+    return isInFirstHalf ? 'before' : 'after';
   }
 
   return {
@@ -62,19 +63,24 @@ export function useReorder(
       };
     },
     /** For the place on which something is dropped, often the same element. */
-    targetProps: (id: string) => ({
-      onDragOver(event: DragEvent<HTMLElement>) {
+    targetProps(id: string) {
+      const onDragOver = (event: DragEvent<HTMLElement>) => {
         if (dragged === null) return;
         event.preventDefault();
-        const side = isInFirstHalf(event) ? 'before' : 'after';
+        const side = sideAt(event);
         if (target?.id !== id || target.side !== side) setTarget({ id, side });
-      },
-      onDrop(event: DragEvent<HTMLElement>) {
-        if (dragged === null || target === null) return;
-        event.preventDefault();
-        onOrderChange(moveItem(order, dragged, target.id, target.side));
-        end();
-      },
-    }),
+      };
+      return {
+        // What is let go as soon as it came in was never dragged over.
+        onDragEnter: onDragOver,
+        onDragOver,
+        onDrop(event: DragEvent<HTMLElement>) {
+          if (dragged === null) return;
+          event.preventDefault();
+          onOrderChange(moveItem(order, dragged, id, sideAt(event)));
+          end();
+        },
+      };
+    },
   };
 }

@@ -9,17 +9,20 @@ type DropAreaProps = { adding: boolean; onDrop: (files: readonly File[]) => void
 /** Takes image files that are dropped on it, and says how else to add them. */
 export function DropArea({ adding, onDrop, onBrowse }: DropAreaProps) {
   const [isOver, setIsOver] = useState(false);
+  const takeFiles = (event: DragEvent) => {
+    if (!event.dataTransfer.types.includes('Files')) return;
+    event.preventDefault();
+    event.dataTransfer.dropEffect = 'copy';
+    setIsOver(true);
+  };
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: by keyboard, images are pasted or browsed for
     <div
       className={classNames(styles.area, isOver && styles.over)}
-      onDragOver={(event) => {
-        if (!event.dataTransfer.types.includes('Files')) return;
-        event.preventDefault();
-        event.dataTransfer.dropEffect = 'copy';
-        setIsOver(true);
-      }}
+      // Files that are let go as soon as they came in were never dragged over it.
+      onDragEnter={takeFiles}
+      onDragOver={takeFiles}
       onDragLeave={(event) => {
         if (!isInside(event)) setIsOver(false);
       }}
