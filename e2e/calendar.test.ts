@@ -102,6 +102,20 @@ it('shows all that its boxes hold in the smallest and in a large window', async 
   await page.setViewport({ width: 1600, height: 1000 });
 });
 
+it('tells the first and the last day of the heatmap within the window', async () => {
+  const { page } = journey;
+  const tipAt = async (day: string) => {
+    await page.hover(`[aria-label^="Days of the year"] > ${day}`);
+    return page.$eval('[popover]', (tip) => {
+      const { left, right } = tip.getBoundingClientRect();
+      return [Math.round(left), Math.round(innerWidth - right)];
+    });
+  };
+  // A Friday and a Monday: the other days of their weeks may belong to the months before and after.
+  await expect.poll(() => tipAt(':nth-child(2) > div > :nth-child(5)')).toEqual([8, expect.any(Number)]);
+  await expect.poll(() => tipAt(':last-child > div > :nth-last-child(5)')).toEqual([expect.any(Number), 8]);
+});
+
 it('comes back as the trader has arranged it', async () => {
   await press(journey.page, 'Quick actions: add a trade or customize the calendar');
   await press(journey.page, 'Customize calendar');

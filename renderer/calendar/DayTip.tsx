@@ -6,7 +6,7 @@ export type ShownTip = { text: string; x: number; y: number };
 
 export function DayTip({ text, x, y }: ShownTip) {
   return (
-    <div ref={showOnTop} popover="manual" className={styles.tip} style={{ left: x, top: y }} aria-hidden>
+    <div ref={showOnTop} popover="manual" className={styles.tip} style={{ '--x': `${x}px`, top: y }} aria-hidden>
       {text}
     </div>
   );
