@@ -225,6 +225,7 @@ describe('the daily backup', () => {
       folder: 'that is there, on a full drive',
       fail: () => {
         addShot(SHOT);
+        mkdirSync(backups);
         const full = Object.assign(new Error('full'), { code: 'ENOSPC' });
         vi.mocked(cp).mockRejectedValueOnce(full).mockRejectedValueOnce(full);
       },
@@ -243,36 +244,43 @@ describe('the daily backup', () => {
     stop();
   });
 
-  it('comes with the next check once its drive is back, which was away or went in the middle', async () => {
+  it('comes with the next check once its drive is back, but waits after one that dropped out in the middle', async () => {
     fakeTime();
     vi.spyOn(console, 'error').mockImplementation(() => {});
     addShot(SHOT);
     const [drive, drawer] = [join(root, 'drive'), join(root, 'drawer')];
     const folder = join(drive, 'backups');
-    mkdirSync(join(drawer, 'backups'), { recursive: true });
-    // No folder can be made inside a file.
-    const disconnect = () => writeFileSync(drive, '');
+    mkdirSync(folder, { recursive: true });
+    const disconnect = async () => {
+      renameSync(drive, drawer);
+      // No folder can be made inside a file.
+      writeFileSync(drive, '');
+    };
     const connect = () => {
       rmSync(drive);
       renameSync(drawer, drive);
     };
-    disconnect();
+    const backupsAfter = async (hours: number) => {
+      await pass(hours * HOUR);
+      return (await listBackups(folder)).length;
+    };
     setBackupSettings(place.journal, { autoDaily: true, folder, keep: 9 });
     const stop = startDailyBackups(place);
+    await disconnect();
     await pass(30_000);
     await pass(3 * HOUR);
     connect();
-    await pass(HOUR);
-    expect(await listBackups(folder)).toHaveLength(1);
+    expect(await backupsAfter(1)).toBe(1);
 
-    vi.mocked(cp).mockImplementationOnce(async () => {
-      renameSync(drive, drawer);
-      disconnect();
-    });
-    await pass(24 * HOUR);
-    connect();
+    expect(await backupsAfter(23)).toBe(1);
+    vi.mocked(cp).mockImplementationOnce(disconnect);
     await pass(HOUR);
-    expect(await listBackups(folder)).toHaveLength(2);
+    connect();
+    expect(await backupsAfter(1)).toBe(1);
+    await disconnect();
+    await pass(HOUR);
+    connect();
+    expect(await backupsAfter(1)).toBe(2);
     stop();
   });
 

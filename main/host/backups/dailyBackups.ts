@@ -29,11 +29,11 @@ export function startDailyBackups(place: JournalPlace): () => void {
 
     const now = Date.now();
     if (!getBackupSettings(place.journal).autoDaily) return;
-    if (failure && Math.abs(now - failure.at) < DAY_MS && failure.wasThere === (await exists(backupFolder))) return;
+    // Asked before the try: a drive that drops out in the middle, time and again, would get an unfinished copy each hour.
+    const isThere = await exists(backupFolder);
+    if (failure && Math.abs(now - failure.at) < DAY_MS && failure.wasThere === isThere) return;
     if (!isDailyBackupDue(own.value, now)) return;
-    const { ok } = await tryBackup(() => backUp(place, 'daily'));
-    // Asked only now: the drive may have gone in the middle.
-    failure = ok ? null : { at: now, wasThere: await exists(backupFolder) };
+    failure = (await tryBackup(() => backUp(place, 'daily'))).ok ? null : { at: now, wasThere: isThere };
   }
 
   const checkSoon = () => setTimeout(() => void inBackupTurn(check), DRIVES_READY_MS);
