@@ -9,11 +9,9 @@ globalThis.addEventListener?.('pointerdown', note, true);
 
 /**
  * For the `onClick` of a box whose short number is typed anew, not mended: the press that brings the keyboard there, on
- * the box or on its name, selects the number as the Tab key does. A further press places the caret, also one that comes
- * back from another window.
+ * the box or on its name, selects the whole number as the Tab key does, also when the hand shakes. A further press places
+ * the caret, also one that comes back from another window.
  */
 export function selectOnPress({ currentTarget }: MouseEvent<HTMLInputElement>): void {
-  const { selectionStart, selectionEnd } = currentTarget;
-  // A part that was selected by dragging stays so.
-  if (currentTarget !== before && selectionStart === selectionEnd) currentTarget.select();
+  if (currentTarget !== before) currentTarget.select();
 }
