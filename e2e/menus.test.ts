@@ -76,7 +76,7 @@ it('closes with a press beside a dialog only the list that is open in it', async
   await page.locator('[title^="Add a trade"]').click();
   await press(page, 'Add trade');
   const dialog = await page.locator('[role=dialog][aria-label="Add trade"]').waitHandle();
-  const isLeft = () => dialog.evaluate((element) => element.isConnected && element === document.activeElement);
+  const hasKeyboard = () => dialog.evaluate((element) => element.contains(document.activeElement));
 
   await press(page, 'Choose a day');
   const calendar = await page.locator('[role=dialog][aria-label="Choose a day"]').waitHandle();
@@ -84,13 +84,13 @@ it('closes with a press beside a dialog only the list that is open in it', async
   expect(await calendar.evaluate((element) => element.isConnected)).toBe(true);
   await pressAt(dialog, -20, 20);
   expect(await calendar.evaluate((element) => element.isConnected)).toBe(false);
-  expect(await isLeft()).toBe(true);
+  expect(await hasKeyboard()).toBe(true);
 
-  // The browser shows a list of its own under this one.
+  // The list that the browser shows under it may stay open when the symbol is complete.
   await page.locator('::-p-aria(Symbol[role="combobox"])').click();
-  await page.keyboard.type('M');
+  await page.keyboard.type('MES');
   await pressAt(dialog, -20, 20);
-  expect(await isLeft()).toBe(true);
+  expect(await hasKeyboard()).toBe(true);
 
   await pressAt(dialog, -20, 20);
   expect(await dialog.evaluate((element) => element.isConnected)).toBe(false);

@@ -1,4 +1,5 @@
 import { type MouseEvent, type PointerEvent, useRef } from 'react';
+import { closeBrowserList } from '../fields/browserList';
 import { hasClosed } from '../focus/usePressOutside';
 
 /**
@@ -9,15 +10,12 @@ export function useBackdrop(onClose: (() => void) | undefined) {
   const began = useRef(false);
   return {
     onPointerDown({ target, currentTarget, nativeEvent }: PointerEvent<HTMLElement>) {
-      // The browser doesn't tell whether the list of its own that a field has is open.
-      const closesList = hasClosed(nativeEvent) || document.activeElement?.matches('[list]');
-      began.current = onClose !== undefined && target === currentTarget && !closesList;
+      const isBeside = onClose !== undefined && target === currentTarget;
+      began.current = isBeside && !hasClosed(nativeEvent) && !closeBrowserList();
     },
     onMouseDown(event: MouseEvent<HTMLElement>) {
-      if (event.target !== event.currentTarget || began.current) return;
-      // The keyboard would go on in the page behind.
-      event.preventDefault();
-      event.currentTarget.querySelector<HTMLElement>('[role="dialog"]')?.focus({ preventScroll: true });
+      // What stays open keeps the keyboard, which would go on in the page behind.
+      if (event.target === event.currentTarget && !began.current) event.preventDefault();
     },
     onClick(event: MouseEvent<HTMLElement>) {
       // The page behind is this element's parent for React, and must not take the click for its own.
