@@ -99,6 +99,56 @@ it('reads and shows days in the trader’s format, typed or chosen', async () =>
   expect([await stored('Always a day'), await stored('Perhaps a day')]).toEqual(['2026-03-05', 'none']);
 });
 
+it('goes on with what was begun after a look at another window', async () => {
+  const session = await page.createCDPSession();
+  const { windowId } = await session.send('Browser.getWindowForTarget');
+  const lookAway = async () => {
+    for (const windowState of ['minimized', 'normal'] as const) {
+      await session.send('Browser.setWindowBounds', { windowId, bounds: { windowState } });
+      await expect.poll(() => page.evaluate(() => document.hasFocus())).toBe(windowState === 'normal');
+    }
+  };
+
+  await type('When left', '2');
+  await lookAway();
+  // A complete entry counts meanwhile.
+  expect(await stored('When left')).toBe('2');
+  await page.keyboard.type('5');
+  await page.keyboard.press('Tab');
+  expect([await textOf('When left'), await stored('When left')]).toEqual(['25', '25']);
+
+  await type('When left', '30');
+  await lookAway();
+  await page.keyboard.press('Escape');
+  expect([await textOf('When left'), await stored('When left')]).toEqual(['25', '25']);
+  await type('When left', '30');
+  await lookAway();
+  await page.keyboard.type('0');
+  await page.keyboard.press('Tab');
+  expect([await textOf('When left'), await stored('When left')]).toEqual(['25', '25']);
+
+  await type('Any day', '9 Jun 20');
+  await lookAway();
+  await page.keyboard.type('26');
+  expect([await textOf('Any day'), await stored('Any day')]).toEqual(['9 Jun 2026', '2026-06-09']);
+
+  await press(page, 'Open form');
+  await expect.poll(focused).toBe('Name');
+  const place = { x: 5, y: 5, button: 'left', clickCount: 1 } as const;
+  // The press that brings the window back is older than the keyboard in it.
+  const timestamp = Date.now() / 1000;
+  await lookAway();
+  await session.send('Input.dispatchMouseEvent', { type: 'mousePressed', timestamp, ...place });
+  await session.send('Input.dispatchMouseEvent', { type: 'mouseReleased', timestamp, ...place });
+  expect(await focused()).toBe('Name');
+  await expect
+    .poll(async () => {
+      await page.mouse.click(place.x, place.y);
+      return page.$('[role=dialog]');
+    })
+    .toBeNull();
+});
+
 it('submits a dialog with Enter and goes back to the button that opened it', async () => {
   await press(page, 'Open form');
   await expect.poll(focused).toBe('Name');

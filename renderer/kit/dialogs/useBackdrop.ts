@@ -1,17 +1,19 @@
 import { type MouseEvent, type PointerEvent, useRef } from 'react';
 import { closeBrowserList } from '../fields/browserList';
+import { bringsWindow } from '../focus/bringsWindow';
 import { hasClosed } from '../focus/usePressOutside';
 
 /**
  * Handlers for a backdrop that closes what stands on it. A press that began inside counts as inside: selecting text in
- * a box and letting go outside fires a click on the backdrop. One that closes an open list closes that alone.
+ * a box and letting go outside fires a click on the backdrop. One that closes an open list or brings the window back
+ * does that alone.
  */
 export function useBackdrop(onClose: (() => void) | undefined) {
   const began = useRef(false);
   return {
     onPointerDown({ target, currentTarget, nativeEvent }: PointerEvent<HTMLElement>) {
       const isBeside = onClose !== undefined && target === currentTarget;
-      began.current = isBeside && !hasClosed(nativeEvent) && !closeBrowserList();
+      began.current = isBeside && !bringsWindow(nativeEvent) && !hasClosed(nativeEvent) && !closeBrowserList();
     },
     onMouseDown(event: MouseEvent<HTMLElement>) {
       // What stays open keeps the keyboard, which would go on in the page behind.

@@ -41,7 +41,8 @@ export function DateField({ value, onChange, className, ...rest }: DateFieldProp
           if (day !== value) onChange(day);
         }}
         onBlur={() => {
-          if (!isWrong) setTyped(null);
+          // While another window is in front the typing only waits.
+          if (!isWrong && document.hasFocus()) setTyped(null);
         }}
       />
     </DayBox>

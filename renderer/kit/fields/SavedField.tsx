@@ -6,7 +6,7 @@ type SavedFieldProps<Value> = SavedTextOptions<Value> &
 
 /** A field that saves when it is left. */
 export function SavedField<Value>(props: SavedFieldProps<Value>) {
-  const { stored, write, read, onSave, atOnce, keepRefused, onEnd, ...rest } = props;
-  const field = useSavedText({ stored, write, read, onSave, atOnce, keepRefused, onEnd });
+  const { stored, write, read, onSave, atOnce, keepRefused, whole, onEnd, ...rest } = props;
+  const field = useSavedText({ stored, write, read, onSave, atOnce, keepRefused, whole, onEnd });
   return <input type="text" aria-invalid={(keepRefused && field.refused) || undefined} {...rest} {...field.props} />;
 }

@@ -19,6 +19,11 @@ export type SavedTextOptions<Value> = {
   atOnce?: boolean;
   /** Leaves a refused entry in the field in place of putting the stored value back. */
   keepRefused?: boolean;
+  /**
+   * Half of it would do harm, "Apex" of "Apex 50K" or 3 of the last 30 backups: it waits for its end, also while the
+   * trader looks at another window.
+   */
+  whole?: boolean;
   /** For a field that stands only while it is edited, as for a new name: saved, left as it was, or called off. */
   onEnd?: () => void;
 };
@@ -38,14 +43,21 @@ export type SavedText = {
   };
 };
 
-/** The text of a field that saves when it is left. Enter leaves it, Escape puts the stored value back. */
+type Typing<Value> = {
+  text: string;
+  /** What was stored before a beginning of the text was handed on. */
+  before?: { value: Value };
+};
+
+/**
+ * The text of a field that saves when it is left. Enter leaves it, Escape puts the stored value back. A look at another
+ * window doesn't leave it: a valid entry counts meanwhile, and the typing goes on where it was.
+ */
 export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText {
   // What the trader typed, from the first key until it is dealt with; it shows in place of the stored value.
   const [typed, setTyped] = useState<string | null>(null);
   // Ahead of the drawing: a key and the blur that follows it come at once.
-  const pending = useRef<string | null>(null);
-  /** What was stored when the typing began. */
-  const before = useRef(options.stored);
+  const typing = useRef<Typing<Value> | null>(null);
   /** The field while it saves after Enter: a refused entry gets the keyboard back. */
   const leftByEnter = useRef<HTMLInputElement | null>(null);
   const latest = useRef(options);
@@ -53,34 +65,44 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
     latest.current = options;
   });
 
-  const type = (text: string | null) => {
-    if (pending.current === null) before.current = latest.current.stored;
-    pending.current = text;
-    setTyped(text);
+  /** Lets a valid entry count while it is being typed. */
+  const handOn = () => {
+    if (typing.current === null) return;
+    const { text, before } = typing.current;
+    const { read, stored, onSave } = latest.current;
+    const value = read(text);
+    if (value === undefined || !isNews(latest.current, text, value)) return;
+    typing.current = { text, before: before ?? { value: stored } };
+    onSave(value);
   };
 
-  /** After a refused text: undoes what was handed on of its beginning. */
+  /** Undoes what was handed on of the text. */
   const putBack = () => {
-    const { atOnce, stored, onSave } = latest.current;
-    if (atOnce && !Object.is(stored, before.current)) onSave(before.current);
+    if (!typing.current?.before) return;
+    const { text, before } = typing.current;
+    typing.current = { text };
+    latest.current.onSave(before.value);
   };
 
   const save = async (): Promise<boolean> => {
-    const text = pending.current;
-    if (text === null) return true;
+    const left = typing.current;
+    if (left === null) return true;
+    const { text } = left;
     const { read, onSave, keepRefused } = latest.current;
     const value = read(text);
-    if (value === undefined && keepRefused) return false;
-    pending.current = null;
-    if (value === undefined) putBack();
+    if (value === undefined) {
+      putBack();
+      if (keepRefused) return false;
+    }
+    typing.current = null;
     let isTaken = true;
     try {
       if (value !== undefined && isNews(latest.current, text, value)) isTaken = (await onSave(value)) !== false;
     } finally {
       // Unless the trader is typing again.
-      if (pending.current === null) {
+      if (typing.current === null) {
         if (isTaken) setTyped(null);
-        else pending.current = text;
+        else typing.current = left;
       }
     }
     return isTaken;
@@ -89,9 +111,9 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
   useLastSave(save);
 
   const enter = (entry: string) => {
-    type(entry);
-    const value = options.atOnce ? options.read(entry) : undefined;
-    if (value !== undefined && isNews(options, entry, value)) options.onSave(value);
+    typing.current = { ...typing.current, text: entry };
+    setTyped(entry);
+    if (options.atOnce) handOn();
   };
   const text = typed ?? options.write(options.stored);
   return {
@@ -102,6 +124,11 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
       value: text,
       onChange: ({ target }) => enter(target.value),
       async onBlur() {
+        // Another window is in front.
+        if (!document.hasFocus()) {
+          if (!options.whole && text.trim() !== '') handOn();
+          return;
+        }
         const field = leftByEnter.current;
         leftByEnter.current = null;
         if (await save()) latest.current.onEnd?.();
@@ -116,8 +143,10 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
           event.currentTarget.blur();
         }
         if (event.key !== 'Escape') return;
-        if (pending.current !== null && options.read(pending.current) === undefined) putBack();
-        type(null);
+        // What each key has handed on stays, in menus that Escape closes.
+        if (!options.atOnce || options.read(text) === undefined) putBack();
+        typing.current = null;
+        setTyped(null);
         if (!options.onEnd) return;
         event.preventDefault();
         options.onEnd();

@@ -71,6 +71,7 @@ export function FirmFields({ rules, presets, onEdit }: FirmFieldsProps) {
                   write={String}
                   read={(text) => text.trim()}
                   onSave={(name) => onEdit((now) => ({ ...now, firm: name }))}
+                  whole
                 />
               )}
             </FormField>

@@ -58,6 +58,7 @@ export function AccountLine({ account, logo, onLogos, runCommand, rateFacts, par
           write={String}
           read={(text) => text.trim()}
           onSave={(newName) => runCommand({ type: 'rename', name, displayName: newName })}
+          whole
           onEnd={() => setRenaming(false)}
         />
       ) : (

@@ -117,6 +117,7 @@ function PresetName({ name, onRename }: { name: string; onRename: (name: string)
       write={String}
       read={(text) => text.trim() || undefined}
       onSave={onRename}
+      whole
     />
   );
 }

@@ -41,6 +41,7 @@ export function ProfileCard() {
           write={String}
           read={(text) => text.trim().slice(0, MAX_PROFILE_NAME)}
           onSave={(name) => setProfile((now) => ({ ...now, name }))}
+          whole
         />
       </SettingRow>
       <SettingRow

@@ -26,6 +26,7 @@ export function CountField({ label, min = 1, max, stored, onSave }: CountFieldPr
         return isWholeNumber(count, min, max) ? count : undefined;
       }}
       onSave={onSave}
+      whole
     />
   );
 }

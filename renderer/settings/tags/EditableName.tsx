@@ -29,6 +29,7 @@ export function EditableName({ name, word, onSave }: EditableNameProps) {
           write={String}
           read={(text) => (text.trim() === name ? name : text)}
           onSave={onSave}
+          whole
           onEnd={() => setEditing(false)}
         />
       )}
