@@ -50,6 +50,15 @@ it('keeps a note with its trade when the trader steps on at once', async () => {
   expect(await note()).toBe('Waited');
 });
 
+it('takes back a whole passage of a note at once', async () => {
+  const { page } = journey;
+  await type(' for nothing');
+  await page.keyboard.down('Control');
+  await page.keyboard.press('z');
+  await page.keyboard.up('Control');
+  expect(await note()).toBe('Waited');
+});
+
 it('adds a value whose both parts are typed when the trader steps on', async () => {
   const { page } = journey;
   await press(page, 'Add value');

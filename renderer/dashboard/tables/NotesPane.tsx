@@ -3,6 +3,7 @@ import { MAX_DASHBOARD_NOTES } from '../../../shared/settings/dashboardNotes';
 import { useLoaded } from '../../kit/background/useLoaded';
 import { ChartBox } from '../../kit/charts/ChartBox';
 import { fullText } from '../../kit/fields/fullText';
+import { TextArea } from '../../kit/fields/TextArea';
 import { STATUS_TEXT, useAutosavedText } from '../../kit/fields/useAutosavedText';
 import type { ChartPaneProps } from '../charts/chartPanes';
 import styles from './NotesPane.module.css';
@@ -33,7 +34,7 @@ function Notes({ stored }: { stored: string }) {
   const full = fullText(text, MAX_DASHBOARD_NOTES);
   return (
     <div className={styles.pane}>
-      <textarea {...FIELD} value={text} onChange={(event) => change(event.target.value)} onBlur={flush} />
+      <TextArea {...FIELD} value={text} onChange={(event) => change(event.target.value)} onBlur={flush} />
       {status === 'failed' && (
         <p role="alert" className="small error">
           {STATUS_TEXT.failed}

@@ -2,6 +2,7 @@ import type { ComponentProps } from 'react';
 import { classNames } from '../styles/classNames';
 import { fullText } from './fullText';
 import styles from './NotesBox.module.css';
+import { TextArea } from './TextArea';
 import { type AutosavedTextOptions, STATUS_TEXT, useAutosavedText } from './useAutosavedText';
 
 type NotesBoxProps = AutosavedTextOptions &
@@ -16,7 +17,7 @@ export function NotesBox({ textKey, stored, save, label, maxLength, ...rest }: N
   const full = fullText(text, maxLength);
   return (
     <>
-      <textarea
+      <TextArea
         {...rest}
         maxLength={maxLength}
         aria-label={label}
