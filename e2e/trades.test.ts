@@ -47,6 +47,8 @@ it('tags and annotates fifty trades at once, and keeps a note that is refused', 
   await page.keyboard.sendCharacter('x'.repeat(20_001));
   await press(page, 'Add to 50 trades');
   await page.locator('[aria-label="Selected trades"] [role=status].error').wait();
+  // What was refused is there again.
+  await press(page, 'Add note');
   await page.locator('::-p-aria(Note to add)').fill('Chased it, fomo');
   // A press beside the form only puts the text aside.
   await page.locator('[aria-label="Selected trades"] > b').click();

@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { Button } from '../../kit/buttons/Button';
+import { sendText } from '../../kit/fields/sendText';
 import styles from './AddLine.module.css';
 
 type AddLineProps = {
   label: string;
   placeholder?: string;
   maxLength: number;
-  /** Answers whether it was taken; what was not stays in the field, to be mended. */
+  /** Answers whether it was taken; what was not comes back to the field, to be mended. */
   onAdd: (text: string) => boolean | Promise<boolean>;
 };
 
@@ -17,9 +18,9 @@ export function AddLine({ label, placeholder = label, maxLength, onAdd }: AddLin
   return (
     <form
       className={styles.line}
-      onSubmit={async (event) => {
+      onSubmit={(event) => {
         event.preventDefault();
-        if (!isEmpty && (await onAdd(text))) setText('');
+        if (!isEmpty) void sendText(text, setText, onAdd);
       }}
     >
       <input

@@ -1,5 +1,5 @@
-import { useState } from 'react';
 import { Button } from '../../kit/buttons/Button';
+import { TextArea } from '../../kit/fields/TextArea';
 import { startHere } from '../../kit/focus/startHere';
 import styles from './BulkNoteForm.module.css';
 
@@ -8,27 +8,14 @@ type BulkNoteFormProps = {
   onTextChange: (text: string) => void;
   /** "3 trades" */
   count: string;
-  /** Answers whether the note was added. */
-  onAdd: (text: string) => Promise<boolean>;
-  onAdded: () => void;
+  onAdd: () => void;
 };
 
-export function BulkNoteForm({ text, onTextChange, count, onAdd, onAdded }: BulkNoteFormProps) {
-  const [isAdding, setAdding] = useState(false);
+export function BulkNoteForm({ text, onTextChange, count, onAdd }: BulkNoteFormProps) {
   const isEmpty = text.trim() === '';
-  const add = async () => {
-    setAdding(true);
-    if (await onAdd(text)) {
-      onTextChange('');
-      onAdded();
-    } else {
-      setAdding(false);
-    }
-  };
-
   return (
     <div className={styles.form}>
-      <textarea
+      <TextArea
         ref={startHere}
         rows={4}
         aria-label="Note to add"
@@ -39,12 +26,7 @@ export function BulkNoteForm({ text, onTextChange, count, onAdd, onAdded }: Bulk
         onKeyDown={({ key }) => key === 'Escape' && onTextChange('')}
       />
       <p className="small muted">Added after any notes the trades already have.</p>
-      <Button
-        kind="primary"
-        disabled={isAdding || isEmpty}
-        title={isEmpty ? 'Write a note first' : undefined}
-        onClick={add}
-      >
+      <Button kind="primary" disabled={isEmpty} title={isEmpty ? 'Write a note first' : undefined} onClick={onAdd}>
         Add to {count}
       </Button>
     </div>

@@ -9,6 +9,7 @@ import { useResultUnit } from '../../journal/resultUnit';
 import { savedTrades } from '../../journal/savedTrades';
 import { Button, buttonClass } from '../../kit/buttons/Button';
 import { Question } from '../../kit/dialogs/Question';
+import { sendText } from '../../kit/fields/sendText';
 import { Dropdown } from '../../kit/menus/Dropdown';
 import type { ExportNoticeState } from '../../kit/messages/useExportNotice';
 import { classNames } from '../../kit/styles/classNames';
@@ -84,7 +85,17 @@ export function SelectionBar({ ticks }: { ticks: Ticks }) {
           active={hasDraft}
           title={hasDraft ? 'Holds a note that isn’t added yet' : undefined}
         >
-          {(close) => <BulkNoteForm text={note} onTextChange={setNote} count={count} onAdd={addNote} onAdded={close} />}
+          {(close) => (
+            <BulkNoteForm
+              text={note}
+              onTextChange={setNote}
+              count={count}
+              onAdd={() => {
+                close();
+                void sendText(note, setNote, addNote);
+              }}
+            />
+          )}
         </Dropdown>
         <hr className="upright" />
         <Button

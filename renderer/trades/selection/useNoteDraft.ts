@@ -1,15 +1,15 @@
-import { useSyncExternalStore } from 'react';
+import { type SetStateAction, useSyncExternalStore } from 'react';
 
 let draft = '';
 const listeners = new Set<() => void>();
 
 /** The note for ticked trades that is being written: it waits, whatever closes its form, until it is added or called off. */
-export function useNoteDraft(): [draft: string, write: (text: string) => void] {
+export function useNoteDraft(): [draft: string, write: (change: SetStateAction<string>) => void] {
   return [useSyncExternalStore(watch, () => draft), write];
 }
 
-function write(text: string): void {
-  draft = text;
+function write(change: SetStateAction<string>): void {
+  draft = typeof change === 'string' ? change : change(draft);
   for (const listener of listeners) listener();
 }
 
