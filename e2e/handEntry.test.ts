@@ -64,6 +64,17 @@ it('removes one exit for a double click, not also the one that comes in its plac
   expect(await page.$$(quantities)).toHaveLength(before - 1);
 });
 
+it('leaves the caret of a symbol where a small letter is typed', async () => {
+  const { page } = journey;
+  await press(page, 'Quick actions: add a trade or customize the dashboard');
+  await press(page, 'Add trade');
+  await page.locator('::-p-aria(Symbol)').fill('ESU6');
+  await page.keyboard.press('Home');
+  for (let letter = 0; letter < 2; letter += 1) await page.keyboard.press('Delete');
+  await page.keyboard.type('nq');
+  expect(await page.$eval('::-p-aria(Symbol)', (box) => 'value' in box && box.value)).toBe('nqU6');
+});
+
 it('takes a typed quantity for the one that stood in the box when it was pressed, and adds to one that was begun', async () => {
   const { page } = journey;
   await press(page, 'Quick actions: add a trade or customize the dashboard');

@@ -133,8 +133,9 @@ export function TradeFormDialog({ trade: given, onClose }: TradeFormDialogProps)
             help="e.g. MES or MESU6"
             list={known ? undefined : symbolList}
             error={shown.symbol}
+            className={styles.symbol}
             value={boxes.symbol}
-            onChange={(typed) => set({ symbol: typed.toUpperCase() })}
+            onChange={(typed) => set({ symbol: typed })}
           />
           <FormField group label="Side" span={4}>
             {() => (

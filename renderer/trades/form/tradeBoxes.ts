@@ -98,7 +98,7 @@ export function draftFrom(boxes: TradeBoxes, accounts: readonly AccountChoice[])
   const loss = parseAmount(boxes.maxOpenLoss);
   return {
     account: accountNamed(boxes.account, accounts),
-    symbol: boxes.symbol,
+    symbol: boxes.symbol.toUpperCase(),
     direction: boxes.direction,
     entryTime: joinTime(boxes.entryDate, boxes.entryTime),
     entryPrice: parseNumber(boxes.entryPrice) ?? Number.NaN,
