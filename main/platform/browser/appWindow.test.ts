@@ -149,6 +149,20 @@ it('leaves the browser the keys that edit text, and none that open something of 
   expect(await leftOf('фисвуапршолдьтщзйкыегмцчня')).toEqual(['acvxyz', 'vz']);
 });
 
+it('leaves the browser neither its own keys nor its menu, which text fields alone have', async () => {
+  const left = await window.page.evaluate(() => {
+    const keys = [{ key: 'F5' }, { key: 'BrowserRefresh' }, { key: 'F4', ctrlKey: true }, { key: 'F4', altKey: true }];
+    const keysLeft = keys.filter((key) => dispatchEvent(new KeyboardEvent('keydown', { ...key, cancelable: true })));
+    const types = ['text', 'search', 'checkbox', 'radio'];
+    const menus = types.filter((type) => {
+      const field = Object.assign(document.body.appendChild(document.createElement('input')), { type });
+      return field.dispatchEvent(new MouseEvent('contextmenu', { bubbles: true, cancelable: true }));
+    });
+    return { keysLeft, menus };
+  });
+  expect(left).toEqual({ keysLeft: [{ key: 'F4', altKey: true }], menus: ['text', 'search'] });
+});
+
 it('takes the event without a key that picking from a list sends', async () => {
   const faults = await window.page.evaluate(() => {
     const messages: string[] = [];

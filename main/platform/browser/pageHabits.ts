@@ -12,14 +12,17 @@ export function pageHabits(
   const editingKeys = new Set(['a', 'c', 'v', 'x', 'y', 'z']);
   /** With Shift: to paste without its look, and to redo. */
   const shiftEditingKeys = new Set(['v', 'z']);
-  const browserKeys = new Set(['F1', 'F3', 'F5', 'F6', 'F7', 'F10', 'F12', 'BrowserBack', 'BrowserForward']);
+  const browserKeys = new Set(['F1', 'F3', 'F5', 'F6', 'F7', 'F10', 'F12']);
   const browserAltKeys = new Set(['ArrowLeft', 'ArrowRight', 'Home', 'd', 'e', 'f']);
 
   const isBrowserKey = (event: KeyboardEvent) => {
-    if (browserKeys.has(event.key)) return true;
+    // A keyboard or mouse may have keys of their own for it, such as BrowserBack and BrowserRefresh.
+    if (browserKeys.has(event.key) || /^Browser/.test(event.key)) return true;
     // The browser's task manager.
     if (event.shiftKey && event.key === 'Escape') return true;
     const command = event.ctrlKey || event.metaKey;
+    // It closes a tab, and the window with the last one.
+    if (command && event.key === 'F4') return true;
     // It asks which browsing data to delete; the trader's preferences are among them.
     if (command && event.shiftKey && event.key === 'Delete') return true;
     // Ctrl with Alt is AltGr, which types characters, as a key alone does. An entry picked from a list sends no key at all.
@@ -28,8 +31,9 @@ export function pageHabits(
     if (event.altKey) return browserAltKeys.has(event.key) || browserAltKeys.has(key);
     return command && key.length === 1 && !(event.shiftKey ? shiftEditingKeys : editingKeys).has(key);
   };
+  // A tick box is an input too, but has no caret.
   const isTextField = (target: EventTarget | null) =>
-    target instanceof Element && target.closest('input, textarea, [contenteditable="true"]') !== null;
+    (target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement) && target.selectionStart !== null;
 
   window.addEventListener('keydown', (event) => isBrowserKey(event) && event.preventDefault(), true);
   // Held down, Enter would go on to press whatever the first press has opened or uncovered.
