@@ -58,7 +58,11 @@ export function Payouts({ payouts, onChange }: PayoutsProps) {
             }}
           />
         </MoneyBox>
-        <Button disabled={!canAdd} onClick={add}>
+        <Button
+          disabled={!canAdd}
+          title={canAdd ? undefined : date === '' ? 'Enter the date first' : 'Enter the amount first'}
+          onClick={add}
+        >
           Add payout
         </Button>
       </div>
