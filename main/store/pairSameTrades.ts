@@ -1,24 +1,18 @@
 import { pairTrades } from './pairTrades';
-import { type ImportedFill, isSameMoment, priceDifference, sameTradeFinder } from './sameTrade';
+import { type ImportedFill, isSameMoment, sameTradeFinder } from './sameTrade';
 import type { StoredTradeFill } from './storedFills';
 
-/**
- * The stored trade that each of a batch repeats, by the places given. Of several scalps at one price within a second,
- * those most alike find each other, and each stands for one.
- */
+/** The stored trade that each of a batch repeats, by the places given. */
 export function pairSameTrades(
   batch: readonly { index: number; trade: ImportedFill }[],
   stored: readonly StoredTradeFill[],
   fromStudy: boolean,
 ): Map<number, StoredTradeFill> {
-  return pairTrades(batch, sameTradeFinder(stored, fromStudy), differencesOf);
+  return pairTrades(batch, sameTradeFinder(stored, fromStudy), furtherDifferences);
 }
 
-function differencesOf(trade: ImportedFill, stored: StoredTradeFill): number[] {
+function furtherDifferences(trade: ImportedFill, stored: StoredTradeFill): number[] {
   return [
-    trade.sourceId && trade.sourceId === stored.sourceId ? 0 : 1,
-    priceDifference(trade.entryPrice, stored.entryPrice),
-    priceDifference(trade.exitPrice, stored.exitPrice),
     timeDifference(trade.entryTime, stored.entryTime) + timeDifference(trade.exitTime, stored.exitTime),
     stored.deleted ? 1 : 0,
     trade.symbol === stored.symbol ? 0 : 1,

@@ -4,7 +4,6 @@ import {
   batchSpan,
   type FillColumns,
   type ImportedFill,
-  priceDifference,
   type SameTradeFinder,
   type StoredFill,
   sameTradeFinder,
@@ -47,7 +46,7 @@ export function removedFinder(
 
 /**
  * The places of those in a batch that were removed for good after they had come by another route. Each removed trade keeps
- * out only one, the most alike of several scalps within a second, and none when one of the batch has its key.
+ * out only one, and none when one of the batch has its key.
  */
 export function removedPlaces(
   journal: Journal,
@@ -57,14 +56,7 @@ export function removedPlaces(
 ): Iterable<number> {
   const trades = batch.map(({ trade }) => trade);
   const findRemoved = removedFinder(journal, trades, fromStudy);
-  return pairTrades(
-    batch,
-    (trade) => findRemoved(trade).filter(({ tradeKey }) => !ownKeys.has(tradeKey)),
-    (trade, removed) => [
-      priceDifference(trade.entryPrice, removed.entryPrice),
-      priceDifference(trade.exitPrice, removed.exitPrice ?? trade.exitPrice),
-    ],
-  ).keys();
+  return pairTrades(batch, (trade) => findRemoved(trade).filter(({ tradeKey }) => !ownKeys.has(tradeKey))).keys();
 }
 
 /** Lets removed trades come back; answers how many. */

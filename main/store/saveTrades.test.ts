@@ -244,6 +244,16 @@ describe('the same fills by another route', () => {
     expect(saveStudy(fromStudy())).toMatchObject({ added: 0, blocked: 1 });
   });
 
+  it('stay out when the study had named only one of two scalps that follow within a second', () => {
+    const scalps = (...clocks: string[]) => clocks.map((clock) => trade({ entryTime: `2024-06-03T09:30:${clock}` }));
+    const reported = scalps('01.200', '01.300').map((scalp, index) => ({ ...scalp, sourceId: `${index}|x` }));
+    saveList(...scalps('00.400', '01'));
+    saveStudy(...reported.slice(0, 1));
+    deleteTrades(journal, ids());
+    purgeTrades(journal, [1, 2]);
+    expect(saveStudy(...reported)).toMatchObject({ added: 0, blocked: 2 });
+  });
+
   it('stay out, scalps a second apart too, when a list brings them newest first', () => {
     const scalps = ['00', '01', '02'].map((second) => trade({ entryTime: `2024-06-03T09:30:${second}` }));
     saveStudy(
