@@ -50,12 +50,21 @@ it('keeps a note with its trade when the trader steps on at once', async () => {
   expect(await note()).toBe('Waited');
 });
 
-it('takes back a whole passage of a note at once', async () => {
+it('takes back a whole passage of a note at once, but not from another box', async () => {
   const { page } = journey;
+  const undo = async () => {
+    await page.keyboard.down('Control');
+    await page.keyboard.press('z');
+    await page.keyboard.up('Control');
+  };
   await type(' for nothing');
-  await page.keyboard.down('Control');
-  await page.keyboard.press('z');
-  await page.keyboard.up('Control');
+  await press(page, 'Add value');
+  await page.locator('::-p-aria(Value name):focus').wait();
+  await undo();
+  expect(await note()).toBe('Waited for nothing');
+  await press(page, 'Cancel');
+  await page.locator('::-p-aria(Trade notes)').click();
+  await undo();
   expect(await note()).toBe('Waited');
 });
 
