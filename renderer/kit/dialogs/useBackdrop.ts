@@ -13,7 +13,7 @@ export function useBackdrop(onClose: (() => void) | undefined) {
   return {
     onPointerDown({ target, currentTarget, nativeEvent }: PointerEvent<HTMLElement>) {
       const isBeside = onClose !== undefined && target === currentTarget;
-      began.current = isBeside && !bringsWindow(nativeEvent) && !hasClosed(nativeEvent) && !closeBrowserList();
+      began.current = isBeside && !hasClosed(nativeEvent) && !closeBrowserList() && !bringsWindow(nativeEvent);
     },
     onMouseDown(event: MouseEvent<HTMLElement>) {
       // What stays open keeps the keyboard, which would go on in the page behind.

@@ -20,8 +20,8 @@ export type SavedTextOptions<Value> = {
   /** Leaves a refused entry in the field in place of putting the stored value back. */
   keepRefused?: boolean;
   /**
-   * Half of it would do harm, "Apex" of "Apex 50K" or 3 of the last 30 backups: it waits for its end, also while the
-   * trader looks at another window.
+   * Half of it would do harm, "Apex" of "Apex 50K" or 3 of the last 30 backups, or only the journal can tell whether it
+   * is valid: it waits for its end, also while the trader looks at another window.
    */
   whole?: boolean;
   /** For a field that stands only while it is edited, as for a new name: saved, left as it was, or called off. */

@@ -38,6 +38,7 @@ export function GaugeControls({ tag, send }: GaugeControlsProps) {
               // The journal says what is wrong with a number; the field shows the stored one again meanwhile.
               read={Number}
               onSave={async (max) => void (await set({ gaugeMax: max }))}
+              whole
             />
           </span>
           <TickLine aria-description={name} checked={lowerIsBetter} onChange={(lower) => set({ lowerIsBetter: lower })}>

@@ -65,6 +65,7 @@ function GaugeChip({ tag, max, score, onChange }: GaugeChipProps) {
     stored: score,
     write: (value) => (value === null ? '' : String(value)),
     read: readScore,
+    whole: true,
     async onSave(value) {
       // After a refusal the saved score stands there again, and the row's owner says why.
       await (value === null ? onChange(tag, false) : onChange(tag, true, value));
