@@ -117,15 +117,13 @@ it('goes on with what was begun after a look at another window', async () => {
   await page.keyboard.press('Tab');
   expect([await textOf('When left'), await stored('When left')]).toEqual(['25', '25']);
 
-  await type('When left', '30');
-  await lookAway();
-  await page.keyboard.press('Escape');
-  expect([await textOf('When left'), await stored('When left')]).toEqual(['25', '25']);
-  await type('When left', '30');
-  await lookAway();
-  await page.keyboard.type('0');
-  await page.keyboard.press('Tab');
-  expect([await textOf('When left'), await stored('When left')]).toEqual(['25', '25']);
+  // Called off, or 300 in the end, which is no limit.
+  for (const keys of [['Escape'], ['0', 'Tab']] as const) {
+    await type('When left', '30');
+    await lookAway();
+    for (const key of keys) await page.keyboard.press(key);
+    expect([await textOf('When left'), await stored('When left')]).toEqual(['25', '25']);
+  }
 
   await type('Any day', '9 Jun 20');
   await lookAway();

@@ -16,7 +16,7 @@ export function pageHabits(
   const browserAltKeys = new Set(['ArrowLeft', 'ArrowRight', 'Home', 'd', 'e', 'f']);
 
   const isBrowserKey = (event: KeyboardEvent) => {
-    // A keyboard or mouse may have keys of their own for it, such as BrowserBack and BrowserRefresh.
+    // Some keyboards and mice have keys for the browser, such as BrowserBack and BrowserRefresh.
     if (browserKeys.has(event.key) || /^Browser/.test(event.key)) return true;
     // The browser's task manager.
     if (event.shiftKey && event.key === 'Escape') return true;
