@@ -53,7 +53,7 @@ it("fills an account in from the trader's own preset", async () => {
   expect(await ask(page, 'getCommissionSetup')).toContain('"firm":"Harbour Funding"');
 });
 
-it('keeps the typing on its own scaling step when a new profit moves the step', async () => {
+it('keeps the typing on its own scaling step when a new profit moves the step, and removes one step alone', async () => {
   const { page } = journey;
   const add = page.locator('[aria-label="Prop firm presets"] ::-p-aria(New Contract Scaling)');
   await add.click();
@@ -67,4 +67,6 @@ it('keeps the typing on its own scaling step when a new profit moves the step', 
   await expect
     .poll(() => ask(page, 'getPropPresets'))
     .toContain('[{"profit":2000,"contracts":8},{"profit":5000,"contracts":20}]');
+  await press(page, 'Remove step 1');
+  await expect.poll(() => ask(page, 'getPropPresets')).toContain('[{"profit":5000,"contracts":20}]');
 });

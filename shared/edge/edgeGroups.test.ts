@@ -10,7 +10,9 @@ import { comboTable } from './combos/comboTable';
 import { groupsOfTable } from './combos/groupsOfTable';
 import { dimensionsOf } from './dimensionsOf';
 import { edgeGroups } from './edgeGroups';
+import { groupRuleTest } from './groupRules';
 import { rankGroups } from './rankGroups';
+import { tagDimensions } from './tagDimensions';
 import { tScore } from './tScore';
 
 beforeAll(() => setTradingDay({ ...DEFAULT_TRADING_DAY, startMinute: 18 * 60 }, 'America/New_York'));
@@ -63,6 +65,12 @@ describe('dimensions', () => {
       side: ['Long'],
       symbol: ['ES'],
     });
+  });
+
+  it('let a rule keep the trades that have its tag', () => {
+    const tagged = [[1, 2], [2]].map((ids) => testTrade({ tags: ids.map((tagId) => ({ tagId, score: null })) }));
+    const keeps = groupRuleTest(tagDimensions([SETUPS]), { 'tag:7': ['Breakout'] }, {});
+    expect(tagged.map(keeps)).toEqual([true, false]);
   });
 
   it('are left out when no trade has a key in them', () => {

@@ -32,6 +32,11 @@ describe('yearDays', () => {
     expect(inDollars(newestFirst, ['2025-02', '2025-03']).best?.day).toBe('2025-02-03');
   });
 
+  it('names the best and the worst day, wherever they stand', () => {
+    const trades = [10, -20, 70, -60, 30, -40].flatMap((result, place) => on(`2025-03-0${place + 3}`, result));
+    expect(inDollars(trades, ['2025-03'])).toMatchObject({ best: { result: 70 }, worst: { result: -60 } });
+  });
+
   it('keeps a day without R apart from every sum', () => {
     const trades = tradesByDay(on('2025-03-05', 100));
     expect(yearDays(trades, ['2025-03'], 'r', (trade) => tradeResult(trade, 'r', 'net'))).toMatchObject({

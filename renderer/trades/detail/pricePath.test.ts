@@ -18,6 +18,7 @@ it('leaves out the zone of a stop moved beyond the entry, and keeps a loss left 
 
 it.each([
   { name: 'half of the best kept', mae: -200, mfe: 300, result: 150, expected: { zero: 40, exit: 70, kept: 0.5 } },
+  { name: 'a profit given back', mae: -200, mfe: 300, result: -100, expected: { zero: 40, exit: 20, kept: null } },
   {
     name: 'a fill worse than the worst price',
     mae: -100,

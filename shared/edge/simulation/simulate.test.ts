@@ -83,6 +83,14 @@ describe('sizing', () => {
     expect(run(trades, { sizing: { mode: 'fixed', risk: 200 } })).toMatchObject({ net: -300, skipped: { noRisk: 1 } });
   });
 
+  it('counts a trade without a risk towards day limits in money, not in R, and not at all when left out', () => {
+    // 40 + 100, and the day is over.
+    expect(run(trades, { dailyProfitTarget: 140 }).net).toBe(140);
+    expect(run(trades, { dailyProfitTargetR: 1 }).net).toBe(140);
+    const fixed = { sizing: { mode: 'fixed', risk: 200 }, maxTradesPerDay: 1, dailyProfitTarget: 40 } as const;
+    expect(run(trades, fixed).net).toBe(200); // 1R, after the 40 that was left out
+  });
+
   it('takes a share of the balance of the moment, and none of a balance that is gone', () => {
     const shares = run(tradesOn([100, -50, -200, -300]), {
       startBalance: 1000,

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { NO_PLAN } from '../../edge/plan/tradingPlan';
 import { toggleGroup } from './groupChoice';
 import { settingsOfPlan } from './settingsOfPlan';
-import { DEFAULTS, isSettings, shareOf, upgradeSettings } from './simulatorSettings';
+import { DEFAULTS, isSettings, shareOf, simParamsOf, upgradeSettings } from './simulatorSettings';
 
 describe('stored simulator settings', () => {
   it('keeps a record from before groups could be skipped', () => {
@@ -20,6 +20,15 @@ describe('stored simulator settings', () => {
 
 // 0.57 / 100 is 0.005699999999999999.
 it('takes a percentage as the share that a plan was worked out with', () => expect(shareOf(0.57)).toBe(0.0057));
+
+it.each([
+  { dayUnit: 'money' as const, limits: [200, 300, null, null] },
+  { dayUnit: 'r' as const, limits: [null, null, 200, 300] },
+])('holds a day to its limits in $dayUnit alone', ({ dayUnit, limits }) => {
+  const params = simParamsOf({ ...DEFAULTS, dailyLossLimit: 200, dailyProfitTarget: 300, dayUnit }, 9000);
+  const { dailyLossLimit, dailyProfitTarget, dailyLossLimitR, dailyProfitTargetR } = params;
+  expect([dailyLossLimit, dailyProfitTarget, dailyLossLimitR, dailyProfitTargetR]).toEqual(limits);
+});
 
 describe('toggleGroup', () => {
   const skipped = { keep: { side: ['Long'] }, skip: { hour: ['08:00'] } };
