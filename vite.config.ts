@@ -8,7 +8,7 @@ export default defineConfig({
   build: {
     outDir: '../dist/renderer',
     emptyOutDir: true,
-    target: 'chrome120',
+    target: 'chrome131',
     // The page's content policy allows no data: fonts or scripts.
     assetsInlineLimit: 0,
     // Scripts come when they are needed; the styles come at once, in an order that stays the same.

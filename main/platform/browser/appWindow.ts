@@ -63,7 +63,7 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
 }
 
 async function showPage(launched: LaunchedBrowser, options: AppWindowOptions): Promise<AppWindow> {
-  const { browser, page, executable } = launched;
+  const { browser, page, executable, version } = launched;
   // It still writes into its profile after its last window has gone.
   const closed = new Promise<void>((resolve) => {
     browser.process()?.once('exit', (code, signal) => {
@@ -137,7 +137,7 @@ async function showPage(launched: LaunchedBrowser, options: AppWindowOptions): P
     bounds,
     processId: browser.process()?.pid ?? null,
     executable,
-    browserVersion: (await browser.version()).replace(/^.*\//, ''),
+    browserVersion: version,
     closed,
     async setSpellCheck(on) {
       spellCheck = on;

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { browserPaths } from './browserPaths';
 import { launchBrowser } from './launchBrowser';
-import { writeEndingBrowser } from './testBrowser';
+import { writeBrowserOfVersion, writeEndingBrowser } from './testBrowser';
 
 vi.mock('node:timers/promises', () => ({ setTimeout: async () => {} }));
 
@@ -29,6 +29,8 @@ it.skipIf(process.platform === 'win32')('goes on to the browser that can be used
   const broken = browserScript('broken', 'exit 1');
   const ending = join(folder, 'ending');
   writeEndingBrowser(ending, 1);
+  const old = join(folder, 'old');
+  writeBrowserOfVersion(old, '130.0.6723.0');
   const [real = ''] = browserPaths();
   const ended = join(folder, 'ended');
   const greeted = join(folder, 'greeted');
@@ -40,7 +42,7 @@ if [ ! -e "${greeted}" ]; then touch "${greeted}"; for one; do case $one in --ap
 exec "${real}" "$@"`,
   );
 
-  const { browser, page, executable } = await launchBrowser([removed, broken, ending, used], {
+  const { browser, page, executable } = await launchBrowser([removed, broken, ending, old, used], {
     profileFolder: join(folder, 'profile'),
     headless: true,
   });
@@ -48,4 +50,14 @@ exec "${real}" "$@"`,
   expect(await page.title()).toBe('Kestrune');
   expect(existsSync(greeted)).toBe(true);
   await browser.close();
+});
+
+it.skipIf(process.platform === 'win32')('says when an update of the browser would help', async () => {
+  const old = join(folder, 'old');
+  writeBrowserOfVersion(old, '130.0.6723.0');
+  const launching = launchBrowser([old, join(folder, 'removed')], {
+    profileFolder: join(folder, 'profile'),
+    headless: true,
+  });
+  await expect(launching).rejects.toThrow('version 130.0.6723.0, is too old');
 });

@@ -18,7 +18,11 @@ export type LaunchedBrowser = {
   /** The program's own page, still empty. The browser may have opened others, such as its greeting. */
   page: Page;
   executable: string;
+  version: string;
 };
+
+/** The pages are made for it: in older browsers their menus open out of reach, or they show nothing at all. */
+const OLDEST_VERSION = 131;
 
 /**
  * The window before the page has drawn anything. Until a page has told its title, the browser calls the window by the
@@ -42,6 +46,7 @@ const OWN_PAGE_MS = 5000;
  */
 export async function launchBrowser(executables: readonly string[], options: LaunchOptions): Promise<LaunchedBrowser> {
   let cause: unknown;
+  let tooOld: StartError | undefined;
   for (const executable of executables) {
     for (const moment of TRIES_MS) {
       // The first one starts at once: what the program does next goes on beside it.
@@ -54,13 +59,17 @@ export async function launchBrowser(executables: readonly string[], options: Lau
         if (error instanceof WindowClosed) throw error;
         console.warn(`${executable} didn't start`, error);
         cause = error;
+        if (error instanceof StartError) {
+          tooOld = error;
+          break;
+        }
       } finally {
         clearTimeout(limit);
       }
       if (silent.signal.aborted) break;
     }
   }
-  throw new StartError(`The browser that Kestrune needs doesn't start: ${executables.join(', ')}`, { cause });
+  throw tooOld ?? new StartError(`The browser that Kestrune needs doesn't start: ${executables.join(', ')}`, { cause });
 }
 
 async function start(executable: string, signal: AbortSignal, options: LaunchOptions) {
@@ -102,10 +111,11 @@ async function start(executable: string, signal: AbortSignal, options: LaunchOpt
     },
     args: [`--app=${EMPTY_PAGE}`, ...QUIET, ...rootFlags(), ...placeFlags(placement)],
   });
-  const opened = launching.then((browser) => {
+  const opened = launching.then(async (browser) => {
     // The window may be closed before the driver has heard of any page.
     reach(browser);
-    return findOwnPage(browser);
+    const [version, page] = await Promise.all([usableVersion(browser), findOwnPage(browser)]);
+    return { browser, page, version };
   });
   try {
     return await Promise.race([opened, ended]);
@@ -113,14 +123,25 @@ async function start(executable: string, signal: AbortSignal, options: LaunchOpt
     const { browser } = reached;
     if (browser !== null) {
       // One that only greets its user goes on running, and one that starts its new version was never reached.
-      if (!(error instanceof TimeoutError) && (await wasClosed(browser))) throw new WindowClosed();
+      const isRunning = error instanceof TimeoutError || error instanceof StartError;
+      if (!isRunning && (await wasClosed(browser))) throw new WindowClosed();
       await browser.close();
     }
     throw error;
   }
 }
 
-async function findOwnPage(browser: Browser) {
+async function usableVersion(browser: Browser): Promise<string> {
+  const version = (await browser.version()).replace(/^.*\//, '');
+  if (Number.parseInt(version, 10) < OLDEST_VERSION) {
+    throw new StartError(
+      `The browser on this PC, version ${version}, is too old to show Kestrune's window. Update Edge or Chrome to version ${OLDEST_VERSION} or later, then start Kestrune again.`,
+    );
+  }
+  return version;
+}
+
+async function findOwnPage(browser: Browser): Promise<Page> {
   await browser.waitForTarget((one) => one.type() === 'page');
   const target = await browser.waitForTarget((one) => one.url() === EMPTY_PAGE, { timeout: OWN_PAGE_MS });
   const page = await target.page();
@@ -129,7 +150,7 @@ async function findOwnPage(browser: Browser) {
   // messages as asking, and mostly the page is there already.
   const isThere = await page.evaluate(isComplete).catch(() => false);
   if (!isThere) await page.waitForFunction(isComplete, { polling: 10 });
-  return { browser, page };
+  return page;
 }
 
 function isComplete(): boolean {
