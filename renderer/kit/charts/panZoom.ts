@@ -122,7 +122,9 @@ export function installPanZoom(chart: Chart, box: HTMLElement, read: () => PanZo
   }
 
   function onPress(event: PointerEvent): void {
-    const spot = event.button === 0 ? spotOf(event) : undefined;
+    // A finger scrolls the page.
+    if (event.button !== 0 || event.pointerType === 'touch') return;
+    const spot = spotOf(event);
     if (!spot) return;
     drag = { area: spot.area, x: event.clientX, y: event.clientY, start: view, moved: false };
     window.addEventListener('pointermove', onMove);
