@@ -53,7 +53,8 @@ export function signColor(colors: ChartColors, value: number): string {
 /** The charting library can't fade a mixed colour or one of the system's names: a painted pixel tells what it is. */
 function asHex(color: string): string {
   if (color.startsWith('#')) return color;
-  const context = new OffscreenCanvas(1, 1).getContext('2d');
+  // One outside the document doesn't know the system's colours, which a contrast theme changes.
+  const context = document.createElement('canvas').getContext('2d', { willReadFrequently: true });
   if (!context) return color;
   context.fillStyle = color;
   context.fillRect(0, 0, 1, 1);
