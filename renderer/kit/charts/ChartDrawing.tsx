@@ -89,9 +89,13 @@ function followSize(chart: Chart, box: HTMLElement): () => void {
     });
   });
   observer.observe(box);
+  // A restart of the graphics, as after a new driver, has emptied the canvases.
+  const drawAnew = () => chart.resize();
+  box.addEventListener('contextrestored', drawAnew, true);
   return () => {
     cancelAnimationFrame(frame);
     observer.disconnect();
+    box.removeEventListener('contextrestored', drawAnew, true);
   };
 }
 
