@@ -2,8 +2,9 @@ import type { Journal } from './database';
 
 /**
  * Runs the work as one transaction: all of it is kept, or nothing when it throws.
- * Inside an open transaction it sets a savepoint instead, so that the steps of an import commit together.
+ * Inside an open transaction it is a step of that one, which must fail with it. A savepoint would take it back alone, but
+ * SQLite goes through all that it has noted of changed trades at each of them.
  */
 export function inTransaction<Result>(journal: Journal, work: () => Result): Result {
-  return journal.transaction(work)();
+  return journal.inTransaction ? work() : journal.transaction(work)();
 }
