@@ -20,11 +20,13 @@ export function dataFolders(journal: Journal): string[] {
   return [...new Set(main === null ? extraDataFolders : [main, ...extraDataFolders])];
 }
 
-const found = new Map<string, boolean>();
+let found: ReadonlyMap<string, boolean> = new Map();
 
 /** Looks which Data folders are there. Called every second, so that nobody who asks for them waits for one. */
 export async function lookForDataFolders(journal: Journal): Promise<void> {
-  await Promise.all(dataFolders(journal).map(async (folder) => found.set(folder, await isThere(folder))));
+  const looks = dataFolders(journal).map(async (folder) => [folder, await isThere(folder)] as const);
+  // Anew: a folder that comes back into the list may be there again.
+  found = new Map(await Promise.all(looks));
 }
 
 export function foldersFound(journal: Journal): string[] {
