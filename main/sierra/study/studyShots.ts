@@ -4,6 +4,7 @@ import { type DisplayInfo, sameMonitor } from '../../../shared/settings/study';
 import { completeScreenshot, keepScreenshot } from '../../screenshots/keepScreenshot';
 import { defaultScreenshotsFolder, screenshotsFolder } from '../../screenshots/mediaFolder';
 import type { Journal } from '../../store/database';
+import { journalState } from '../../store/journalState';
 import { platformZone } from '../../store/platformZone';
 import { isThere } from '../files/isThere';
 import { isNotFound } from '../files/readTextFile';
@@ -42,7 +43,7 @@ export async function readyShots(
   if (names.length === 0 || signal.aborted) return [];
   const zone = platformZone(journal);
   // A trade can only have come while something was written; looking again before that finds nothing new.
-  const state = `${journal.prepare('SELECT total_changes()').pluck().get()}|${zone}`;
+  const state = `${journalState(journal)}|${zone}`;
 
   const waiting: { path: string; image: string; known: SeenShot }[] = [];
   for (const name of names) {
