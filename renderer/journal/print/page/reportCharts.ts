@@ -118,7 +118,7 @@ function axes(
   values: AxisOption = {},
 ) {
   // The chart's own choice leaves single labels out of a crowded row, which then reads unevenly.
-  const longest = Math.max(0, ...labels.map((label) => label.length));
+  const longest = labels.reduce((most, { length }) => Math.max(most, length), 0);
   const every = Math.ceil((labels.length * (longest + GAP) * LETTER) / (width - AMOUNTS));
   return {
     grid: { left: 8, right: 12, top: 12, bottom: 8, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
