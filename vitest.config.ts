@@ -23,7 +23,10 @@ export default defineConfig({
         },
       },
       { extends: true, test: { ...WITH_BROWSER, name: 'browser', include: [BROWSER_TESTS] } },
-      { extends: true, test: { ...WITH_BROWSER, name: 'e2e', include: ['e2e/**/*.test.ts'] } },
+      {
+        extends: true,
+        test: { ...WITH_BROWSER, name: 'e2e', include: ['e2e/**/*.test.ts'], globalSetup: 'scripts/buildFirst.mjs' },
+      },
     ],
   },
 });
