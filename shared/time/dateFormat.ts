@@ -29,7 +29,7 @@ export function writeDate(year: string, month: string, day: string): string {
       return `${day}/${month}/${year.slice(-2)}`;
     case 'iso':
       return `${year}-${month}-${day}`;
-    default:
+    case 'default':
       return `${Number(day)} ${MONTHS[Number(month) - 1] ?? month} ${year}`;
   }
 }
