@@ -185,6 +185,24 @@ it('simulates beside the page, and takes a limit below 1 while it is typed', asy
   expect(await kept.evaluate((input) => ('value' in input ? input.value : ''))).toBe('0.5');
 });
 
+it('draws its charts in the colours of a contrast theme', async () => {
+  const { page } = journey;
+  const session = await page.createCDPSession();
+  const features = Object.entries({ 'forced-colors': 'active', 'prefers-color-scheme': 'dark' });
+  await session.send('Emulation.setEmulatedMedia', { features: features.map(([name, value]) => ({ name, value })) });
+  await page.evaluate(() => localStorage.setItem('ui.followSystemContrast', 'true'));
+  await page.reload();
+  const hasWhite = (canvas: Element) => {
+    if (!(canvas instanceof HTMLCanvasElement)) throw new Error('The chart has no canvas');
+    const picture = canvas.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height);
+    return new Uint32Array(picture?.data.buffer ?? []).includes(0xffffffff);
+  };
+  await page.locator('[data-grid-id=drawdown]').hover();
+  const chart = await page.locator('[data-grid-id=drawdown] canvas').waitHandle();
+  await expect.poll(() => chart.evaluate(hasWhite)).toBe(true);
+  await session.detach();
+});
+
 it('leads back to its boxes when all of them are hidden', async () => {
   const { page } = journey;
   await page.evaluate(() => {

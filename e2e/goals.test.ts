@@ -56,6 +56,14 @@ it('keeps a name that is one long word inside its card', async () => {
   expect(await page.$eval('[aria-label="Active goals"] li:last-child', isWhole)).toBe(true);
 });
 
+it('shows on a touch screen what deletes a goal', async () => {
+  const session = await journey.page.createCDPSession();
+  await session.send('Emulation.setTouchEmulationEnabled', { enabled: true });
+  const areShown = (buttons: Element[]) => buttons.map((one) => one.checkVisibility({ opacityProperty: true }));
+  expect(await journey.page.$$eval('[aria-label^="Delete goal"]', areShown)).toEqual(Array(5).fill(true));
+  await session.detach();
+});
+
 it('refuses a target that could not be kept, and closes one thing at a time', async () => {
   const { page } = journey;
   await press(page, 'Add goal');

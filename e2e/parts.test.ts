@@ -195,10 +195,6 @@ function entries(): Promise<string[]> {
 }
 
 it('tells all lines of a place, opens the dot that was pointed at, and steps through enlarged charts', async () => {
-  const tip = async (chart: string) => {
-    await page.hover(`::-p-aria(${chart}[role="image"])`);
-    return page.$eval(`::-p-aria(${chart}[role="image"])`, (drawn) => drawn.textContent);
-  };
   await expect.poll(() => tip('Two long lines')).toMatch(/^Trade .*As traded: .*Simulated: /);
   await expect.poll(() => tip('Many dots')).toMatch(/^Dot /);
   const dot = /^Dot \d+/.exec(await tip('Many dots'))?.[0];
@@ -210,6 +206,37 @@ it('tells all lines of a place, opens the dot that was pointed at, and steps thr
   await page.waitForSelector('::-p-aria(Running result[role="dialog"])');
   await page.keyboard.press('Escape');
   await expect.poll(() => page.$('[role=dialog]')).toBeNull();
+});
+
+it('draws a chart again after the browser has restarted its graphics', async () => {
+  await expect.poll(() => tip('Two long lines')).toMatch(/^Trade /);
+  const canvas = await page.locator('[aria-label="Two long lines"] canvas').waitHandle();
+  const restored = canvas.evaluate((one) => new Promise((resolve) => one.addEventListener('contextrestored', resolve)));
+  const session = await browser.target().createCDPSession();
+  const { processInfo } = await session.send('SystemInfo.getProcessInfo');
+  process.kill(processInfo.find(({ type }) => type === 'GPU')?.id ?? Number.NaN);
+  await restored;
+  const isDrawn = (one: Element) =>
+    one instanceof HTMLCanvasElement &&
+    one
+      .getContext('2d')
+      ?.getImageData(0, 0, one.width, one.height)
+      .data.some((part) => part > 0);
+  await expect.poll(() => canvas.evaluate(isDrawn)).toBe(true);
+});
+
+it('leaves the wheel to the page after a finger has swiped over a chart', async () => {
+  await page.hover('[aria-label="Two long lines"]');
+  const chart = await page.locator('[aria-label="Two long lines"]').waitHandle();
+  const { x, y } = await chart.clickablePoint();
+  const finger = await page.touchscreen.touchStart(x, y);
+  for (let step = 1; step <= 8; step++) await finger.move(x, y - 10 * step);
+  await finger.end();
+  const isTaken = page.evaluate(
+    () => new Promise((resolve) => window.addEventListener('wheel', (event) => resolve(event.defaultPrevented))),
+  );
+  await page.mouse.wheel({ deltaY: 100 });
+  expect(await isTaken).toBe(false);
 });
 
 it('arranges boxes by mouse and by keyboard, and shows them so again', async () => {
@@ -307,4 +334,10 @@ function overlaps(places: readonly Place[]): boolean {
       .slice(place + 1)
       .some((b) => a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height),
   );
+}
+
+/** What a chart tells of its middle. */
+async function tip(chart: string): Promise<string> {
+  await page.hover(`::-p-aria(${chart}[role="image"])`);
+  return page.$eval(`::-p-aria(${chart}[role="image"])`, (drawn) => drawn.textContent);
 }
