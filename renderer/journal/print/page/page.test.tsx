@@ -56,3 +56,7 @@ it.each([
   const chart = cumulativeChart(values, palette, String);
   expect([palette.profit, palette.loss].filter((paint) => chart.includes(paint))).toEqual([palette[color]]);
 });
+
+it('draws the running result of a journal of 150,000 trades', () => {
+  expect(cumulativeChart(Array(150_000).fill(1), REPORT_PALETTES.dark, String)).toContain('<path');
+});
