@@ -185,11 +185,17 @@ it('simulates beside the page, and takes a limit below 1 while it is typed', asy
   expect(await kept.evaluate((input) => ('value' in input ? input.value : ''))).toBe('0.5');
 });
 
-it('draws its charts in the colours of a contrast theme', async () => {
+it('draws its charts in the colours of a contrast theme, and of the next one', async () => {
   const { page } = journey;
   const session = await page.createCDPSession();
-  const features = Object.entries({ 'forced-colors': 'active', 'prefers-color-scheme': 'dark' });
-  await session.send('Emulation.setEmulatedMedia', { features: features.map(([name, value]) => ({ name, value })) });
+  const contrastTheme = (scheme: string) =>
+    session.send('Emulation.setEmulatedMedia', {
+      features: [
+        { name: 'forced-colors', value: 'active' },
+        { name: 'prefers-color-scheme', value: scheme },
+      ],
+    });
+  await contrastTheme('dark');
   await page.evaluate(() => localStorage.setItem('ui.followSystemContrast', 'true'));
   await page.reload();
   const hasWhite = (canvas: Element) => {
@@ -200,6 +206,8 @@ it('draws its charts in the colours of a contrast theme', async () => {
   await page.locator('[data-grid-id=drawdown]').hover();
   const chart = await page.locator('[data-grid-id=drawdown] canvas').waitHandle();
   await expect.poll(() => chart.evaluate(hasWhite)).toBe(true);
+  await contrastTheme('light');
+  await expect.poll(() => chart.evaluate(hasWhite)).toBe(false);
   await session.detach();
 });
 
