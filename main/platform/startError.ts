@@ -1,5 +1,5 @@
 /** What an installer that tries a new version tells the trader of, by the number that the program ends with. */
-export const EXIT_CODES = { failed: 1, driveFull: 20, journalHeld: 21 };
+export const EXIT_CODES = { failed: 1, driveFull: 20, journalHeld: 21, browserTooOld: 22 };
 
 /** What keeps the program from starting, in one sentence for the trader; the cause is for the log. */
 export class StartError extends Error {

@@ -175,6 +175,8 @@ Section
           StrCpy $Problem "The drive is full. Make room, then try again."
         ${Case} 21
           StrCpy $Problem "Another program is using your journal. Close that program, then try again."
+        ${Case} 22
+          StrCpy $Problem "The new one needs a newer browser. Update Edge or Chrome, then try again."
         ${Default}
           StrCpy $Problem "The new one doesn't start on this PC."
       ${EndSelect}

@@ -1,7 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import puppeteer, { type Browser, type Page, TimeoutError } from 'puppeteer-core';
 import type { WindowPlacement } from '../host';
-import { StartError } from '../startError';
+import { EXIT_CODES, StartError } from '../startError';
 import { WindowClosed, wasClosed } from '../windowClosed';
 import { skipGreeting } from './profile';
 
@@ -136,6 +136,7 @@ async function usableVersion(browser: Browser): Promise<string> {
   if (Number.parseInt(version, 10) < OLDEST_VERSION) {
     throw new StartError(
       `The browser on this PC, version ${version}, is too old to show Kestrune's window. Update Edge or Chrome to version ${OLDEST_VERSION} or later, then start Kestrune again.`,
+      { exitCode: EXIT_CODES.browserTooOld },
     );
   }
   return version;
