@@ -16,10 +16,9 @@ export function PreferencesProvider({ children }: { children: ReactNode }) {
   const [display] = useDisplayPrefs();
   const [colorMode] = useColorMode();
   const [followSystemContrast] = useContrastChoice();
-  const systemContrast = useSystemContrast(followSystemContrast);
-  // A contrast theme is dark or light by itself.
-  const mode = useResolvedMode(systemContrast ? 'system' : colorMode);
+  const mode = useResolvedMode(colorMode);
   useApplyTheme(mode);
+  const systemContrast = useSystemContrast(followSystemContrast);
   return (
     <DisplayProvider prefs={display} themeKey={themeKeyOf(mode, display, systemContrast)}>
       <ResultUnitProvider>{children}</ResultUnitProvider>

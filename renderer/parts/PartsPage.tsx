@@ -22,7 +22,7 @@ export function PartsPage() {
   const display = { ...DEFAULT_DISPLAY, dateFormat };
   useApplyTheme(mode);
   return (
-    <DisplayProvider prefs={display} themeKey={themeKeyOf(mode, display, false)}>
+    <DisplayProvider prefs={display} themeKey={themeKeyOf(mode, display, null)}>
       <main key={dateFormat} className={styles.page}>
         <header>
           <h1>Parts</h1>

@@ -53,7 +53,7 @@ export function signColor(colors: ChartColors, value: number): string {
 /** The charting library can't fade a mixed colour or one of the system's names: a painted pixel tells what it is. */
 function asHex(color: string): string {
   if (color.startsWith('#')) return color;
-  // One outside the document doesn't know the system's colours, which a contrast theme changes.
+  // An `OffscreenCanvas` doesn't know the colours of the system's contrast theme.
   const context = document.createElement('canvas').getContext('2d', { willReadFrequently: true });
   if (!context) return color;
   context.fillStyle = color;

@@ -41,12 +41,13 @@ export function useContrastChoice() {
 
 const contrastQuery = '(forced-colors: active)';
 
-/** Lets a Windows contrast theme replace the journal's colours, or keeps them; tells whether one is in force. */
-export function useSystemContrast(follow: boolean): boolean {
+/** Lets a Windows contrast theme replace the journal's colours, or keeps them; tells the mode of the one in force. */
+export function useSystemContrast(follow: boolean): ResolvedMode | null {
   useLayoutEffect(() => {
     document.documentElement.classList.toggle('follow-system-contrast', follow);
   }, [follow]);
-  return useMedia(contrastQuery) && follow;
+  const mode = useResolvedMode('system');
+  return useMedia(contrastQuery) && follow ? mode : null;
 }
 
 function useMedia(query: string): boolean {
@@ -62,6 +63,10 @@ function useMedia(query: string): boolean {
 }
 
 /** Changes exactly when the page's colours or its figures' font do, so that charts know when to build again. */
-export function themeKeyOf(mode: ResolvedMode, { accent, typeface }: DisplayPrefs, systemContrast: boolean): string {
-  return [mode, accent, typeface, ...(systemContrast ? ['contrast'] : [])].join('-');
+export function themeKeyOf(
+  mode: ResolvedMode,
+  { accent, typeface }: DisplayPrefs,
+  systemContrast: ResolvedMode | null,
+): string {
+  return [mode, accent, typeface, ...(systemContrast ? ['contrast', systemContrast] : [])].join('-');
 }
