@@ -12,6 +12,7 @@ import {
   PART_REQUEST,
   PARTS_MARK,
   PUSH_RECEIVER,
+  REQUEST_HEADER,
   requestPath,
 } from './wire';
 
@@ -50,6 +51,8 @@ const SUBSCRIPTIONS = {
 type Listener = (value: unknown) => void;
 const listeners = new Map<string, Set<Listener>>();
 const handedFiles = new Map<number, File>();
+/** Each says a request again that the back end may not have heard yet. */
+const unanswered = new Set<() => void>();
 let fileNumber = 0;
 let leaving = false;
 // A long answer takes a moment to unpack, and its records are older than those of a short one given after it.
@@ -63,6 +66,8 @@ function createBridge(): KestruneBridge {
     'pagehide',
     () => {
       leaving = true;
+      // What is on its way would arrive after the page's last words, and write older words over them.
+      for (const sayAgain of unanswered) sayAgain();
     },
     true,
   );
@@ -94,12 +99,17 @@ async function asked(operation: string, answer: Promise<unknown>): Promise<unkno
 }
 
 async function request(channel: string, args: readonly unknown[]): Promise<unknown> {
+  const id = crypto.randomUUID();
+  const say = () => send(channel, encodeArguments(args), id);
   // Nothing fetched from a closing page arrives, but a note typed in the last moment must.
   if (leaving) {
-    send(channel, encodeArguments(args));
+    say();
     return new Promise(() => {});
   }
-  const answer = await fetch(requestPath(channel), { method: 'POST', ...(await bodyOf(args)) });
+  // A long text isn't said again: the window would stand still over it.
+  if (!holdLongText(args)) unanswered.add(say);
+  const question = { method: 'POST', ...(await bodyOf(args, id)) };
+  const answer = await fetch(requestPath(channel), question).finally(() => unanswered.delete(say));
   const text = await readInOrder(bodyText(answer));
   if (text.startsWith(PARTS_MARK)) return joinParts(decode(text.slice(PARTS_MARK.length)));
   const value = decode(text);
@@ -107,8 +117,8 @@ async function request(channel: string, args: readonly unknown[]): Promise<unkno
   return value;
 }
 
-async function bodyOf(args: readonly unknown[]): Promise<RequestInit> {
-  if (!holdLongText(args)) return { body: encodeArguments(args) };
+async function bodyOf(args: readonly unknown[], id: string): Promise<RequestInit> {
+  if (!holdLongText(args)) return { body: encodeArguments(args), headers: { [REQUEST_HEADER]: id } };
   return { body: await packedArguments(args), headers: { [PACKED_HEADER]: 'gzip' } };
 }
 
@@ -122,9 +132,9 @@ function bodyText(answer: Response): Promise<string> {
   return new Response(answer.body.pipeThrough(new DecompressionStream('gzip'))).text();
 }
 
-function send(channel: string, value: unknown): void {
+function send(...message: [channel: string, value: unknown, id?: string]): void {
   const binding: unknown = Reflect.get(globalThis, MESSAGE_BINDING);
-  if (typeof binding === 'function') binding(encode([channel, value]));
+  if (typeof binding === 'function') binding(encode(message));
 }
 
 function listen(channel: string, listener: Listener): () => void {

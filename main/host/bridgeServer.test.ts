@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../bridge/channels';
 import { kestrune } from '../../bridge/client';
 import { encodeArguments } from '../../bridge/codec';
-import { PART_REQUEST, PARTS_MARK } from '../../bridge/wire';
+import { MESSAGE_BINDING, PART_REQUEST, PARTS_MARK } from '../../bridge/wire';
 import { createBridgeServer } from './bridgeServer';
 import { connectPage } from './testBridge';
 
@@ -38,4 +38,34 @@ it('brings a long list to the page whole and in order', async () => {
   Reflect.apply(bridge.handle, undefined, [IPC_CHANNELS.listDeletedTrades, () => trades]);
   connectPage(bridge);
   expect(await kestrune.listDeletedTrades()).toEqual(trades);
+});
+
+it('carries out the requests of an ending page once each, in the order in which they were made', async () => {
+  let endPage = () => {};
+  vi.stubGlobal('addEventListener', (_: string, listener: () => void) => {
+    endPage = listener;
+  });
+  vi.resetModules();
+  const { kestrune: page } = await import('../../bridge/client');
+  const bridge = createBridgeServer();
+  const stored: unknown[] = [];
+  bridge.handle(IPC_CHANNELS.setDashboardNotes, (notes) => void stored.push(notes));
+  connectPage(bridge);
+  vi.stubGlobal(MESSAGE_BINDING, bridge.take);
+  const send = fetch;
+  const onTheWay: (() => void)[] = [];
+  vi.stubGlobal('fetch', (...request: Parameters<typeof fetch>) => {
+    onTheWay.push(() => void send(...request));
+    return new Promise(() => {});
+  });
+  const arrive = () => onTheWay.shift()?.();
+
+  void page.setDashboardNotes('arrived, but not answered');
+  void page.setDashboardNotes('on its way');
+  await Promise.resolve();
+  arrive();
+  endPage();
+  void page.setDashboardNotes('last words');
+  arrive();
+  expect(stored).toEqual(['arrived, but not answered', 'on its way', 'last words']);
 });

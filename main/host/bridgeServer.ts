@@ -12,7 +12,7 @@ export type Receive = <Name extends MessageName>(channel: ChannelOf<Name>, liste
 export type BridgeServer = {
   handle: Handle;
   receive: Receive;
-  answer(channel: string, text: string): Promise<BridgeAnswer>;
+  answer(channel: string, text: string, id?: string): Promise<BridgeAnswer>;
   /** Answers the page's first request with these arguments before it comes. */
   answerAhead<Name extends RequestName>(name: Name, ...args: Parameters<Operations[Name]>): void;
   take(text: string): void;
@@ -24,10 +24,14 @@ export type BridgeServer = {
 export function createBridgeServer(): BridgeServer {
   const parts = keptParts<unknown[]>();
   const ahead = new Map<string, Promise<BridgeAnswer>>();
+  const heard = new Set<unknown>();
   const handlers = new Map<string, (...args: never[]) => unknown>([[PART_REQUEST, parts.take]]);
   const receivers = new Map<string, (value: unknown) => void>();
 
-  function answer(channel: string, text: string): Promise<BridgeAnswer> {
+  function answer(channel: string, text: string, id?: unknown): Promise<BridgeAnswer> {
+    // A page that ends says again what may not have been heard, and nobody waits for an answer.
+    if (heard.has(id)) return new Promise(() => {});
+    if (id !== undefined) heard.add(id);
     const request = `${channel} ${text}`;
     const ready = ahead.get(request);
     ahead.delete(request);
@@ -65,10 +69,10 @@ export function createBridgeServer(): BridgeServer {
     take(text) {
       const message = decode(text);
       if (!Array.isArray(message)) return;
-      const [channel, value]: unknown[] = message;
+      const [channel, value, id]: unknown[] = message;
       if (typeof channel !== 'string') return;
       // A page that closes sends its last requests this way: their answers would not arrive any more.
-      if (handlers.has(channel) && typeof value === 'string') void answer(channel, value);
+      if (handlers.has(channel) && typeof value === 'string') void answer(channel, value, id);
       else receivers.get(channel)?.(value);
     },
     pageLoads: parts.clear,

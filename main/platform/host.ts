@@ -76,8 +76,8 @@ export type BridgeAnswer = { ok: boolean; text: string; packed?: Uint8Array };
 export type WindowOptions = {
   placement: WindowPlacement;
   minimumSize: { width: number; height: number };
-  /** Answers a request of the page; both texts are encoded values. */
-  request(channel: string, text: string): Promise<BridgeAnswer>;
+  /** Answers a request of the page; both texts are encoded values. It may come again as a message, with the same id. */
+  request(channel: string, text: string, id?: string): Promise<BridgeAnswer>;
   /** Takes a message that the page wants no answer to; it may come while the page closes. */
   message(text: string): void;
   /** Told when the page begins to load, before any of its requests. */

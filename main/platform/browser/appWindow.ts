@@ -102,7 +102,7 @@ async function showPage(launched: LaunchedBrowser, options: AppWindowOptions): P
     void page.reload().catch(() => {});
   });
 
-  async function request(channel: string, text: string): Promise<BridgeAnswer> {
+  async function request(channel: string, text: string, id?: string): Promise<BridgeAnswer> {
     const [argument] = channel.startsWith('host:') ? decodeArguments(text) : [];
     if (channel === HOST_REQUESTS.pathForFile) {
       return { ok: true, text: encode(await droppedFilePath(session, Number(argument))) };
@@ -111,7 +111,7 @@ async function showPage(launched: LaunchedBrowser, options: AppWindowOptions): P
       await zoom.set(Number(argument));
       return { ok: true, text: '' };
     }
-    return options.request(channel, text);
+    return options.request(channel, text, id);
   }
 
   let spellCheck = options.spellCheck;

@@ -2,7 +2,7 @@ import { promisify } from 'node:util';
 import { gunzip } from 'node:zlib';
 import type { CDPSession, Protocol } from 'puppeteer-core';
 import { inOrder } from '../../../bridge/inOrder';
-import { PACKED_HEADER, PAGE_ORIGIN, requestedChannel } from '../../../bridge/wire';
+import { PACKED_HEADER, PAGE_ORIGIN, REQUEST_HEADER, requestedChannel } from '../../../bridge/wire';
 import type { BridgeAnswer, ServedFile } from '../host';
 import { packText } from '../packText';
 import { notePageRequest } from '../quietPage';
@@ -13,7 +13,7 @@ export type SchemeReader = (address: URL) => Promise<ServedFile | null>;
 export type PageTraffic = {
   pageFiles: PageFiles;
   schemes: ReadonlyMap<string, SchemeReader>;
-  request(channel: string, text: string): Promise<BridgeAnswer>;
+  request(channel: string, text: string, id?: string): Promise<BridgeAnswer>;
   /** Told where a page wanted to go that was refused. */
   leave(url: string): void;
   /** Told when a page of the program begins to load, before any of its requests. */
@@ -87,7 +87,9 @@ async function respond(
   const channel = requestedChannel(address.pathname);
   if (channel === null) return fileResponse(await traffic.pageFiles(`${address.pathname}${address.search}`));
   if (request.method !== 'POST') return NOT_FOUND;
-  return sendInOrder(answerResponse(await traffic.request(channel, await postedText(request))));
+  return sendInOrder(
+    answerResponse(await traffic.request(channel, await postedText(request), request.headers[REQUEST_HEADER])),
+  );
 }
 
 const NOT_FOUND: Response = { status: 404, headers: { 'content-type': 'text/plain' }, body: 'Not found' };
