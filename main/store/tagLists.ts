@@ -78,6 +78,13 @@ export function assertUniqueTagName(journal: Journal, groupId: number, name: str
   if (taken) throw new TagError(`“${name}” is already in this list.`);
 }
 
+/** Whether two names are one in the trader's language, or to the journal: I and i, which are two letters in Turkish. */
+export function isSameName(a: string, b: string): boolean {
+  return byName.compare(a, b) === 0 || a.toLowerCase() === b.toLowerCase();
+}
+
+const byName = new Intl.Collator(undefined, { sensitivity: 'accent' });
+
 export function assertCategory(kind: TagGroupKind, refusal: string): asserts kind is CategoryKind {
   if (!isCategoryKind(kind)) throw new TagError(refusal);
 }

@@ -1,9 +1,7 @@
 import type { Journal } from '../../store/database';
 import { addTag } from '../../store/tagCommands';
-import { type FoundTag, findTag, listTagGroups, TagError } from '../../store/tagLists';
+import { type FoundTag, findTag, isSameName, listTagGroups, TagError } from '../../store/tagLists';
 import { tradeMarker } from '../../store/tagMarks';
-
-const sameName = new Intl.Collator(undefined, { sensitivity: 'accent' });
 
 /** Puts strategies on trades that have none, adding those that the trader's list lacks. */
 export function strategySetter(journal: Journal): (tradeId: number, names: readonly string[]) => void {
@@ -18,7 +16,7 @@ export function strategySetter(journal: Journal): (tradeId: number, names: reado
   );
 
   const tagNamed = (groupId: number, name: string) => {
-    const known = tags.find((tag) => sameName.compare(tag.name, name) === 0);
+    const known = tags.find((tag) => isSameName(tag.name, name));
     if (known) return known;
     const added = findTag(journal, addTag(journal, groupId, name));
     tags.push(added);
