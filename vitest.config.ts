@@ -3,8 +3,11 @@ import { defineConfig } from 'vitest/config';
 
 const BROWSER_TESTS = 'main/platform/browser/**/*.test.ts';
 
-/** Tests with a browser of their own: half as many at a time, after the others. */
-const WITH_BROWSER = { maxWorkers: '50%', sequence: { groupOrder: 1 } };
+/**
+ * Tests with a browser of their own: half as many at a time, after the others. Without a UTF-8 locale the browser opens
+ * no file whose name has letters beyond ASCII.
+ */
+const WITH_BROWSER = { maxWorkers: '50%', sequence: { groupOrder: 1 }, env: { LC_ALL: 'C.UTF-8' } };
 
 export default defineConfig({
   plugins: [react()],

@@ -152,6 +152,7 @@ it('shares its notes and the sessions between the small box and the enlarged one
   expect(await page.$eval('[aria-label^="Quick actions"]', (button) => button.closest('[inert]'))).not.toBeNull();
   await page.locator('[role=dialog] tbody tr:nth-child(2)').click({ button: 'right' });
   await page.select('[aria-label="Start hour"]', '4');
+  await page.select('[aria-label="Start minutes"]', '0');
   await press(page, 'Save');
   await press(page, 'Close');
   await see(page, '04:00–');

@@ -226,17 +226,17 @@ it('draws a chart again after the browser has restarted its graphics', async () 
 });
 
 it('leaves the wheel to the page after a finger has swiped over a chart', async () => {
-  await page.hover('[aria-label="Two long lines"]');
+  await expect.poll(() => tip('Two long lines')).toMatch(/^Trade /);
   const chart = await page.locator('[aria-label="Two long lines"]').waitHandle();
   const { x, y } = await chart.clickablePoint();
   const finger = await page.touchscreen.touchStart(x, y);
   for (let step = 1; step <= 8; step++) await finger.move(x, y - 10 * step);
   await finger.end();
-  const isTaken = page.evaluate(
-    () => new Promise((resolve) => window.addEventListener('wheel', (event) => resolve(event.defaultPrevented))),
-  );
+  const wheel = await page.evaluateHandle(() => ({
+    isTaken: new Promise((resolve) => window.addEventListener('wheel', (event) => resolve(event.defaultPrevented))),
+  }));
   await page.mouse.wheel({ deltaY: 100 });
-  expect(await isTaken).toBe(false);
+  expect(await wheel.evaluate(({ isTaken }) => isTaken)).toBe(false);
 });
 
 it('arranges boxes by mouse and by keyboard, and shows them so again', async () => {

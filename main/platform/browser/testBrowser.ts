@@ -28,7 +28,8 @@ export function writeBrowserOfVersion(file: string, version: string): void {
 function writeBrowser(file: string, react: string): void {
   writeFileSync(
     file,
-    `#!${process.execPath}
+    `#!/bin/sh
+':' //; exec "${process.execPath}" "$0" "$@"
 const { createReadStream, writeSync } = require('node:fs');
 const say = (message) => writeSync(4, JSON.stringify(message) + '\0');
 createReadStream(null, { fd: 3 }).on('data', (data) => {

@@ -9,7 +9,8 @@ function made(kind: BackupKind, createdAt: string): BackupInfo {
 it('counts no safety copy as the last backup', () => {
   const safety = made('before-restore', '2026-06-10T12:00:00Z');
   expect(lastBackupText([safety])).toBe('No backups yet.');
-  expect(lastBackupText([safety, made('daily', '2026-06-08T12:00:00Z')])).toMatch(/^Last backup: 8 Jun 2026/);
+  const onTheEighth = made('daily', new Date(2026, 5, 8).toISOString());
+  expect(lastBackupText([safety, onTheEighth])).toMatch(/^Last backup: 8 Jun 2026/);
 });
 
 it('says what the last backup went without, whatever others had', () => {
