@@ -77,7 +77,9 @@ export function installPackages() {
   if (packagesAreCurrent()) return;
   console.log('Installing packages…');
   // The packages come ready to run; none needs its install script.
-  run('npm', ['ci', '--ignore-scripts', ...QUIET]);
+  run('npm', ['ci', '--include=dev', '--ignore-scripts', ...QUIET]);
+  // A slim Linux lacks the one library that the program's own Node needs. Now npm runs all scripts by that Node.
+  if (`${spawnSync(NODE, ['--version']).stderr}`.includes('libatomic')) installSystem(['libatomic1']);
 }
 
 function packagesAreCurrent() {
@@ -111,7 +113,9 @@ export function installSystem(packages) {
     env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
   };
   run('apt-get', ['update', '-qq'], options);
-  run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', ...packages], options);
+  if (tryRun('apt-get', ['install', '-y', '-qq', '--no-install-recommends', ...packages], options) === 0) return;
+  const instead = packages.includes('chromium') ? 'Google Chrome in place of chromium' : 'it in another way';
+  stop(`apt can't install ${list}. Please install ${instead} and start again.`);
 }
 
 function canInstall() {
