@@ -104,6 +104,15 @@ function installPrograms(desktop) {
   }
 }
 
+/** Stops where no browser starts: otherwise every test with one would fail for itself. */
+export function tryBrowser() {
+  const browser = BROWSERS.find(onPath);
+  if (browser === undefined || process.getuid?.() === 0) return;
+  const profile = `--user-data-dir=${join(ROOT, 'dist', 'browser')}`;
+  const code = tryRun(browser, ['--headless', profile, '--dump-dom', 'about:blank'], { stdio: 'ignore' });
+  if (code !== 0) stop(`${browser} doesn't start here. A container may let nobody but root start it.`);
+}
+
 export function installSystem(packages) {
   const list = packages.join(' ');
   if (!canInstall()) stop(`Please install ${list} and start again.`);

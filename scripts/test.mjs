@@ -1,6 +1,7 @@
-import { build, prepare, runPackage } from './prepare.mjs';
+import { build, prepare, runPackage, tryBrowser } from './prepare.mjs';
 
 prepare();
+tryBrowser();
 runPackage('typescript', '--noEmit');
 runPackage('@biomejs/biome', 'ci', '--error-on-warnings');
 build();
