@@ -232,6 +232,8 @@ it('leaves the wheel to the page after a finger has swiped over a chart', async 
   const finger = await page.touchscreen.touchStart(x, y);
   for (let step = 1; step <= 8; step++) await finger.move(x, y - 10 * step);
   await finger.end();
+  // The page has scrolled, and the chart with it.
+  await page.hover('[aria-label="Two long lines"]');
   const wheel = await page.evaluateHandle(() => ({
     isTaken: new Promise((resolve) => window.addEventListener('wheel', (event) => resolve(event.defaultPrevented))),
   }));

@@ -1,7 +1,8 @@
 // Makes a fresh checkout ready: packages, the system's programs that the window needs, and the built program.
 // Runs before anything is installed, so it uses nothing but Node itself.
 import { spawnSync } from 'node:child_process';
-import { accessSync, constants, existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
+import { accessSync, constants, existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { tmpdir } from 'node:os';
 import { delimiter, dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -106,11 +107,12 @@ function installPrograms(desktop) {
 
 /** Stops where no browser starts: otherwise every test with one would fail for itself. */
 export function tryBrowser() {
-  const browser = BROWSERS.find(onPath);
-  if (browser === undefined || process.getuid?.() === 0) return;
-  const profile = `--user-data-dir=${join(ROOT, 'dist', 'browser')}`;
-  const code = tryRun(browser, ['--headless', profile, '--dump-dom', 'about:blank'], { stdio: 'ignore' });
-  if (code !== 0) stop(`${browser} doesn't start here. A container may let nobody but root start it.`);
+  if (process.platform !== 'linux' || process.getuid?.() === 0) return;
+  const profile = mkdtempSync(join(tmpdir(), 'kestrune-browser-'));
+  const args = ['--headless', `--user-data-dir=${profile}`, '--dump-dom', 'about:blank'];
+  const starts = BROWSERS.some((browser) => tryRun(browser, args, { stdio: 'ignore' }) === 0);
+  rmSync(profile, { recursive: true, force: true, maxRetries: 5 });
+  if (!starts) stop('No browser starts here. In a container, install chromium-sandbox or run this as root.');
 }
 
 export function installSystem(packages) {
@@ -123,8 +125,7 @@ export function installSystem(packages) {
   };
   run('apt-get', ['update', '-qq'], options);
   if (tryRun('apt-get', ['install', '-y', '-qq', '--no-install-recommends', ...packages], options) === 0) return;
-  const instead = packages.includes('chromium') ? 'Google Chrome in place of chromium' : 'it in another way';
-  stop(`apt can't install ${list}. Please install ${instead} and start again.`);
+  stop(`apt couldn't install ${list}, as it says above. Where it has no chromium, install Google Chrome.`);
 }
 
 function canInstall() {

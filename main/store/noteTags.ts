@@ -2,7 +2,7 @@ import { type NoteTag, noteListKind, parseNoteTags, parseNoteValues } from '../.
 import type { Tag, TagGroup } from '../../shared/trades/tags';
 import type { Journal } from './database';
 import { addTag, addTagGroup } from './tagCommands';
-import { type FoundTag, findTag, isSameName, listTagGroups, TagError } from './tagLists';
+import { type FoundTag, findNamed, findTag, listTagGroups, TagError } from './tagLists';
 import { tradeMarker } from './tagMarks';
 import { TradeValueError, valueSetter } from './tradeValues';
 import { inTransaction } from './transaction';
@@ -46,7 +46,7 @@ function itemFinder(journal: Journal): (noteTag: NoteTag) => FoundItem | undefin
     const kind = noteListKind(listName);
     const ofKind = groups.filter((group) => group.kind === kind);
     if (kind !== 'checklist') return ofKind[0];
-    return ofKind.find((group) => isSameName(group.name, listName)) ?? createGroup(listName);
+    return findNamed(ofKind, listName) ?? createGroup(listName);
   }
 
   function createGroup(name: string): TagGroup {
@@ -64,9 +64,9 @@ function itemFinder(journal: Journal): (noteTag: NoteTag) => FoundItem | undefin
   function lookUp({ list, item, scored }: NoteTag): FoundItem | undefined {
     const group = groupFor(list);
     if (!group) return undefined;
-    const whole = group.tags.find((tag) => isSameName(tag.name, item));
-    const gauge =
-      !whole && scored && group.tags.find((tag) => tag.gaugeMax !== null && isSameName(tag.name, scored.name));
+    const whole = findNamed(group.tags, item);
+    const gauges = group.tags.filter((tag) => tag.gaugeMax !== null);
+    const gauge = !whole && scored && findNamed(gauges, scored.name);
     if (gauge) return { tag: { ...gauge, group }, score: scored.score };
     return { tag: { ...(whole ?? createTag(group, item)), group }, score: null };
   }

@@ -78,9 +78,15 @@ export function assertUniqueTagName(journal: Journal, groupId: number, name: str
   if (taken) throw new TagError(`“${name}” is already in this list.`);
 }
 
-/** Whether two names are one in the trader's language, or to the journal: I and i, which are two letters in Turkish. */
-export function isSameName(a: string, b: string): boolean {
-  return byName.compare(a, b) === 0 || a.toLowerCase() === b.toLowerCase();
+/**
+ * The item of that name in whatever capitals: as the trader's language has them, or else as the journal does, to which I
+ * and i are one even in Turkish.
+ */
+export function findNamed<Item extends { name: string }>(items: readonly Item[], name: string): Item | undefined {
+  return (
+    items.find((item) => byName.compare(item.name, name) === 0) ??
+    items.find((item) => item.name.toLowerCase() === name.toLowerCase())
+  );
 }
 
 const byName = new Intl.Collator(undefined, { sensitivity: 'accent' });

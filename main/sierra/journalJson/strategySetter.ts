@@ -1,6 +1,6 @@
 import type { Journal } from '../../store/database';
 import { addTag } from '../../store/tagCommands';
-import { type FoundTag, findTag, isSameName, listTagGroups, TagError } from '../../store/tagLists';
+import { type FoundTag, findNamed, findTag, listTagGroups, TagError } from '../../store/tagLists';
 import { tradeMarker } from '../../store/tagMarks';
 
 /** Puts strategies on trades that have none, adding those that the trader's list lacks. */
@@ -16,7 +16,7 @@ export function strategySetter(journal: Journal): (tradeId: number, names: reado
   );
 
   const tagNamed = (groupId: number, name: string) => {
-    const known = tags.find((tag) => isSameName(tag.name, name));
+    const known = findNamed(tags, name);
     if (known) return known;
     const added = findTag(journal, addTag(journal, groupId, name));
     tags.push(added);
