@@ -49,10 +49,11 @@ const SUBSCRIPTIONS = {
 } as const satisfies Record<EventName, string>;
 
 type Listener = (value: unknown) => void;
+type Message = [channel: string, value: unknown, id?: string];
 const listeners = new Map<string, Set<Listener>>();
 const handedFiles = new Map<number, File>();
-/** Each says a request again that the back end may not have heard yet. */
-const unanswered = new Set<() => void>();
+/** The requests that the back end may not have heard yet. */
+const unanswered = new Set<Message>();
 let fileNumber = 0;
 let leaving = false;
 // A long answer takes a moment to unpack, and its records are older than those of a short one given after it.
@@ -67,7 +68,7 @@ function createBridge(): KestruneBridge {
     () => {
       leaving = true;
       // What is on its way would arrive after the page's last words, and write older words over them.
-      for (const sayAgain of unanswered) sayAgain();
+      send(...unanswered);
     },
     true,
   );
@@ -83,7 +84,7 @@ function createBridge(): KestruneBridge {
   for (const [name, channel] of Object.entries(IPC_CHANNELS)) {
     const subscription = subscriptions[name];
     if (subscription !== undefined) members[subscription] = (listener: Listener) => listen(channel, listener);
-    else if (name in MESSAGES) members[name] = (value: unknown) => send(channel, value);
+    else if (name in MESSAGES) members[name] = (value: unknown) => send([channel, value]);
     else members[name] = (...args: unknown[]) => asked(name, request(channel, args));
   }
   // The members are made from the same table that the types are checked against.
@@ -99,17 +100,12 @@ async function asked(operation: string, answer: Promise<unknown>): Promise<unkno
 }
 
 async function request(channel: string, args: readonly unknown[]): Promise<unknown> {
-  const id = crypto.randomUUID();
-  const say = () => send(channel, encodeArguments(args), id);
   // Nothing fetched from a closing page arrives, but a note typed in the last moment must.
   if (leaving) {
-    say();
+    send([channel, encodeArguments(args)]);
     return new Promise(() => {});
   }
-  // A long text isn't said again: the window would stand still over it.
-  if (!holdLongText(args)) unanswered.add(say);
-  const question = { method: 'POST', ...(await bodyOf(args, id)) };
-  const answer = await fetch(requestPath(channel), question).finally(() => unanswered.delete(say));
+  const answer = await (holdLongText(args) ? postPacked(channel, args) : post(channel, encodeArguments(args)));
   const text = await readInOrder(bodyText(answer));
   if (text.startsWith(PARTS_MARK)) return joinParts(decode(text.slice(PARTS_MARK.length)));
   const value = decode(text);
@@ -117,9 +113,17 @@ async function request(channel: string, args: readonly unknown[]): Promise<unkno
   return value;
 }
 
-async function bodyOf(args: readonly unknown[], id: string): Promise<RequestInit> {
-  if (!holdLongText(args)) return { body: encodeArguments(args), headers: { [REQUEST_HEADER]: id } };
-  return { body: await packedArguments(args), headers: { [PACKED_HEADER]: 'gzip' } };
+async function post(channel: string, body: string): Promise<Response> {
+  const id = crypto.randomUUID();
+  const message: Message = [channel, body, id];
+  unanswered.add(message);
+  const headers = { [REQUEST_HEADER]: id };
+  return fetch(requestPath(channel), { method: 'POST', body, headers }).finally(() => unanswered.delete(message));
+}
+
+async function postPacked(channel: string, args: readonly unknown[]): Promise<Response> {
+  const headers = { [PACKED_HEADER]: 'gzip' };
+  return fetch(requestPath(channel), { method: 'POST', body: await packedArguments(args), headers });
 }
 
 async function joinParts(numbers: unknown): Promise<unknown[]> {
@@ -132,9 +136,9 @@ function bodyText(answer: Response): Promise<string> {
   return new Response(answer.body.pipeThrough(new DecompressionStream('gzip'))).text();
 }
 
-function send(...message: [channel: string, value: unknown, id?: string]): void {
+function send(...messages: readonly Message[]): void {
   const binding: unknown = Reflect.get(globalThis, MESSAGE_BINDING);
-  if (typeof binding === 'function') binding(encode(message));
+  if (typeof binding === 'function') binding(encode(messages));
 }
 
 function listen(channel: string, listener: Listener): () => void {

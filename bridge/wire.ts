@@ -6,9 +6,9 @@
  * REQUEST_HEADER holds the request's own id, by which it is carried out once even when it comes twice.
  * A long list is answered with PARTS_MARK and the encoded numbers of its parts; a PART_REQUEST for each brings them, so
  * that the page reads one part while the host writes the next.
- * A one-way message is a call of the function MESSAGE_BINDING with (encoded [channel, value]). Such calls still arrive
- * while the page closes, which sends its last requests so: as [channel, encoded arguments, id]. Pushed events come as
- * calls of the page's function PUSH_RECEIVER (channel, encoded value).
+ * One-way messages are a call of the function MESSAGE_BINDING with an encoded list of [channel, value]. Such calls still
+ * arrive while the page closes, which sends its last requests so: as [channel, encoded arguments, id]. Pushed events
+ * come as calls of the page's function PUSH_RECEIVER (channel, encoded value).
  */
 export const PAGE_ORIGIN = 'https://kestrune.invalid';
 export const PACKED_HEADER = 'x-kestrune-packed';

@@ -28,7 +28,7 @@ export function createBridgeServer(): BridgeServer {
   const handlers = new Map<string, (...args: never[]) => unknown>([[PART_REQUEST, parts.take]]);
   const receivers = new Map<string, (value: unknown) => void>();
 
-  function answer(channel: string, text: string, id?: unknown): Promise<BridgeAnswer> {
+  function answer(channel: string, text: string, id?: string): Promise<BridgeAnswer> {
     // A page that ends says again what may not have been heard, and nobody waits for an answer.
     if (heard.has(id)) return new Promise(() => {});
     if (id !== undefined) heard.add(id);
@@ -67,13 +67,13 @@ export function createBridgeServer(): BridgeServer {
       ahead.set(`${channel} ${text}`, answerNow(channel, text));
     },
     take(text) {
-      const message = decode(text);
-      if (!Array.isArray(message)) return;
-      const [channel, value, id]: unknown[] = message;
-      if (typeof channel !== 'string') return;
-      // A page that closes sends its last requests this way: their answers would not arrive any more.
-      if (handlers.has(channel) && typeof value === 'string') void answer(channel, value, id);
-      else receivers.get(channel)?.(value);
+      const messages = decode(text);
+      if (!Array.isArray(messages)) return;
+      for (const [channel, value, id] of messages) {
+        // A page that closes sends its last requests this way: their answers would not arrive any more.
+        if (handlers.has(channel)) void answer(channel, value, id);
+        else receivers.get(channel)?.(value);
+      }
     },
     pageLoads: parts.clear,
   };

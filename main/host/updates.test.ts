@@ -45,7 +45,7 @@ describe('updates', () => {
     });
     const { ask, pushed, bridge } = start(updateClient);
     expect(await ask('check')).toEqual({ state: 'available', version: '2.0.0' });
-    bridge.take('["updates:install"]');
+    bridge.take('[["updates:install"]]');
     expect(installed).toBe(0);
     await ask('download');
     expect(pushed).toEqual([
@@ -55,7 +55,7 @@ describe('updates', () => {
       { state: 'downloading', version: '2.0.0', percent: 99 },
       { state: 'ready', version: '2.0.0' },
     ]);
-    for (const _press of [1, 2]) bridge.take('["updates:install"]');
+    for (const _press of [1, 2]) bridge.take('[["updates:install"]]');
     expect(installed).toBe(1);
     expect(pushed.at(-1)).toEqual({ state: 'ready', version: '2.0.0', installing: true });
     giveUp();

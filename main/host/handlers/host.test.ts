@@ -98,13 +98,13 @@ it('stores and applies the window settings, one field at a time', async () => {
 
 it("logs the page's errors, cut to 4,000 characters, and ignores what is no text", () => {
   openLog(root);
-  bridge.take(JSON.stringify(['help:log-error', 'x'.repeat(10_000)]));
-  bridge.take('["help:log-error",5]');
+  bridge.take(JSON.stringify([['help:log-error', 'x'.repeat(10_000)]]));
+  bridge.take('[["help:log-error",5]]');
   expect(recentLog(root)).toEqual([expect.stringMatching(/ ERROR Screen: x{4000}$/)]);
 });
 
 it('takes a request that the page sends while it closes', async () => {
-  bridge.take(JSON.stringify(['window:set-always-on-top', '[[true]]']));
+  bridge.take(JSON.stringify([['window:set-always-on-top', '[[true]]']]));
   expect(await ask('window:get-settings')).toMatchObject({ settings: { alwaysOnTop: true } });
 });
 

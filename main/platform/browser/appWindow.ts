@@ -3,6 +3,7 @@ import { decodeArguments, encode } from '../../../bridge/codec';
 import { HOST_REQUESTS, MESSAGE_BINDING, PAGE_ORIGIN, PUSH_RECEIVER } from '../../../bridge/wire';
 import { shortcutKey } from '../../../shared/values/shortcutKey';
 import type { BridgeAnswer, WindowOptions } from '../host';
+import { pause } from '../pause';
 import { WindowClosed, wasClosed } from '../windowClosed';
 import { droppedFilePath } from './droppedFile';
 import { type LaunchedBrowser, launchBrowser } from './launchBrowser';
@@ -49,6 +50,9 @@ export type AppWindow = {
 const BOUNDS_BINDING = 'kestruneBounds';
 const LINK_BINDING = 'kestruneLink';
 
+/** The page's last words wait in the pipe while the program is busy. A program that the browser started may hold it open. */
+const HEARD_WITHIN_MS = 5000;
+
 /** A slow PC may take minutes to load the page. */
 const LOADED_WITHIN_MS = 5 * 60_000;
 
@@ -64,11 +68,12 @@ export async function openAppWindow(options: AppWindowOptions): Promise<AppWindo
 
 async function showPage(launched: LaunchedBrowser, options: AppWindowOptions): Promise<AppWindow> {
   const { browser, page, executable, version } = launched;
+  const isHeard = new Promise((resolve) => browser.once('disconnected', resolve));
   // It still writes into its profile after its last window has gone.
   const closed = new Promise<void>((resolve) => {
     browser.process()?.once('exit', (code, signal) => {
       if (code !== 0) console.error(`The browser ended unexpectedly: ${signal ?? `exit code ${code}`}`);
-      resolve();
+      void Promise.race([isHeard, pause(HEARD_WITHIN_MS)]).then(() => resolve());
     });
   });
   const [session, control] = await Promise.all([page.createCDPSession(), browser.target().createCDPSession()]);
