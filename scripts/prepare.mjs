@@ -79,7 +79,7 @@ export function installPackages() {
   console.log('Installing packages…');
   // The packages come ready to run; none needs its install script.
   run('npm', ['ci', '--include=dev', '--ignore-scripts', ...QUIET]);
-  // A slim Linux lacks the one library that the program's own Node needs. Now npm runs all scripts by that Node.
+  // A slim Linux lacks a library that the program's own Node needs, by which npm runs these scripts from now on.
   if (`${spawnSync(NODE, ['--version']).stderr}`.includes('libatomic')) installSystem(['libatomic1']);
 }
 
