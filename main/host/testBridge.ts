@@ -4,14 +4,12 @@ import type { BridgeServer } from './bridgeServer';
 
 /** Has the page's end of the bridge ask this one until the test is over. */
 export function connectPage({ answer }: Pick<BridgeServer, 'answer'>): void {
-  vi.stubGlobal('fetch', async (path: string, request: { body: string; headers: Record<string, string> }) => {
-    const { ok, text, packed } = await answer(
-      requestedChannel(path) ?? '',
-      request.body,
-      request.headers[REQUEST_HEADER],
-    );
-    const headers: HeadersInit = packed ? { [PACKED_HEADER]: 'gzip' } : {};
-    return new Response(packed ? new Uint8Array(packed) : text, { status: ok ? 200 : 500, headers });
+  type Sent = { body: string; headers: Record<string, string> };
+  vi.stubGlobal('fetch', async (path: string, { body, headers }: Sent) => {
+    const { ok, text, packed } = await answer(requestedChannel(path) ?? '', body, headers[REQUEST_HEADER]);
+    const status = ok ? 200 : 500;
+    if (packed === undefined) return new Response(text, { status });
+    return new Response(new Uint8Array(packed), { status, headers: { [PACKED_HEADER]: 'gzip' } });
   });
   onTestFinished(() => void vi.unstubAllGlobals());
 }

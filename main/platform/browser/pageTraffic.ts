@@ -87,9 +87,8 @@ async function respond(
   const channel = requestedChannel(address.pathname);
   if (channel === null) return fileResponse(await traffic.pageFiles(`${address.pathname}${address.search}`));
   if (request.method !== 'POST') return NOT_FOUND;
-  return sendInOrder(
-    answerResponse(await traffic.request(channel, await postedText(request), request.headers[REQUEST_HEADER])),
-  );
+  const answer = await traffic.request(channel, await postedText(request), request.headers[REQUEST_HEADER]);
+  return sendInOrder(answerResponse(answer));
 }
 
 const NOT_FOUND: Response = { status: 404, headers: { 'content-type': 'text/plain' }, body: 'Not found' };
