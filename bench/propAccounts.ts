@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import type { Page } from 'puppeteer-core';
 import { startKestrune } from '../main/host/startUp';
-import { deleteAccount, listAccounts } from '../main/store/accounts';
+import { deleteAccount, listAccounts } from '../main/store/accounts/accounts';
 import { openDatabase } from '../main/store/database';
 import { timePress } from './timePress';
 import type { Timing } from './timing';

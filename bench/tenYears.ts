@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { importSierraFile } from '../main/sierra/tradesLists/importTradesList';
 import { type Journal, openDatabase } from '../main/store/database';
 import { markSetupDone } from '../main/store/settings';
-import { addTag, addTagGroup } from '../main/store/tagCommands';
+import { addTag, addTagGroup } from '../main/store/tags/tagCommands';
 import { inTransaction } from '../main/store/transaction';
 import type { ImportedTrade } from '../shared/trades/trade';
 import { makeTrades } from './makeTrades';

@@ -1,4 +1,4 @@
-import { renameAccount, setAccountProp, setInitialBalance } from '../main/store/accounts';
+import { renameAccount, setAccountProp, setInitialBalance } from '../main/store/accounts/accounts';
 import { setPropPresets } from '../main/store/settings';
 import { presetRulesFrom } from '../shared/prop/presetRules';
 import type { PropRules } from '../shared/prop/propRules';

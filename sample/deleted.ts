@@ -1,12 +1,12 @@
-import { deleteAccount, renameAccount, setAccountProp } from '../main/store/accounts';
+import { deleteAccount, renameAccount, setAccountProp } from '../main/store/accounts/accounts';
 import type { Journal } from '../main/store/database';
-import { deleteTrades } from '../main/store/deletedTrades';
-import { saveTrades } from '../main/store/saveTrades';
 import { binScreenshot, listScreenshots } from '../main/store/screenshots';
 import { deleteSession } from '../main/store/sessionRecords';
-import { addTag, applyTagCommand } from '../main/store/tagCommands';
-import { listTagGroups } from '../main/store/tagLists';
-import { listTrades } from '../main/store/trades';
+import { addTag, applyTagCommand } from '../main/store/tags/tagCommands';
+import { listTagGroups } from '../main/store/tags/tagLists';
+import { deleteTrades } from '../main/store/trades/deletedTrades';
+import { saveTrades } from '../main/store/trades/saveTrades';
+import { listTrades } from '../main/store/trades/trades';
 import { TIDEWATER } from './accounts';
 import type { Sample } from './sample';
 

@@ -1,5 +1,5 @@
 import { applyEdgeCommand, listEdges } from '../main/store/edges';
-import { listTagGroups } from '../main/store/tagLists';
+import { listTagGroups } from '../main/store/tags/tagLists';
 import { emptyEdgeFilter } from '../shared/edge/edges';
 import type { Sample } from './sample';
 

@@ -1,4 +1,4 @@
-import { updateJournalFields } from '../main/store/journalFields';
+import { updateJournalFields } from '../main/store/trades/journalFields';
 import { netPnl } from '../shared/trades/risk';
 import { pick, type Sample } from './sample';
 

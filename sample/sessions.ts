@@ -1,5 +1,5 @@
 import { saveSessionNotes, setSessionTag } from '../main/store/sessionRecords';
-import { listTagGroups } from '../main/store/tagLists';
+import { listTagGroups } from '../main/store/tags/tagLists';
 import { saveWeeklyNote } from '../main/store/weeklyNotes';
 import { weekKeyOf } from '../shared/time/weeks';
 import { netPnl } from '../shared/trades/risk';

@@ -1,7 +1,7 @@
-import { addTag, addTagGroup, applyTagCommand } from '../main/store/tagCommands';
-import { findTag, listTagGroups } from '../main/store/tagLists';
-import { tradeMarker } from '../main/store/tagMarks';
-import { valueSetter } from '../main/store/tradeValues';
+import { addTag, addTagGroup, applyTagCommand } from '../main/store/tags/tagCommands';
+import { findTag, listTagGroups } from '../main/store/tags/tagLists';
+import { tradeMarker } from '../main/store/tags/tagMarks';
+import { valueSetter } from '../main/store/trades/tradeValues';
 import { netPnl } from '../shared/trades/risk';
 import type { Sample } from './sample';
 

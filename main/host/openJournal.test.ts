@@ -9,11 +9,11 @@ import { testTrade } from '../../shared/stats/testTrade';
 import { DEFAULT_TRADING_DAY, entryDay } from '../../shared/time/tradingDay';
 import { loadMediaFolder } from '../screenshots/mediaFolder';
 import { openDatabase } from '../store/database';
-import { deleteTrades, listDeletedTrades } from '../store/deletedTrades';
 import { MIGRATIONS } from '../store/migrations/migrations';
 import { purgeExpired } from '../store/retention';
 import { getDashboardNotes, getJournalId, setDashboardNotes, setRetention, setTradingDay } from '../store/settings';
 import { saveTestTrade } from '../store/testJournal';
+import { deleteTrades, listDeletedTrades } from '../store/trades/deletedTrades';
 import { onceTrusted, takeBackJournal, trustJournal } from './backups/keptJournal';
 import { openJournal } from './openJournal';
 

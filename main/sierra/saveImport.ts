@@ -1,10 +1,10 @@
 import type { ImportedTrade, SaveResult } from '../../shared/trades/trade';
 import type { Journal } from '../store/database';
-import { clearDeletedMatches } from '../store/deletedTrades';
 import { journalState } from '../store/journalState';
-import { applyNoteTags } from '../store/noteTags';
-import { saveTrades } from '../store/saveTrades';
 import { getAllowReimport } from '../store/settings';
+import { applyNoteTags } from '../store/tags/noteTags';
+import { clearDeletedMatches } from '../store/trades/deletedTrades';
+import { saveTrades } from '../store/trades/saveTrades';
 import { inTransaction } from '../store/transaction';
 import { importedIds } from './importedIds';
 

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import BetterSqlite3 from 'better-sqlite3';
-import { doubtAllEntries, noteChangedEntries } from './changedEntries';
-import { noteChangedStops } from './changedStops';
 import { MIGRATIONS } from './migrations/migrations';
+import { doubtAllEntries, noteChangedEntries } from './trades/changedEntries';
+import { noteChangedStops } from './trades/changedStops';
 import { inTransaction } from './transaction';
 
 /** The one open connection to the trader's journal file. */

@@ -2,7 +2,7 @@ import { isPropTrade, type PropRemoval, type PropReport, propTradeOf } from '../
 import { readPropRules } from '../../shared/prop/propRules';
 import { parseJson } from '../../shared/values/parseJson';
 import type { Journal } from './database';
-import { getTrades } from './trades';
+import { getTrades } from './trades/trades';
 import { inTransaction } from './transaction';
 
 /** Keeps the rules and figures of a prop account that is about to be deleted; other accounts have no report. */

@@ -1,14 +1,14 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { isRetention } from '../../shared/settings/retention';
-import { deleteAccount, listDeletedAccounts } from './accounts';
+import { deleteAccount, listDeletedAccounts } from './accounts/accounts';
 import type { Journal } from './database';
-import { deleteTrades } from './deletedTrades';
 import { applyRetention, purgeExpired } from './retention';
 import { addScreenshot, binScreenshot } from './screenshots';
 import { deleteSession, ensureSession, saveSessionNotes } from './sessionRecords';
 import { setLastRestore, setRetention } from './settings';
-import { applyTagCommand } from './tagCommands';
+import { applyTagCommand } from './tags/tagCommands';
 import { openTestJournal, saveTestTrade } from './testJournal';
+import { deleteTrades } from './trades/deletedTrades';
 
 const DELETED = new Date('2024-06-01T10:00:00.000Z');
 const DUE = new Date('2024-06-01T10:01:00.001Z');

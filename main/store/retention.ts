@@ -1,10 +1,10 @@
 import { type BinLook, nextLook, retentionCutoff } from '../../shared/settings/retention';
 import type { Journal } from './database';
-import { purgeTagItems } from './deletedTagItems';
-import { purgeTrades } from './deletedTrades';
 import { purgeDeletedScreenshots } from './screenshots';
 import { purgeSessions } from './sessionRecords';
 import { getBinLook, getLastRestore, getRetention, setBinLook } from './settings';
+import { purgeTagItems } from './tags/deletedTagItems';
+import { purgeTrades } from './trades/deletedTrades';
 
 const CHECK_EVERY_MS = 60_000;
 

@@ -1,6 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { Journal } from './database';
-import { deleteTrades } from './deletedTrades';
 import { newScreenshotFileName } from './screenshotNames';
 import {
   addScreenshot,
@@ -16,6 +15,7 @@ import {
 } from './screenshots';
 import { ensureSession, saveSessionNotes } from './sessionRecords';
 import { openTestJournal, saveTestTrade } from './testJournal';
+import { deleteTrades } from './trades/deletedTrades';
 
 let journal: Journal;
 let trade: ScreenshotParent & { tradeId: number };

@@ -1,6 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { Journal } from './database';
-import { restoreTagItems } from './deletedTagItems';
 import {
   addScreenshot,
   deleteScreenshot,
@@ -20,8 +19,9 @@ import {
   saveSessionNotes,
   setSessionTag,
 } from './sessionRecords';
-import { applyTagCommand } from './tagCommands';
-import { groupUsage, listTagGroups, tagUsage } from './tagLists';
+import { restoreTagItems } from './tags/deletedTagItems';
+import { applyTagCommand } from './tags/tagCommands';
+import { groupUsage, listTagGroups, tagUsage } from './tags/tagLists';
 import { openTestJournal } from './testJournal';
 import { getWeeklyNote, listNotedWeeks, saveWeeklyNote } from './weeklyNotes';
 

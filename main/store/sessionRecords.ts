@@ -3,8 +3,8 @@ import { isDayList } from '../../shared/trades/tags';
 import type { TradeTag } from '../../shared/trades/trade';
 import { addToGroup } from '../../shared/values/groupBy';
 import type { Journal } from './database';
-import { findTag, TagError } from './tagLists';
-import { sessionMarker } from './tagMarks';
+import { findTag, TagError } from './tags/tagLists';
+import { sessionMarker } from './tags/tagMarks';
 import { inTransaction } from './transaction';
 
 /** The live items on a day's row; items of deleted lists are hidden with their list. */

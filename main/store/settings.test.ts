@@ -4,8 +4,6 @@ import { DAY_CHOICES } from '../../shared/time/dayChoices';
 import { DEFAULT_SESSIONS } from '../../shared/time/sessionTimes';
 import { DEFAULT_TRADING_DAY } from '../../shared/time/tradingDay';
 import { type Journal, openDatabase } from './database';
-import { deleteTrades } from './deletedTrades';
-import { addTrade } from './handEntry';
 import {
   beginTradingDay,
   getAccountLogos,
@@ -26,6 +24,8 @@ import {
   setTradingDay,
   writeSetting,
 } from './settings';
+import { deleteTrades } from './trades/deletedTrades';
+import { addTrade } from './trades/handEntry';
 
 let journal: Journal;
 beforeEach(() => {

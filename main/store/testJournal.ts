@@ -1,6 +1,6 @@
 import type { ImportedTrade } from '../../shared/trades/trade';
 import { type Journal, openDatabase } from './database';
-import { saveTrades } from './saveTrades';
+import { saveTrades } from './trades/saveTrades';
 
 /** A journal in memory, for tests. */
 export function openTestJournal(): Journal {

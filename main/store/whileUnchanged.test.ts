@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { addAccount, listAccounts } from './accounts';
+import { addAccount, listAccounts } from './accounts/accounts';
 import { openDatabase } from './database';
 import { journalState } from './journalState';
 import { whileUnchanged } from './whileUnchanged';

@@ -23,7 +23,6 @@ import { saveMediaFolder } from '../../screenshots/mediaFolder';
 import { renameLegacyScreenshots } from '../../screenshots/renameLegacyScreenshots';
 import { makeUnreadable } from '../../screenshots/testUnreadable';
 import type { Journal } from '../../store/database';
-import { saveTrades } from '../../store/saveTrades';
 import {
   getAutoImport,
   getBackupSettings,
@@ -35,7 +34,8 @@ import {
   setDashboardNotes,
 } from '../../store/settings';
 import { importedTrade } from '../../store/testJournal';
-import { listTrades } from '../../store/trades';
+import { saveTrades } from '../../store/trades/saveTrades';
+import { listTrades } from '../../store/trades/trades';
 import { type OpenJournal, openJournal } from '../openJournal';
 import { markStaged } from './applyStagedRestore';
 import { backUp } from './backUp';

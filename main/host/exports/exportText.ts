@@ -2,7 +2,7 @@ import { setImmediate } from 'node:timers/promises';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { partsOf } from '../../../shared/values/partsOf';
 import type { Journal } from '../../store/database';
-import { getTrades } from '../../store/trades';
+import { getTrades } from '../../store/trades/trades';
 
 /** The text of an exported file, piece by piece; other work gets its turn after each. Returns how much it tells of. */
 export type ExportText = Generator<string, number>;

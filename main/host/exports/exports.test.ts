@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import { addScreenshot } from '../../store/screenshots';
 import { setAutoImport, setBackupSettings } from '../../store/settings';
-import { addTag, addTagGroup, applyTagCommand } from '../../store/tagCommands';
-import { setTradeTag } from '../../store/tagMarks';
+import { addTag, addTagGroup, applyTagCommand } from '../../store/tags/tagCommands';
+import { setTradeTag } from '../../store/tags/tagMarks';
 import { openTestJournal, saveTestTrade } from '../../store/testJournal';
 import { anonymize, withoutNames } from './anonymize';
 import { csvCell } from './csvCell';

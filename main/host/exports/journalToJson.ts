@@ -12,7 +12,7 @@ import { exportedScreenshotName } from '../../screenshots/screenshotFiles';
 import type { Journal } from '../../store/database';
 import { listScreenshots } from '../../store/screenshots';
 import { getSession } from '../../store/sessionRecords';
-import { listTagGroups } from '../../store/tagLists';
+import { listTagGroups } from '../../store/tags/tagLists';
 import { listWeeklyNotes } from '../../store/weeklyNotes';
 import { type ExportText, tradesInParts } from './exportText';
 import { jsonField, jsonList } from './jsonText';

@@ -8,7 +8,7 @@ import { valueOf as valueNamed, valueNamesOf } from '../../../shared/trades/trad
 import { exportedScreenshotName } from '../../screenshots/screenshotFiles';
 import type { Journal } from '../../store/database';
 import { screenshotsByTrade } from '../../store/screenshots';
-import { listTagGroups } from '../../store/tagLists';
+import { listTagGroups } from '../../store/tags/tagLists';
 import { csvCell } from './csvCell';
 import { type ExportText, tradesInParts } from './exportText';
 

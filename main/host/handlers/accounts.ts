@@ -19,7 +19,7 @@ import {
   setAccountProp,
   setAccountSim,
   setInitialBalance,
-} from '../../store/accounts';
+} from '../../store/accounts/accounts';
 import type { Journal } from '../../store/database';
 import { applyEdgeCommand, EdgeError, listEdges } from '../../store/edges';
 import { listPropRemovals, listPropReports, removePropReports } from '../../store/propReports';

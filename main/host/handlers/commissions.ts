@@ -5,8 +5,8 @@ import {
   isCommissionFix,
   isCommissionSettings,
 } from '../../../shared/accounts/commissions';
-import { listAccounts } from '../../store/accounts';
-import { applyCommissionChanges, commissionChoices, planFix, planRecompute } from '../../store/commissions';
+import { listAccounts } from '../../store/accounts/accounts';
+import { applyCommissionChanges, commissionChoices, planFix, planRecompute } from '../../store/accounts/commissions';
 import { getCommissionSettings, setCommissionSettings } from '../../store/settings';
 import { whileUnchanged } from '../../store/whileUnchanged';
 import type { Services } from '../services';

@@ -6,9 +6,9 @@ import { IPC_CHANNELS } from '../../../bridge/channels';
 import { DEFAULT_EXCURSION_SETTINGS, MAX_DATA_FOLDERS } from '../../../shared/trades/excursions';
 import { excursionJob, stopExcursionJob } from '../../sierra/prices/excursionJob';
 import type { Journal } from '../../store/database';
-import { deleteTrades } from '../../store/deletedTrades';
 import { getExcursionSettings, setExcursionSettings } from '../../store/settings';
 import { openTestJournal, saveTestTrade } from '../../store/testJournal';
+import { deleteTrades } from '../../store/trades/deletedTrades';
 import { registerExcursionHandlers } from './excursions';
 import { answeringHost, type Call, collectHandlers } from './testServices';
 

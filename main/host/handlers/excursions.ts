@@ -17,7 +17,7 @@ import {
   setExcursionSettings,
   setPostExitSettings,
 } from '../../store/settings';
-import { getTrade } from '../../store/trades';
+import { getTrade } from '../../store/trades/trades';
 import type { Services } from '../services';
 import { askDataFolder } from './askDataFolder';
 import { addExtraDataFolder, forgetExtraDataFolder } from './extraDataFolders';

@@ -5,13 +5,13 @@ import { DEFAULT_COMMISSION_SETTINGS } from '../../../shared/accounts/commission
 import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
 import type { TradeDraft } from '../../../shared/trades/draft';
 import type { Journal } from '../../store/database';
-import { deleteTrades, purgeTrades } from '../../store/deletedTrades';
-import { saveTrades } from '../../store/saveTrades';
+import { STUDY_SOURCE } from '../../store/matching/storedFills';
 import { addScreenshot } from '../../store/screenshots';
 import { setCommissionSettings } from '../../store/settings';
-import { STUDY_SOURCE } from '../../store/storedFills';
 import { importedTrade, openTestJournal, saveTestTrade } from '../../store/testJournal';
-import { getTrade, listTrades } from '../../store/trades';
+import { deleteTrades, purgeTrades } from '../../store/trades/deletedTrades';
+import { saveTrades } from '../../store/trades/saveTrades';
+import { getTrade, listTrades } from '../../store/trades/trades';
 import { registerAccountHandlers } from './accounts';
 import { registerCommissionHandlers } from './commissions';
 import type { PriceMeasuring, SafetyBackups, ScreenshotFiles } from './needs';

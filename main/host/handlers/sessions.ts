@@ -13,7 +13,7 @@ import {
   saveSessionNotes,
   setSessionTag,
 } from '../../store/sessionRecords';
-import { TagError } from '../../store/tagLists';
+import { TagError } from '../../store/tags/tagLists';
 import { getWeeklyNote, listNotedWeeks, listWeeklyNotes, saveWeeklyNote } from '../../store/weeklyNotes';
 import type { Services } from '../services';
 import { attempt } from './attempt';

@@ -1,11 +1,11 @@
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import { isTagCommand, isTagItemSelection, isTradeTagChange } from '../../../shared/trades/tags';
 import { isRecord, isWholeNumber } from '../../../shared/values/checks';
-import { listDeletedTagItems, purgeTagItems, restoreTagItems } from '../../store/deletedTagItems';
-import { applyTagCommand } from '../../store/tagCommands';
-import { groupUsage, listTagGroups, TagError, tagUsage } from '../../store/tagLists';
-import { setTradeTag } from '../../store/tagMarks';
-import { getTrade } from '../../store/trades';
+import { listDeletedTagItems, purgeTagItems, restoreTagItems } from '../../store/tags/deletedTagItems';
+import { applyTagCommand } from '../../store/tags/tagCommands';
+import { groupUsage, listTagGroups, TagError, tagUsage } from '../../store/tags/tagLists';
+import { setTradeTag } from '../../store/tags/tagMarks';
+import { getTrade } from '../../store/trades/trades';
 import type { Services } from '../services';
 import { attempt } from './attempt';
 

@@ -16,22 +16,22 @@ import {
   renameAccount,
   restoreAccounts,
   setAccountSim,
-} from '../../store/accounts';
-import { applyCommissionChanges, planRecompute } from '../../store/commissions';
+} from '../../store/accounts/accounts';
+import { applyCommissionChanges, planRecompute } from '../../store/accounts/commissions';
 import { type Journal, openDatabase } from '../../store/database';
-import { purgeTagItems, restoreTagItems } from '../../store/deletedTagItems';
-import { deleteTrades, purgeTrades, restoreTrades } from '../../store/deletedTrades';
-import { editTrade, resetTradeEdits } from '../../store/handEntry';
-import { appendJournalNote, updateJournalFields } from '../../store/journalFields';
+import { STUDY_SOURCE } from '../../store/matching/storedFills';
 import { addScreenshot, deleteScreenshot, listScreenshots, purgeDeletedScreenshots } from '../../store/screenshots';
 import { writeSetting } from '../../store/settings';
-import { STUDY_SOURCE } from '../../store/storedFills';
-import { applyTagCommand } from '../../store/tagCommands';
-import { listTagGroups, TagError } from '../../store/tagLists';
-import { setTradeTag } from '../../store/tagMarks';
+import { purgeTagItems, restoreTagItems } from '../../store/tags/deletedTagItems';
+import { applyTagCommand } from '../../store/tags/tagCommands';
+import { listTagGroups, TagError } from '../../store/tags/tagLists';
+import { setTradeTag } from '../../store/tags/tagMarks';
 import { importedTrade, saveTestTrade } from '../../store/testJournal';
-import { getTrade, listTrades } from '../../store/trades';
-import { setTradeValue, TradeValueError } from '../../store/tradeValues';
+import { deleteTrades, purgeTrades, restoreTrades } from '../../store/trades/deletedTrades';
+import { editTrade, resetTradeEdits } from '../../store/trades/handEntry';
+import { appendJournalNote, updateJournalFields } from '../../store/trades/journalFields';
+import { getTrade, listTrades } from '../../store/trades/trades';
+import { setTradeValue, TradeValueError } from '../../store/trades/tradeValues';
 import { inTransaction } from '../../store/transaction';
 import { type BridgeServer, createBridgeServer } from '../bridgeServer';
 import { connectPage } from '../testBridge';

@@ -2,9 +2,9 @@ import { IPC_CHANNELS } from '../../../bridge/channels';
 import { NEWER_JOURNAL } from '../../../shared/trades/newerJournal';
 import { isWholeNumber } from '../../../shared/values/checks';
 import { partsOf } from '../../../shared/values/partsOf';
-import { changedTrades } from '../../store/changedTrades';
 import { isNewer, type Journal } from '../../store/database';
-import { getTrades, listTradeIds } from '../../store/trades';
+import { changedTrades } from '../../store/trades/changedTrades';
+import { getTrades, listTradeIds } from '../../store/trades/trades';
 import { keptParts, packedParts } from '../listParts';
 import type { Services } from '../services';
 

@@ -4,9 +4,9 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { loadMediaFolder } from '../../screenshots/mediaFolder';
 import type { Journal } from '../../store/database';
-import { deleteTrades } from '../../store/deletedTrades';
 import { deleteScreenshot, listScreenshots } from '../../store/screenshots';
 import { openTestJournal, saveTestTrade } from '../../store/testJournal';
+import { deleteTrades } from '../../store/trades/deletedTrades';
 import { parseFolderShotName } from './folderShot';
 import { importFolderShots, previewFolderShots } from './folderShots';
 

@@ -8,7 +8,7 @@ import { isFiniteNumber, isRecord, type KeyedRecord, textOf } from '../../../sha
 import { roundCents } from '../../../shared/values/money';
 import { parseJson } from '../../../shared/values/parseJson';
 import type { Journal } from '../../store/database';
-import { type TradedSymbols, tradedSymbols } from '../../store/tradedSymbols';
+import { type TradedSymbols, tradedSymbols } from '../../store/trades/tradedSymbols';
 import { LARGEST_AMOUNT } from '../largestAmount';
 import { nameFlatMicros } from '../tradesLists/nameFlatMicros';
 import { mean } from '../tradesLists/tradeFromRows';

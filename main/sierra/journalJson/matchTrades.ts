@@ -1,10 +1,10 @@
 import { marketRoot } from '../../../shared/trades/contracts';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
-import { importedFields } from '../../store/importedFields';
-import { timeDifference } from '../../store/pairSameTrades';
-import { pairUp } from '../../store/pairUp';
-import { entryWindow, priceDifference } from '../../store/sameTrade';
+import { timeDifference } from '../../store/matching/pairSameTrades';
+import { pairUp } from '../../store/matching/pairUp';
+import { entryWindow, priceDifference } from '../../store/matching/sameTrade';
+import { importedFields } from '../../store/trades/importedFields';
 import { isSameMonth } from '../prices/contractKey';
 
 type Candidate = {

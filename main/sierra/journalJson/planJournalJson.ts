@@ -2,7 +2,7 @@ import type { JournalJsonSummary } from '../../../shared/settings/media';
 import { marketRoot, microOf } from '../../../shared/trades/contracts';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
-import { entryWindow } from '../../store/sameTrade';
+import { entryWindow } from '../../store/matching/sameTrade';
 import type { JournalJsonFile } from './journalJsonFile';
 import { matchTrades } from './matchTrades';
 

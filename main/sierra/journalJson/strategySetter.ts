@@ -1,7 +1,7 @@
 import type { Journal } from '../../store/database';
-import { addTag } from '../../store/tagCommands';
-import { type FoundTag, findNamed, findTag, listTagGroups, TagError } from '../../store/tagLists';
-import { tradeMarker } from '../../store/tagMarks';
+import { addTag } from '../../store/tags/tagCommands';
+import { type FoundTag, findNamed, findTag, listTagGroups, TagError } from '../../store/tags/tagLists';
+import { tradeMarker } from '../../store/tags/tagMarks';
 
 /** Puts strategies on trades that have none, adding those that the trader's list lacks. */
 export function strategySetter(journal: Journal): (tradeId: number, names: readonly string[]) => void {

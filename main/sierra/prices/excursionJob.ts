@@ -1,9 +1,9 @@
 import { setImmediate } from 'node:timers/promises';
 import type { ExcursionJob, RefusedPnlPath } from '../../../shared/trades/excursions';
 import { slowFileWork } from '../../platform/endProcess';
-import { takeChangedStops } from '../../store/changedStops';
 import type { Journal } from '../../store/database';
 import { settingWrites } from '../../store/settings';
+import { takeChangedStops } from '../../store/trades/changedStops';
 import { foldersFound } from '../dataFolders';
 import { awaitedPrices, earliestAwaited } from './awaitedPrices';
 import { type ExcursionRow, excursionRows, liveTradeIds } from './excursionRows';

@@ -2,7 +2,7 @@ import { isDeepStrictEqual } from 'node:util';
 import type { Direction, TradeExit } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
 import { platformZone } from '../../store/platformZone';
-import { readExits } from '../../store/tradeExits';
+import { readExits } from '../../store/trades/tradeExits';
 
 /** What of a trade decides its figures from price files. */
 export type ExcursionRow = {

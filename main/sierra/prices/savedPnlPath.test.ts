@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest';
 import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
 import type { FoundPnlPath } from '../../../shared/trades/excursions';
-import { saveTrades } from '../../store/saveTrades';
-import { STUDY_SOURCE } from '../../store/storedFills';
+import { STUDY_SOURCE } from '../../store/matching/storedFills';
 import { importedTrade, openTestJournal, saveTestTrade } from '../../store/testJournal';
-import { listTrades } from '../../store/trades';
+import { saveTrades } from '../../store/trades/saveTrades';
+import { listTrades } from '../../store/trades/trades';
 import { applyZoneCorrection, planZoneCorrection } from '../../store/zoneCorrection/correctZone';
 import { excursionRows } from './excursionRows';
 import { savedPnlPath, savePnlPaths } from './savedPnlPath';

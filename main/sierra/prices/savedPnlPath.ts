@@ -2,7 +2,7 @@ import type { FoundPnlPath } from '../../../shared/trades/excursions';
 import { isRecord } from '../../../shared/values/checks';
 import { parseJson } from '../../../shared/values/parseJson';
 import type { Journal } from '../../store/database';
-import { pnlPathKey } from '../../store/pnlPathKey';
+import { pnlPathKey } from '../../store/trades/pnlPathKey';
 import type { ExcursionRow } from './excursionRows';
 import { pathFromEntry } from './platformClock';
 

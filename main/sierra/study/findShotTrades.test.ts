@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
-import { deleteTrades } from '../../store/deletedTrades';
-import { STUDY_SOURCE } from '../../store/storedFills';
+import { STUDY_SOURCE } from '../../store/matching/storedFills';
 import { openTestJournal, saveTestTrade } from '../../store/testJournal';
+import { deleteTrades } from '../../store/trades/deletedTrades';
 import { findShotTrades } from './findShotTrades';
 import type { ShotDescription, ShotEvent } from './shotDescription';
 

@@ -3,8 +3,8 @@ import { localTimeInZone } from '../../../shared/time/zoneTime';
 import { parseSymbol } from '../../../shared/trades/contracts';
 import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../../store/database';
-import { STUDY_SOURCE } from '../../store/storedFills';
-import { readExits } from '../../store/tradeExits';
+import { STUDY_SOURCE } from '../../store/matching/storedFills';
+import { readExits } from '../../store/trades/tradeExits';
 import { isSameMonth } from '../prices/contractKey';
 import type { ShotDescription, ShotEvent } from './shotDescription';
 

@@ -1,5 +1,5 @@
 import type { Journal } from '../../store/database';
-import { STUDY_SOURCE } from '../../store/storedFills';
+import { STUDY_SOURCE } from '../../store/matching/storedFills';
 import { type SavedImport, saveImport } from '../saveImport';
 import type { StudyTrades } from './studyTrades';
 

@@ -20,11 +20,11 @@ import {
 import { pause } from '../../platform/pause';
 import { quietPage } from '../../platform/quietPage';
 import { type Journal, openDatabase } from '../../store/database';
-import { deleteTrades } from '../../store/deletedTrades';
-import { saveTrades } from '../../store/saveTrades';
+import { STUDY_SOURCE } from '../../store/matching/storedFills';
 import { setAllowReimport, setAutoImport } from '../../store/settings';
-import { STUDY_SOURCE } from '../../store/storedFills';
-import { listTrades } from '../../store/trades';
+import { deleteTrades } from '../../store/trades/deletedTrades';
+import { saveTrades } from '../../store/trades/saveTrades';
+import { listTrades } from '../../store/trades/trades';
 import { promptFiles } from '../files/promptFiles';
 import {
   answerPendingImports,

@@ -1,7 +1,7 @@
 import { microOf } from '../../../shared/trades/contracts';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import { groupBy } from '../../../shared/values/groupBy';
-import type { TradedSymbols } from '../../store/tradedSymbols';
+import type { TradedSymbols } from '../../store/trades/tradedSymbols';
 
 /**
  * A micro that came in under its full-size symbol is told by its P&L, but not one that was closed where it was entered:

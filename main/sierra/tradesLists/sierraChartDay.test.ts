@@ -11,7 +11,7 @@ import { answeringHost, type Call, collectHandlers } from '../../host/handlers/t
 import { loadMediaFolder, screenshotsFolder } from '../../screenshots/mediaFolder';
 import { type Journal, openDatabase } from '../../store/database';
 import { setExcursionSettings, setTradingDay } from '../../store/settings';
-import { listTrades } from '../../store/trades';
+import { listTrades } from '../../store/trades/trades';
 import { excursionJob, recomputeExcursions, stopExcursionJob } from '../prices/excursionJob';
 import { startStudySync } from '../study/studySync';
 

@@ -2,7 +2,7 @@ import { detectMicro, findContract, grossPnl, roundPrice } from '../../../shared
 import { stopFromOrderText } from '../../../shared/trades/stopFromOrderText';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import { roundCents } from '../../../shared/values/money';
-import { roundKeyPrice } from '../../store/tradeKey';
+import { roundKeyPrice } from '../../store/matching/tradeKey';
 import { joinNotes } from '../joinNotes';
 import { SierraImportError } from './sierraImportError';
 import type { TradesListRow } from './tradesListRows';

@@ -1,6 +1,6 @@
 import { isTradeDay } from '../../../shared/trades/isTradeDay';
 import type { ImportedTrade } from '../../../shared/trades/trade';
-import type { TradedSymbols } from '../../store/tradedSymbols';
+import type { TradedSymbols } from '../../store/trades/tradedSymbols';
 import { nameFlatMicros } from './nameFlatMicros';
 import { buildTrade, type ClosedPosition } from './tradeFromRows';
 import { headerNames, readTradesListRows, type TradesListFile, type TradesListRow } from './tradesListRows';

@@ -1,12 +1,12 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../database';
-import { deleteTrades, purgeTrades } from '../deletedTrades';
-import { editTrade, resetTradeEdits } from '../handEntry';
-import { saveTrades } from '../saveTrades';
-import { STUDY_SOURCE } from '../storedFills';
+import { STUDY_SOURCE } from '../matching/storedFills';
 import { importedTrade, openTestJournal } from '../testJournal';
-import { listTrades } from '../trades';
+import { deleteTrades, purgeTrades } from '../trades/deletedTrades';
+import { editTrade, resetTradeEdits } from '../trades/handEntry';
+import { saveTrades } from '../trades/saveTrades';
+import { listTrades } from '../trades/trades';
 import { nameFeedContracts } from './feedSymbols';
 
 let journal: Journal;

@@ -1,11 +1,11 @@
 import { platformZoneOf, type TradingDaySettings } from '../../../shared/time/tradingDay';
 import { PC_ZONE } from '../../../shared/time/zoneTime';
-import { fillCopiedStops } from '../copiedStops';
 import type { Journal } from '../database';
+import { forgetRemoved, removedFinder } from '../matching/removedTrades';
 import { platformZone } from '../platformZone';
-import { pnlPathKey } from '../pnlPathKey';
-import { forgetRemoved, removedFinder } from '../removedTrades';
 import { setTradingDay } from '../settings';
+import { fillCopiedStops } from '../trades/copiedStops';
+import { pnlPathKey } from '../trades/pnlPathKey';
 import { inTransaction } from '../transaction';
 import { findTwins, type Twin } from './findTwins';
 import { joinTwins } from './joinTwins';

@@ -1,6 +1,6 @@
 import type { Journal } from '../database';
-import { pairSameTrades } from '../pairSameTrades';
-import { readStoredFills, type StoredTradeFill } from '../storedFills';
+import { pairSameTrades } from '../matching/pairSameTrades';
+import { readStoredFills, type StoredTradeFill } from '../matching/storedFills';
 import type { MovedTrade } from './movedStudyTrades';
 
 /** A trade that stands in the journal twice: as the study reported it, and as a Trades list brought it. */

@@ -1,5 +1,5 @@
 import type { Journal } from '../database';
-import { enrichFromStudy } from '../enrichTrade';
+import { enrichFromStudy } from '../trades/enrichTrade';
 import type { Twin } from './findTwins';
 import { correctionTaker } from './takeCorrections';
 import { entryTaker } from './takeEntries';

@@ -5,11 +5,11 @@ import type { TradeExit } from '../../../shared/trades/trade';
 import { isFiniteNumber, isListOf } from '../../../shared/values/checks';
 import { parseJson } from '../../../shared/values/parseJson';
 import type { Journal } from '../database';
-import type { ReportedTrade } from '../enrichTrade';
-import { importedFields } from '../importedFields';
-import type { PathOwner } from '../pnlPathKey';
-import type { FillColumns } from '../sameTrade';
-import { readExits } from '../tradeExits';
+import type { FillColumns } from '../matching/sameTrade';
+import type { ReportedTrade } from '../trades/enrichTrade';
+import { importedFields } from '../trades/importedFields';
+import type { PathOwner } from '../trades/pnlPathKey';
+import { readExits } from '../trades/tradeExits';
 
 type Times = Pick<CoreFields, 'entryTime' | 'exitTime' | 'exits'>;
 

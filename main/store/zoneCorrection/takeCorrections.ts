@@ -1,8 +1,8 @@
 import { isDeepStrictEqual } from 'node:util';
 import { CORE_FIELD_NAMES, type CoreFields } from '../../../shared/trades/draft';
 import type { Journal } from '../database';
-import { replaceCoreFields } from '../handEntry';
-import { readExits } from '../tradeExits';
+import { replaceCoreFields } from '../trades/handEntry';
+import { readExits } from '../trades/tradeExits';
 import type { Twin } from './findTwins';
 
 /** Corrects a listed trade as the trader has corrected its twin: what he left alone stays as the list has it. */

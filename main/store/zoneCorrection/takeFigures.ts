@@ -1,6 +1,6 @@
 import type { Journal } from '../database';
-import { type PathOwner, pnlPathKey } from '../pnlPathKey';
-import { readExits } from '../tradeExits';
+import { type PathOwner, pnlPathKey } from '../trades/pnlPathKey';
+import { readExits } from '../trades/tradeExits';
 import type { Twin } from './findTwins';
 
 /**

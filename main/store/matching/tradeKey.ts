@@ -1,0 +1,36 @@
+import { priceDecimals } from '../../../shared/trades/contracts';
+import type { ImportedTrade } from '../../../shared/trades/trade';
+
+/**
+ * What an imported trade is recognised by when it comes again. Stored trades carry these texts, so a key must come
+ * out the same for ever.
+ */
+function tradeKey(trade: ImportedTrade): string {
+  const { platform, account, contract, direction, entryTime, quantity, sourceId } = trade;
+  const fields = [platform, account, contract, direction, entryTime, quantity, keyPriceOf(trade)];
+  return (sourceId ? [...fields, sourceId] : fields).join('|');
+}
+
+/** The keys of a batch; trades with equal keys are told apart by their order: the second one's ends in "#2". */
+export function tradeKeys(trades: readonly ImportedTrade[]): string[] {
+  const seen = new Map<string, number>();
+  return trades.map((trade) => {
+    const key = tradeKey(trade);
+    const count = (seen.get(key) ?? 0) + 1;
+    seen.set(key, count);
+    return count === 1 ? key : `${key}#${count}`;
+  });
+}
+
+function keyPriceOf({ symbol, sourceId, entryPrice, keyPrice }: ImportedTrade): number {
+  if (keyPrice !== undefined) return keyPrice;
+  return !sourceId && priceDecimals(symbol) > 6 ? roundKeyPrice(entryPrice) : entryPrice;
+}
+
+/**
+ * Entry prices had six decimals when the first keys were written, also where ticks need more. An average must come as
+ * the fills give it: one that was rounded before can end in another digit.
+ */
+export function roundKeyPrice(entryPrice: number): number {
+  return Math.round(entryPrice * 1e6) / 1e6;
+}

@@ -1,0 +1,172 @@
+import { netPnl } from '../../../shared/trades/risk';
+import type { DeletedTrade, ImportedTrade } from '../../../shared/trades/trade';
+import { syncAccounts } from '../accounts/accountSync';
+import type { Journal } from '../database';
+import { forgetRemoved, removedFinder } from '../matching/removedTrades';
+import { type FillColumns, sameTradeFinder } from '../matching/sameTrade';
+import { IS_LISTED, readStoredFills } from '../matching/storedFills';
+import { storedKeys } from '../matching/storedKeys';
+import { inTransaction } from '../transaction';
+import { importedFields } from './importedFields';
+
+/** Moves live trades into the Deleted bin; answers how many. */
+export function deleteTrades(journal: Journal, ids: readonly number[], now = new Date()): number {
+  return journal
+    .prepare(`UPDATE trades SET deleted_at = ?
+      WHERE deleted_at IS NULL AND id IN (SELECT value FROM json_each(?))`)
+    .run(now.toISOString(), JSON.stringify(ids)).changes;
+}
+
+/**
+ * Brings trades back from the bin; answers how many. One whose account is deleted stays: the next import would
+ * delete it with the account again.
+ */
+export function restoreTrades(journal: Journal, ids: readonly number[]): number {
+  return inTransaction(journal, () => {
+    const { changes } = journal
+      .prepare(`UPDATE trades SET deleted_at = NULL
+        WHERE deleted_at IS NOT NULL AND id IN (SELECT value FROM json_each(?))
+          AND account NOT IN (SELECT name FROM accounts WHERE deleted_at IS NOT NULL)`)
+      .run(JSON.stringify(ids));
+    // The account may have been removed for good in the meantime.
+    if (changes > 0) syncAccounts(journal);
+    return changes;
+  });
+}
+
+type BinRow = Omit<DeletedTrade, 'netPnl'> & { grossPnl: number; commission: number };
+
+/** The trades in the bin, latest deletion first; those deleted with their account are listed under it instead. */
+export function listDeletedTrades(journal: Journal): DeletedTrade[] {
+  return journal
+    .prepare<[], BinRow>(
+      `SELECT id, symbol, direction, account, entry_time AS entryTime,
+        COALESCE((SELECT display_name FROM accounts WHERE name = account), account) AS accountName,
+        deleted_at AS deletedAt,
+        gross_pnl AS grossPnl, COALESCE(commission_override, rate_commission, commission) AS commission
+      FROM trades WHERE deleted_at IS NOT NULL AND deleted_with_account = 0
+      ORDER BY deleted_at DESC, entry_time DESC, id DESC`,
+    )
+    .all()
+    .map(({ grossPnl, commission, ...trade }) => ({ ...trade, netPnl: netPnl({ grossPnl, commission }) }));
+}
+
+/**
+ * Removes deleted trades for good and answers the names of their screenshot files, for the caller to delete once
+ * the change is committed. With `remember`, an imported trade stays out when its file is imported again.
+ */
+export function purgeTrades(journal: Journal, ids: readonly number[], remember = true): string[] {
+  const list = JSON.stringify(ids);
+  return inTransaction(journal, () => {
+    const files = journal
+      .prepare<[string], string>(
+        `SELECT file_name FROM screenshots JOIN trades ON trades.id = trade_id
+        WHERE trades.deleted_at IS NOT NULL AND trade_id IN (SELECT value FROM json_each(?))
+        ORDER BY screenshots.id`,
+      )
+      .pluck()
+      .all(list);
+    if (remember) rememberTrades(journal, list);
+    journal
+      .prepare('DELETE FROM trades WHERE deleted_at IS NOT NULL AND id IN (SELECT value FROM json_each(?))')
+      .run(list);
+    return files;
+  });
+}
+
+type RememberedRow = FillColumns & {
+  tradeKey: string;
+  exitPrice: number;
+  isListed: number;
+  timeZone: string | null;
+  moments: string | null;
+  originalJson: string | null;
+};
+
+function rememberTrades(journal: Journal, idList: string): void {
+  const removedAt = new Date().toISOString();
+  const trades = journal
+    .prepare<[string], RememberedRow>(
+      `SELECT trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
+        exit_price AS exitPrice, entry_time AS entryTime, gross_pnl AS grossPnl, source_id AS sourceId,
+        ${IS_LISTED} AS isListed, time_zone AS timeZone, moments_json AS moments, original_json AS originalJson
+      FROM trades
+      WHERE deleted_at IS NOT NULL AND platform <> 'manual' AND id IN (SELECT value FROM json_each(?))`,
+    )
+    .all(idList);
+  const remember = journal.prepare(`INSERT INTO removed_trades (trade_key, account, symbol, direction, quantity,
+      entry_price, exit_price, entry_time, gross_pnl, removed_at, source_id, from_study, time_zone, moments_json)
+    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT (trade_key) DO NOTHING`);
+  for (const trade of trades) {
+    // The next import brings the trade as it first came, not as the trader corrected it.
+    const fields = importedFields(trade.originalJson) ?? trade;
+    const { account, symbol, direction, quantity, entryPrice, exitPrice, entryTime, grossPnl } = fields;
+    remember.run(
+      trade.tradeKey,
+      account,
+      symbol,
+      direction,
+      quantity,
+      entryPrice,
+      exitPrice,
+      entryTime,
+      grossPnl,
+      removedAt,
+      trade.sourceId,
+      // Another journal's trades are kept out like the study's: no list knows them by their keys.
+      1 - trade.isListed,
+      trade.timeZone,
+      trade.moments,
+    );
+  }
+}
+
+/** How many deleted and removed trades were cleared, and the screenshot files that nothing names any more. */
+type ClearedMatches = { trades: number; files: string[] };
+
+/**
+ * Clears what would keep a batch out of the journal, for an import that may bring deleted trades back. Trades of a
+ * deleted account are left alone: they would only be deleted again, without their notes.
+ */
+export function clearDeletedMatches(journal: Journal, trades: readonly ImportedTrade[]): ClearedMatches {
+  return inTransaction(journal, () => {
+    const keys = storedKeys(journal, trades);
+    const fromStudy = trades.some((trade) => trade.sourceId);
+    const inBin = accountsInBin(journal);
+    const idOfKey = journal.prepare<[string], number>('SELECT id FROM trades WHERE trade_key = ?').pluck();
+    const findSame = sameTradeFinder(readStoredFills(journal, trades, fromStudy), fromStudy);
+    const findRemoved = removedFinder(journal, trades, fromStudy);
+
+    const matches = new Set<number>();
+    const toForget = new Set<string>();
+    for (const [index, trade] of trades.entries()) {
+      if (inBin.has(trade.account)) continue;
+      const key = keys[index] ?? '';
+      const id = idOfKey.get(key);
+      if (id !== undefined) matches.add(id);
+      for (const stored of findSame(trade)) {
+        // The same fills from another route stay deleted; the study's own come back under a new time zone, too.
+        if (stored.fromStudy && trade.sourceId && stored.sourceId === trade.sourceId) matches.add(stored.id);
+      }
+      toForget.add(key);
+      for (const { tradeKey } of findRemoved(trade)) toForget.add(tradeKey);
+    }
+
+    const forgotten = forgetRemoved(journal, [...toForget]);
+    const toPurge = journal
+      .prepare<[string], number>(
+        `SELECT id FROM trades
+        WHERE deleted_at IS NOT NULL AND id IN (SELECT value FROM json_each(?))
+          AND account NOT IN (SELECT name FROM accounts WHERE deleted_at IS NOT NULL)`,
+      )
+      .pluck()
+      .all(JSON.stringify([...matches]));
+    const files = purgeTrades(journal, toPurge, false);
+    return { trades: toPurge.length + forgotten, files };
+  });
+}
+
+/** The deleted accounts, whose trades no import brings back. */
+export function accountsInBin(journal: Journal): ReadonlySet<string> {
+  return new Set(journal.prepare<[], string>('SELECT name FROM accounts WHERE deleted_at IS NOT NULL').pluck().all());
+}

@@ -1,0 +1,53 @@
+import { movedStop } from '../../../shared/trades/risk';
+import type { ImportedTrade } from '../../../shared/trades/trade';
+import { commissionRater } from '../accounts/commissionRater';
+import type { Journal } from '../database';
+import type { ImportedFill } from '../matching/sameTrade';
+import type { StoredTradeFill } from '../matching/storedFills';
+import { symbolSetter } from './symbolSetter';
+
+/** Gives a stored trade what another route tells of it. */
+type Enrich<Trade> = (match: StoredTradeFill, trade: Trade) => void;
+
+/** What the study tells of a trade that came by another route. */
+export type ReportedTrade = ImportedFill & Pick<ImportedTrade, 'stopPrice' | 'targetPrice'>;
+
+/**
+ * A Trades list knows the commission, which the study lacks: the trade is then as if the list had come first. It also
+ * knows a micro by its result, which another journal's rounded prices may not tell.
+ */
+export function enrichFromList(journal: Journal): Enrich<ImportedTrade> {
+  const setCommission = journal.prepare('UPDATE trades SET commission = ? WHERE id = ?');
+  const rate = commissionRater(journal);
+  const rename = symbolSetter(journal);
+  return (match, { symbol, grossPnl, commission }) => {
+    if (match.symbol !== symbol && grossPnl !== 0 && !match.isEdited) rename(match.id, symbol);
+    if (match.commission !== 0 || commission === 0) return;
+    setCommission.run(commission, match.id);
+    rate(match.id);
+  };
+}
+
+/** The study knows the stop and target of an order, which a Trades list lacks, and a micro by its name. */
+export function enrichFromStudy(journal: Journal): Enrich<ReportedTrade> {
+  const setSourceId = journal.prepare('UPDATE trades SET source_id = ? WHERE id = ? AND source_id IS NULL');
+  const setStop = journal.prepare('UPDATE trades SET imported_stop = ? WHERE id = ?');
+  const setTarget = journal.prepare('UPDATE trades SET imported_target = ? WHERE id = ? AND imported_target IS NULL');
+  const rename = symbolSetter(journal);
+  return (match, trade) => {
+    if (match.sourceId === null && trade.sourceId) setSourceId.run(trade.sourceId, match.id);
+    if (match.symbol !== trade.symbol && !match.isEdited) rename(match.id, trade.symbol);
+    if (match.deleted) return;
+    const stop = stopAfter(match, trade);
+    if (stop !== match.importedStop) setStop.run(stop, match.id);
+    if ((trade.targetPrice ?? null) !== null) setTarget.run(trade.targetPrice, match.id);
+  };
+}
+
+/** The stop that a stored trade has once the study has reported it. */
+function stopAfter({ fromStudy, importedStop }: StoredTradeFill, trade: ReportedTrade): number | null {
+  const { stopPrice } = trade;
+  if (stopPrice === null || importedStop === null) return stopPrice ?? importedStop;
+  // The study may write the stop only after the trade was saved; the one that it came with stays, if it tells the risk.
+  return fromStudy ? movedStop(trade, stopPrice, importedStop) : movedStop(trade, importedStop, stopPrice);
+}

@@ -1,0 +1,100 @@
+import { rateCommission } from '../../../shared/accounts/commissions';
+import type { ImportedTrade, SaveResult } from '../../../shared/trades/trade';
+import { syncAccounts } from '../accounts/accountSync';
+import type { Journal } from '../database';
+import { findStored } from '../matching/findStored';
+import { STUDY_SOURCE } from '../matching/storedFills';
+import { storedKeys } from '../matching/storedKeys';
+import { platformZone } from '../platformZone';
+import { getCommissionSettings } from '../settings';
+import { inTransaction } from '../transaction';
+import { fillCopiedStops } from './copiedStops';
+import { enrichFromList, enrichFromStudy } from './enrichTrade';
+
+/**
+ * Saves a batch of imported trades. One that the journal has already, by its key or by the same fills from another
+ * route, is a duplicate; one that the trader deleted or removed for good stays out and counts as blocked.
+ */
+export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], sourceFile: string): SaveResult {
+  const importedAt = nextImportedAt();
+  const fromStudy = sourceFile === STUDY_SOURCE;
+  return inTransaction(journal, () => {
+    const keys = storedKeys(journal, trades);
+    const { known, matches } = findStored(journal, trades, keys, fromStudy);
+    const insert = insertTrade(journal, sourceFile, importedAt);
+    const enrich = fromStudy ? enrichFromStudy(journal) : enrichFromList(journal);
+    const counts = { added: 0, duplicates: 0, blocked: 0 };
+
+    for (const [index, trade] of trades.entries()) {
+      const key = keys[index] ?? '';
+      const match = matches.get(index);
+      if (match) enrich(match, trade);
+      const isDeleted = match ? match.deleted : known.get(index);
+      if (isDeleted !== undefined) {
+        counts[isDeleted ? 'blocked' : 'duplicates'] += 1;
+      } else {
+        insert(key, trade);
+        counts.added += 1;
+      }
+    }
+
+    fillCopiedStops(journal);
+    syncAccounts(journal);
+    return { ...counts, importedAt };
+  });
+}
+
+let lastImport = 0;
+
+/** A time stamp that no other batch of this run has: the batch's trades are found by it. */
+function nextImportedAt(): string {
+  lastImport = Math.max(Date.now(), lastImport + 1);
+  return new Date(lastImport).toISOString();
+}
+
+function insertTrade(
+  journal: Journal,
+  sourceFile: string,
+  importedAt: string,
+): (key: string, trade: ImportedTrade) => void {
+  const rates = getCommissionSettings(journal);
+  // The study reports moments, which its trades show on the clock of this zone; a list holds the platform's own times.
+  const timeZone = sourceFile === STUDY_SOURCE ? platformZone(journal) : null;
+  const statement = journal.prepare(`INSERT INTO trades (trade_key, platform, account, symbol, contract, is_sim,
+      direction, entry_time, exit_time, quantity, entry_price, exit_price, exits_json, gross_pnl, commission,
+      max_open_profit, max_open_loss, imported_stop, imported_target, note, source_file, imported_at, reported_symbol,
+      source_id, rate_commission, time_zone, moments_json)
+    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`);
+  return (key, trade) => {
+    const { account, symbol, quantity, commission: importedCommission } = trade;
+    statement.run(
+      key,
+      trade.platform,
+      trade.account,
+      trade.symbol,
+      trade.contract,
+      trade.isSim ? 1 : 0,
+      trade.direction,
+      trade.entryTime,
+      trade.exitTime,
+      trade.quantity,
+      trade.entryPrice,
+      trade.exitPrice,
+      JSON.stringify(trade.exits),
+      trade.grossPnl,
+      trade.commission,
+      trade.maxOpenProfit,
+      trade.maxOpenLoss,
+      trade.stopPrice,
+      trade.targetPrice ?? null,
+      trade.note,
+      sourceFile,
+      importedAt,
+      trade.reportedSymbol ?? null,
+      trade.sourceId ?? null,
+      rateCommission({ account, symbol, quantity, importedCommission }, rates),
+      timeZone,
+      trade.moments ? JSON.stringify(trade.moments) : null,
+    );
+  };
+}
