@@ -78,7 +78,7 @@ export function newTradeKeys(journal: Journal, { trades }: Pick<ParsedTradesList
   const keys = storedKeys(journal, trades);
   const inBin = accountsInBin(journal);
   const mayComeBack = getAllowReimport(journal);
-  const { known, matches } = findStored(journal, trades, keys, false);
+  const { known, matches } = findStored(journal, trades, keys, 'list');
   return keys.filter((_, index) => {
     const trade = trades[index];
     if (!trade || matches.has(index) || known.get(index) === false) return false;

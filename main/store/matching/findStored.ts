@@ -2,6 +2,7 @@ import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../database';
 import { pairSameTrades } from './pairSameTrades';
 import { removedPlaces } from './removedTrades';
+import type { Route } from './sameTrade';
 import { readStoredFills, type StoredTradeFill } from './storedFills';
 
 /** What the journal has of a batch, by the place there. */
@@ -17,18 +18,20 @@ export function findStored(
   journal: Journal,
   batch: readonly ImportedTrade[],
   keys: readonly string[],
-  fromStudy: boolean,
+  route: Route,
 ): StoredTrades {
   const known = knownByKey(journal, keys);
   // What a Trades list has brought before uses up none that the study has; the study may tell more of its own.
-  const entries = batch.map((trade, index) => ({ trade, index })).filter(({ index }) => fromStudy || !known.has(index));
+  const entries = batch
+    .map((trade, index) => ({ trade, index }))
+    .filter(({ index }) => route === 'study' || !known.has(index));
   const trades = entries.map(({ trade }) => trade);
   // Nor does a trade that one of the list has by its key stand for another of the list.
-  const ownKeys = new Set(fromStudy ? [] : keys);
-  const stored = readStoredFills(journal, trades, fromStudy).filter(({ tradeKey }) => !ownKeys.has(tradeKey));
-  const matches = pairSameTrades(entries, stored, fromStudy);
+  const ownKeys = new Set(route === 'study' ? [] : keys);
+  const stored = readStoredFills(journal, trades, route).filter(({ tradeKey }) => !ownKeys.has(tradeKey));
+  const matches = pairSameTrades(entries, stored, route);
   const others = entries.filter(({ index }) => !known.has(index) && !matches.has(index));
-  for (const index of removedPlaces(journal, others, ownKeys, fromStudy)) known.set(index, true);
+  for (const index of removedPlaces(journal, others, ownKeys, route)) known.set(index, true);
   return { known, matches };
 }
 

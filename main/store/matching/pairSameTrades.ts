@@ -1,14 +1,14 @@
 import { pairTrades } from './pairTrades';
-import { type ImportedFill, isSameMoment, sameTradeFinder } from './sameTrade';
+import { type ImportedFill, isSameMoment, type Route, sameTradeFinder } from './sameTrade';
 import type { StoredTradeFill } from './storedFills';
 
 /** The stored trade that each of a batch repeats, by the places given. */
 export function pairSameTrades(
   batch: readonly { index: number; trade: ImportedFill }[],
   stored: readonly StoredTradeFill[],
-  fromStudy: boolean,
+  route: Route,
 ): Map<number, StoredTradeFill> {
-  return pairTrades(batch, sameTradeFinder(stored, fromStudy), furtherDifferences);
+  return pairTrades(batch, sameTradeFinder(stored, route), furtherDifferences);
 }
 
 function furtherDifferences(trade: ImportedFill, stored: StoredTradeFill): number[] {

@@ -2,8 +2,8 @@ import type { Journal } from '../database';
 import { pairTrades } from './pairTrades';
 import {
   batchSpan,
-  type FillColumns,
   type ImportedFill,
+  type Route,
   type SameTradeFinder,
   type StoredFill,
   sameTradeFinder,
@@ -17,31 +17,25 @@ type RemovedTrade = StoredFill & {
   exitPrice: number | null;
 };
 
-type RemovedRow = FillColumns &
-  Pick<RemovedTrade, 'id' | 'tradeKey' | 'exitPrice'> & { isListed: number; isExported: number };
-
 /** Finds the removed trades that one of the batch repeats, although it came by another route. */
 export function removedFinder(
   journal: Journal,
   batch: readonly ImportedFill[],
-  fromStudy: boolean,
+  route: Route,
 ): SameTradeFinder<RemovedTrade> {
   const { from, to, sourceIds } = batchSpan(batch);
   const rows = journal
-    .prepare<[string, string, string], RemovedRow>(
+    .prepare<[string, string, string], RemovedTrade>(
       `SELECT rowid AS id, trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
         exit_price AS exitPrice, entry_time AS entryTime, gross_pnl AS grossPnl, source_id AS sourceId,
-        NOT from_study AS isListed, from_study AND time_zone IS NULL AS isExported
+        CASE WHEN NOT from_study THEN 'list' WHEN time_zone IS NULL THEN 'export' ELSE 'study' END AS route
       FROM removed_trades
       WHERE rowid IN (
         SELECT rowid FROM removed_trades WHERE entry_time BETWEEN ? AND ?
         UNION ALL SELECT rowid FROM removed_trades WHERE source_id IN (SELECT value FROM json_each(?)))`,
     )
     .all(from, to, sourceIds);
-  return sameTradeFinder(
-    rows.map((row) => ({ ...row, isListed: row.isListed === 1, isExported: row.isExported === 1 })),
-    fromStudy,
-  );
+  return sameTradeFinder(rows, route);
 }
 
 /**
@@ -52,10 +46,10 @@ export function removedPlaces(
   journal: Journal,
   batch: readonly { index: number; trade: ImportedFill }[],
   ownKeys: ReadonlySet<string>,
-  fromStudy: boolean,
+  route: Route,
 ): Iterable<number> {
   const trades = batch.map(({ trade }) => trade);
-  const findRemoved = removedFinder(journal, trades, fromStudy);
+  const findRemoved = removedFinder(journal, trades, route);
   return pairTrades(batch, (trade) => findRemoved(trade).filter(({ tradeKey }) => !ownKeys.has(tradeKey))).keys();
 }
 

@@ -16,12 +16,10 @@ export type FillColumns = {
   grossPnl: number;
   sourceId: string | null;
 };
-export type StoredFill = FillColumns & {
-  /** It came by a Trades list. */
-  isListed: boolean;
-  /** It came by another journal's export, which may round an average price. */
-  isExported: boolean;
-};
+/** How a trade came in: by a Trades list, by the companion study or by another journal's export. */
+export type Route = 'list' | 'study' | 'export';
+
+export type StoredFill = FillColumns & { route: Route };
 
 /** What an incoming trade is compared by; only the study gives an id. */
 export type ImportedFill = Omit<FillColumns, 'sourceId'> & {
@@ -42,7 +40,7 @@ const PRICE_TOLERANCE = 0.000001;
  */
 export function sameTradeFinder<Stored extends StoredFill>(
   rows: readonly Stored[],
-  fromStudy: boolean,
+  route: Route,
 ): SameTradeFinder<Stored> {
   if (rows.length === 0) return () => [];
   const byTime = rows.toSorted((a, b) => compareText(a.entryTime, b.entryTime));
@@ -59,10 +57,10 @@ export function sameTradeFinder<Stored extends StoredFill>(
       if (!row || row.entryTime > to) break;
       found.add(row);
     }
-    if (fromStudy && trade.sourceId) {
+    if (route === 'study' && trade.sourceId) {
       for (const row of bySourceId.get(trade.sourceId) ?? []) found.add(row);
     }
-    return [...found].filter((row) => isSamePosition(row, trade) && sameFills(trade, fromStudy, row));
+    return [...found].filter((row) => isSamePosition(row, trade) && sameFills(trade, route, row));
   };
 }
 
@@ -71,8 +69,8 @@ export function sameTradeFinder<Stored extends StoredFill>(
  * repeats only those of the study and of another journal, which write times and averages their own way. A trade in which
  * the study once found its fill, whoever brought it, is no other fill's.
  */
-function sameFills(trade: ImportedFill, fromStudy: boolean, stored: StoredFill): boolean {
-  if (!fromStudy) return !stored.isListed;
+function sameFills(trade: ImportedFill, route: Route, stored: StoredFill): boolean {
+  if (route !== 'study') return stored.route !== 'list';
   return !trade.sourceId || !stored.sourceId || trade.sourceId === stored.sourceId;
 }
 
@@ -115,8 +113,8 @@ function isSamePosition(row: StoredFill, trade: ImportedFill): boolean {
 }
 
 /** Crude oil's average of 70.005 is half a tick from the 70.01 that another journal makes of it. */
-function priceTolerance({ isExported, symbol }: StoredFill): number {
-  const rounding = isExported ? (findContract(symbol)?.tickSize ?? 0) / 2 : 0;
+function priceTolerance({ route, symbol }: StoredFill): number {
+  const rounding = route === 'export' ? (findContract(symbol)?.tickSize ?? 0) / 2 : 0;
   return rounding + PRICE_TOLERANCE;
 }
 

@@ -1,20 +1,22 @@
 import type { Journal } from '../database';
 import { importedFields } from '../trades/importedFields';
-import { batchSpan, type FillColumns, type ImportedFill, type StoredFill } from './sameTrade';
+import { batchSpan, type FillColumns, type ImportedFill, type Route, type StoredFill } from './sameTrade';
 
 /** The source file of trades that the companion study reported. */
 export const STUDY_SOURCE = 'Sierra Chart study';
 
-/** Whether a row of the trades came by another journal's export. */
-const IS_EXPORTED = "(source_file LIKE '%.json')";
+/** By which route a row of the trades came in. */
+export const ROUTE = `CASE WHEN source_file = '${STUDY_SOURCE}' THEN 'study' WHEN source_file LIKE '%.json' THEN 'export'
+  ELSE 'list' END`;
 
-/** Whether it came by a Trades list, and not by the study or another journal's export. */
-export const IS_LISTED = `(source_file <> '${STUDY_SOURCE}' AND NOT ${IS_EXPORTED})`;
+export function routeOf(sourceFile: string): Route {
+  if (sourceFile === STUDY_SOURCE) return 'study';
+  return /\.json$/i.test(sourceFile) ? 'export' : 'list';
+}
 
 export type StoredTradeFill = StoredFill & {
   id: number;
   tradeKey: string;
-  fromStudy: boolean;
   deleted: boolean;
   exitPrice: number;
   exitTime: string;
@@ -25,10 +27,7 @@ export type StoredTradeFill = StoredFill & {
 };
 
 type FillRow = FillColumns &
-  Pick<StoredTradeFill, 'id' | 'tradeKey' | 'exitPrice' | 'exitTime' | 'commission' | 'importedStop'> & {
-    sourceFile: string;
-    isListed: number;
-    isExported: number;
+  Pick<StoredTradeFill, 'id' | 'tradeKey' | 'exitPrice' | 'exitTime' | 'commission' | 'importedStop' | 'route'> & {
     deleted: number;
     originalJson: string | null;
   };
@@ -37,33 +36,25 @@ type FillRow = FillColumns &
  * The imported trades that a batch might repeat by another route: those entered in the same span of time, or carrying
  * the id of one of its fills. One corrected by hand is given both as it is and as it came in.
  */
-export function readStoredFills(
-  journal: Journal,
-  batch: readonly ImportedFill[],
-  fromStudy: boolean,
-): StoredTradeFill[] {
+export function readStoredFills(journal: Journal, batch: readonly ImportedFill[], route: Route): StoredTradeFill[] {
   const { from, to, sourceIds } = batchSpan(batch);
   const rows = journal
-    .prepare<[number, string, string, string], FillRow>(
+    .prepare<[Route, string, string, string], FillRow>(
       `SELECT id, trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
-        entry_time AS entryTime, source_id AS sourceId, source_file AS sourceFile, ${IS_LISTED} AS isListed,
-        ${IS_EXPORTED} AS isExported, deleted_at IS NOT NULL AS deleted, original_json AS originalJson,
+        entry_time AS entryTime, source_id AS sourceId, ${ROUTE} AS route, deleted_at IS NOT NULL AS deleted, original_json AS originalJson,
         exit_price AS exitPrice, exit_time AS exitTime, gross_pnl AS grossPnl, commission,
         imported_stop AS importedStop
       FROM trades
-      WHERE platform <> 'manual' AND (? OR NOT ${IS_LISTED}) AND id IN (
+      WHERE platform <> 'manual' AND (? = 'study' OR ${ROUTE} <> 'list') AND id IN (
         SELECT id FROM trades WHERE entry_time BETWEEN ? AND ?
         UNION ALL SELECT id FROM trades WHERE original_json IS NOT NULL
         UNION ALL SELECT id FROM trades WHERE source_id IN (SELECT value FROM json_each(?)))`,
     )
-    .all(fromStudy ? 1 : 0, from, to, sourceIds);
+    .all(route, from, to, sourceIds);
   return rows.flatMap((row) => {
     const stored = {
       ...row,
       deleted: row.deleted === 1,
-      fromStudy: row.sourceFile === STUDY_SOURCE,
-      isListed: row.isListed === 1,
-      isExported: row.isExported === 1,
       isEdited: row.originalJson !== null,
     };
     const imported = importedFields(row.originalJson);

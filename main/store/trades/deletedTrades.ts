@@ -3,8 +3,8 @@ import type { DeletedTrade, ImportedTrade } from '../../../shared/trades/trade';
 import { syncAccounts } from '../accounts/accountSync';
 import type { Journal } from '../database';
 import { forgetRemoved, removedFinder } from '../matching/removedTrades';
-import { type FillColumns, sameTradeFinder } from '../matching/sameTrade';
-import { IS_LISTED, readStoredFills } from '../matching/storedFills';
+import { type FillColumns, type Route, sameTradeFinder } from '../matching/sameTrade';
+import { ROUTE, readStoredFills } from '../matching/storedFills';
 import { storedKeys } from '../matching/storedKeys';
 import { inTransaction } from '../transaction';
 import { importedFields } from './importedFields';
@@ -77,7 +77,7 @@ export function purgeTrades(journal: Journal, ids: readonly number[], remember =
 type RememberedRow = FillColumns & {
   tradeKey: string;
   exitPrice: number;
-  isListed: number;
+  route: Route;
   timeZone: string | null;
   moments: string | null;
   originalJson: string | null;
@@ -89,7 +89,7 @@ function rememberTrades(journal: Journal, idList: string): void {
     .prepare<[string], RememberedRow>(
       `SELECT trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
         exit_price AS exitPrice, entry_time AS entryTime, gross_pnl AS grossPnl, source_id AS sourceId,
-        ${IS_LISTED} AS isListed, time_zone AS timeZone, moments_json AS moments, original_json AS originalJson
+        ${ROUTE} AS route, time_zone AS timeZone, moments_json AS moments, original_json AS originalJson
       FROM trades
       WHERE deleted_at IS NOT NULL AND platform <> 'manual' AND id IN (SELECT value FROM json_each(?))`,
     )
@@ -114,7 +114,7 @@ function rememberTrades(journal: Journal, idList: string): void {
       removedAt,
       trade.sourceId,
       // Another journal's trades are kept out like the study's: no list knows them by their keys.
-      1 - trade.isListed,
+      trade.route === 'list' ? 0 : 1,
       trade.timeZone,
       trade.moments,
     );
@@ -131,11 +131,11 @@ type ClearedMatches = { trades: number; files: string[] };
 export function clearDeletedMatches(journal: Journal, trades: readonly ImportedTrade[]): ClearedMatches {
   return inTransaction(journal, () => {
     const keys = storedKeys(journal, trades);
-    const fromStudy = trades.some((trade) => trade.sourceId);
+    const route = trades.some((trade) => trade.sourceId) ? 'study' : 'list';
     const inBin = accountsInBin(journal);
     const idOfKey = journal.prepare<[string], number>('SELECT id FROM trades WHERE trade_key = ?').pluck();
-    const findSame = sameTradeFinder(readStoredFills(journal, trades, fromStudy), fromStudy);
-    const findRemoved = removedFinder(journal, trades, fromStudy);
+    const findSame = sameTradeFinder(readStoredFills(journal, trades, route), route);
+    const findRemoved = removedFinder(journal, trades, route);
 
     const matches = new Set<number>();
     const toForget = new Set<string>();
@@ -146,7 +146,7 @@ export function clearDeletedMatches(journal: Journal, trades: readonly ImportedT
       if (id !== undefined) matches.add(id);
       for (const stored of findSame(trade)) {
         // The same fills from another route stay deleted; the study's own come back under a new time zone, too.
-        if (stored.fromStudy && trade.sourceId && stored.sourceId === trade.sourceId) matches.add(stored.id);
+        if (stored.route === 'study' && trade.sourceId && stored.sourceId === trade.sourceId) matches.add(stored.id);
       }
       toForget.add(key);
       for (const { tradeKey } of findRemoved(trade)) toForget.add(tradeKey);

@@ -45,9 +45,9 @@ export function enrichFromStudy(journal: Journal): Enrich<ReportedTrade> {
 }
 
 /** The stop that a stored trade has once the study has reported it. */
-function stopAfter({ fromStudy, importedStop }: StoredTradeFill, trade: ReportedTrade): number | null {
+function stopAfter({ route, importedStop }: StoredTradeFill, trade: ReportedTrade): number | null {
   const { stopPrice } = trade;
   if (stopPrice === null || importedStop === null) return stopPrice ?? importedStop;
   // The study may write the stop only after the trade was saved; the one that it came with stays, if it tells the risk.
-  return fromStudy ? movedStop(trade, stopPrice, importedStop) : movedStop(trade, importedStop, stopPrice);
+  return route === 'study' ? movedStop(trade, stopPrice, importedStop) : movedStop(trade, importedStop, stopPrice);
 }

@@ -3,7 +3,7 @@ import type { ImportedTrade, SaveResult } from '../../../shared/trades/trade';
 import { syncAccounts } from '../accounts/accountSync';
 import type { Journal } from '../database';
 import { findStored } from '../matching/findStored';
-import { STUDY_SOURCE } from '../matching/storedFills';
+import { routeOf } from '../matching/storedFills';
 import { storedKeys } from '../matching/storedKeys';
 import { platformZone } from '../platformZone';
 import { getCommissionSettings } from '../settings';
@@ -17,12 +17,12 @@ import { enrichFromList, enrichFromStudy } from './enrichTrade';
  */
 export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], sourceFile: string): SaveResult {
   const importedAt = nextImportedAt();
-  const fromStudy = sourceFile === STUDY_SOURCE;
+  const route = routeOf(sourceFile);
   return inTransaction(journal, () => {
     const keys = storedKeys(journal, trades);
-    const { known, matches } = findStored(journal, trades, keys, fromStudy);
+    const { known, matches } = findStored(journal, trades, keys, route);
     const insert = insertTrade(journal, sourceFile, importedAt);
-    const enrich = fromStudy ? enrichFromStudy(journal) : enrichFromList(journal);
+    const enrich = route === 'study' ? enrichFromStudy(journal) : enrichFromList(journal);
     const counts = { added: 0, duplicates: 0, blocked: 0 };
 
     for (const [index, trade] of trades.entries()) {
@@ -59,7 +59,7 @@ function insertTrade(
 ): (key: string, trade: ImportedTrade) => void {
   const rates = getCommissionSettings(journal);
   // The study reports moments, which its trades show on the clock of this zone; a list holds the platform's own times.
-  const timeZone = sourceFile === STUDY_SOURCE ? platformZone(journal) : null;
+  const timeZone = routeOf(sourceFile) === 'study' ? platformZone(journal) : null;
   const statement = journal.prepare(`INSERT INTO trades (trade_key, platform, account, symbol, contract, is_sim,
       direction, entry_time, exit_time, quantity, entry_price, exit_price, exits_json, gross_pnl, commission,
       max_open_profit, max_open_loss, imported_stop, imported_target, note, source_file, imported_at, reported_symbol,

@@ -81,8 +81,8 @@ function moveRemovedTrades(journal: Journal, zone: string): void {
 /** A list's copy that was removed for good would have the next list pass by the study's, for which it has a commission. */
 function forgetRemovedTwins(journal: Journal, moved: readonly MovedTrade[]): void {
   const reported = moved.map((trade) => trade.reported);
-  const findRemoved = removedFinder(journal, reported, true);
-  const listed = reported.flatMap((trade) => findRemoved(trade)).filter(({ isListed }) => isListed);
+  const findRemoved = removedFinder(journal, reported, 'study');
+  const listed = reported.flatMap((trade) => findRemoved(trade)).filter(({ route }) => route === 'list');
   forgetRemoved(
     journal,
     listed.map(({ tradeKey }) => tradeKey),

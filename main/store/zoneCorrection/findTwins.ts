@@ -13,9 +13,9 @@ export type Twin = { study: MovedTrade; listed: StoredTradeFill };
 export function findTwins(journal: Journal, moved: readonly MovedTrade[]): Twin[] {
   if (moved.length === 0) return [];
   const reported = moved.map((study) => study.reported);
-  const listed = readStoredFills(journal, reported, true).filter(({ fromStudy }) => !fromStudy);
+  const listed = readStoredFills(journal, reported, 'study').filter(({ route }) => route !== 'study');
   const batch = reported.map((trade, index) => ({ index, trade }));
-  return [...pairSameTrades(batch, listed, true)].flatMap(([index, twin]) => {
+  return [...pairSameTrades(batch, listed, 'study')].flatMap(([index, twin]) => {
     const study = moved[index];
     return study ? [{ study, listed: twin }] : [];
   });
