@@ -150,7 +150,7 @@ describe("the other journal's export", () => {
   });
 
   it('never takes two entries for the same trade', async () => {
-    const ids = [save('08:59:59.800'), save('09:00:00'), save('09:00:00.500')];
+    const ids = [save('08:59:59.800'), save('09:00:00.000'), save('09:00:00.500')];
     const { path } = await choose(
       entry('08:59:59', { notes: 'first' }),
       entry('09:00:00', { notes: 'second' }),

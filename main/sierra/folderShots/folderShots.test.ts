@@ -78,7 +78,7 @@ describe('a folder of automatic screenshots', () => {
   it('goes to the trades of its market, account and second', async () => {
     const [es, mes, next] = [
       save('Sim1', 'ES', '09:30:12.5'),
-      save('Sim1', 'MES', '09:30:12'),
+      save('Sim1', 'MES', '09:30:12.0'),
       save('A', 'ES', '09:30:13'),
     ];
     const others = [

@@ -75,14 +75,15 @@ export function importSierraFile(
 
 /** The keys of a Trades list's trades that its import would add. */
 export function newTradeKeys(journal: Journal, { trades }: Pick<ParsedTradesList, 'trades'>): string[] {
-  const keys = storedKeys(journal, trades);
+  const keys = storedKeys(journal, trades, 'list');
   const inBin = accountsInBin(journal);
   const mayComeBack = getAllowReimport(journal);
   const { known, matches } = findStored(journal, trades, keys, 'list');
   return keys.filter((_, index) => {
-    const trade = trades[index];
-    if (!trade || matches.has(index) || known.get(index) === false) return false;
-    if (mayComeBack && !inBin.has(trade.account)) return true;
-    return !known.has(index);
+    const match = matches.get(index);
+    const stored = match ?? known.get(index);
+    if (!stored) return true;
+    const mayCome = mayComeBack && !inBin.has(trades[index]?.account ?? '');
+    return mayCome && stored.deleted && (!match || match.route === 'list');
   });
 }

@@ -2,17 +2,43 @@ import { rateCommission } from '../../../shared/accounts/commissions';
 import type { Journal } from '../database';
 import { getCommissionSettings } from '../settings';
 
-type RatedTrade = { account: string; symbol: string; quantity: number; importedCommission: number };
+type RatedTrade = {
+  account: string;
+  symbol: string;
+  quantity: number;
+  importedCommission: number;
+  rateCommission: number | null;
+};
+
+const FIND = `SELECT account, symbol, quantity, commission AS importedCommission, rate_commission AS rateCommission
+  FROM trades WHERE id = ?`;
 
 /** Works out the commission of one trade after another by the trader's rates anew. */
 export function commissionRater(journal: Journal): (id: number) => void {
   const settings = getCommissionSettings(journal);
-  const find = journal.prepare<[number], RatedTrade>(
-    'SELECT account, symbol, quantity, commission AS importedCommission FROM trades WHERE id = ?',
-  );
+  const find = journal.prepare<[number], RatedTrade>(FIND);
   const store = journal.prepare('UPDATE trades SET rate_commission = ? WHERE id = ?');
   return (id) => {
     const trade = find.get(id);
     if (trade) store.run(rateCommission(trade, settings), id);
+  };
+}
+
+/**
+ * Gives a trade that came without a commission the one that a later list knows, as if that had come first. What the
+ * trader has found out himself for past trades stays.
+ */
+export function commissionFiller(
+  journal: Journal,
+): (trade: { id: number | null; commission: number }, commission: number) => void {
+  const settings = getCommissionSettings(journal);
+  const find = journal.prepare<[number], RatedTrade>(FIND);
+  const store = journal.prepare('UPDATE trades SET commission = ? WHERE id = ?');
+  const rate = commissionRater(journal);
+  return ({ id, commission: stored }, commission) => {
+    if (id === null || stored !== 0 || commission === 0) return;
+    const trade = find.get(id);
+    store.run(commission, id);
+    if (trade && trade.rateCommission === rateCommission(trade, settings)) rate(id);
   };
 }

@@ -2,15 +2,21 @@ import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../database';
 import { pairSameTrades } from './pairSameTrades';
 import { removedPlaces } from './removedTrades';
+import { findRetimed, type RetimedTrade } from './retimedTrades';
 import type { Route } from './sameTrade';
 import { readStoredFills, type StoredTradeFill } from './storedFills';
 
+/** What the journal has of a trade; no id where it was removed for good. */
+type KnownTrade = { id: number | null; deleted: boolean; commission: number };
+
 /** What the journal has of a batch, by the place there. */
 type StoredTrades = {
-  /** Whether the trade was deleted or removed for good, where the journal has its key or remembers its fills. */
-  known: ReadonlyMap<number, boolean>;
+  /** The trade that has the key or is told at another hour now, or the memory of a removed one. */
+  known: ReadonlyMap<number, KnownTrade>;
   /** The trade with the same fills, which came by another route or is the study's own. */
   matches: ReadonlyMap<number, StoredTradeFill>;
+  /** Those of the known ones that a list tells at another hour. */
+  retimed: ReadonlyMap<number, RetimedTrade>;
 };
 
 /** Finds the trades of a batch, which have these keys, in the journal. */
@@ -31,17 +37,24 @@ export function findStored(
   const stored = readStoredFills(journal, trades, route).filter(({ tradeKey }) => !ownKeys.has(tradeKey));
   const matches = pairSameTrades(entries, stored, route);
   const others = entries.filter(({ index }) => !known.has(index) && !matches.has(index));
-  for (const index of removedPlaces(journal, others, ownKeys, route)) known.set(index, true);
-  return { known, matches };
+  for (const index of removedPlaces(journal, others, ownKeys, route)) known.set(index, REMOVED);
+  const unknown = others.filter(({ index }) => !known.has(index));
+  const retimed = route === 'list' ? findRetimed(journal, unknown, ownKeys) : new Map<number, RetimedTrade>();
+  for (const [index, trade] of retimed) known.set(index, trade);
+  return { known, matches, retimed };
 }
 
-function knownByKey(journal: Journal, keys: readonly string[]): Map<number, boolean> {
+const REMOVED: KnownTrade = { id: null, deleted: true, commission: 0 };
+
+function knownByKey(journal: Journal, keys: readonly string[]): Map<number, KnownTrade> {
   const rows = journal
-    .prepare<{ keys: string }, [index: number, isDeleted: number]>(
-      `SELECT key, 1 FROM json_each(@keys) JOIN removed_trades ON trade_key = value
-      UNION ALL SELECT key, deleted_at IS NOT NULL FROM json_each(@keys) JOIN trades ON trade_key = value`,
+    .prepare<{ keys: string }, [index: number, id: number | null, isDeleted: number, commission: number]>(
+      `SELECT key, NULL, 1, 0 FROM json_each(@keys) JOIN removed_trades ON trade_key = value
+      UNION ALL SELECT key, trades.id, deleted_at IS NOT NULL, commission FROM json_each(@keys) JOIN trades ON trade_key = value`,
     )
     .raw()
     .all({ keys: JSON.stringify(keys) });
-  return new Map(rows.map(([index, isDeleted]) => [index, isDeleted === 1]));
+  return new Map(
+    rows.map(([index, id, isDeleted, commission]) => [index, { id, deleted: isDeleted === 1, commission }]),
+  );
 }

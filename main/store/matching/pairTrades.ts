@@ -24,11 +24,9 @@ export function pairTrades<Stored extends PairedFill>(
     priceDifference(trade.exitPrice, stored.exitPrice ?? trade.exitPrice),
     ...furtherDifferences(trade, stored),
   ];
-  // A scalp can stand for its neighbours on both sides: only in turn does none take the one that the next one needs.
-  const inOrder = batch.toSorted((a, b) => compareText(a.trade.entryTime, b.trade.entryTime));
-  return pairUp(
-    inOrder.flatMap(({ index, trade }) =>
-      findSame(trade).map((stored) => ({ index, stored, differences: differencesOf(trade, stored) })),
-    ),
+  const pairs = batch.flatMap(({ index, trade }) =>
+    findSame(trade).map((stored) => ({ index, trade, stored, differences: differencesOf(trade, stored) })),
   );
+  // A scalp can stand for its neighbours on both sides: only in turn does none take the one that the next one needs.
+  return pairUp(pairs.toSorted((a, b) => compareText(a.trade.entryTime, b.trade.entryTime)));
 }

@@ -5,12 +5,13 @@ import {
   type ImportedFill,
   type Route,
   type SameTradeFinder,
+  type Span,
   type StoredFill,
   sameTradeFinder,
 } from './sameTrade';
 
 /** What the journal remembers of an imported trade that was removed for good, so that it doesn't come back. */
-type RemovedTrade = StoredFill & {
+export type RemovedTrade = StoredFill & {
   id: number;
   tradeKey: string;
   /** Not known of those that were removed long ago. */
@@ -23,8 +24,11 @@ export function removedFinder(
   batch: readonly ImportedFill[],
   route: Route,
 ): SameTradeFinder<RemovedTrade> {
-  const { from, to, sourceIds } = batchSpan(batch);
-  const rows = journal
+  return sameTradeFinder(readRemoved(journal, batchSpan(batch)), route);
+}
+
+export function readRemoved(journal: Journal, { from, to, sourceIds }: Span): RemovedTrade[] {
+  return journal
     .prepare<[string, string, string], RemovedTrade>(
       `SELECT rowid AS id, trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
         exit_price AS exitPrice, entry_time AS entryTime, gross_pnl AS grossPnl, source_id AS sourceId,
@@ -35,7 +39,6 @@ export function removedFinder(
         UNION ALL SELECT rowid FROM removed_trades WHERE source_id IN (SELECT value FROM json_each(?)))`,
     )
     .all(from, to, sourceIds);
-  return sameTradeFinder(rows, route);
 }
 
 /**

@@ -24,6 +24,7 @@ export type StoredFill = FillColumns & { route: Route };
 /** What an incoming trade is compared by; only the study gives an id. */
 export type ImportedFill = Omit<FillColumns, 'sourceId'> & {
   sourceId?: string | null;
+  isSim: boolean;
   exitTime: string;
   exitPrice: number;
 };
@@ -70,24 +71,43 @@ export function sameTradeFinder<Stored extends StoredFill>(
  * the study once found its fill, whoever brought it, is no other fill's.
  */
 function sameFills(trade: ImportedFill, route: Route, stored: StoredFill): boolean {
-  if (route !== 'study') return stored.route !== 'list';
-  return !trade.sourceId || !stored.sourceId || trade.sourceId === stored.sourceId;
+  if (route === 'study') return !trade.sourceId || !stored.sourceId || isSameFill(trade, stored.sourceId);
+  return stored.route !== 'list' || (route === 'list' && isRewritten(trade, stored));
 }
 
+/** Each installation of Sierra Chart numbers its orders by itself, and a replay may repeat the executions of others. */
+function isSameFill({ sourceId, isSim }: ImportedFill, storedId: string): boolean {
+  const [order, execution] = sourceId?.split('|') ?? [];
+  const [storedOrder, storedExecution] = storedId.split('|');
+  return order === storedOrder || (!isSim && execution === storedExecution);
+}
+
+/** Whether a list tells a time with more or fewer digits than an earlier one did. */
+function isRewritten(trade: ImportedFill, stored: StoredFill): boolean {
+  const [short = '', long = ''] = [trade.entryTime, stored.entryTime].sort();
+  return short !== long && long.startsWith(short) && trade.grossPnl === stored.grossPnl;
+}
+
+export type Span = { from: string; to: string; sourceIds: string };
+
 /** Between which entry times, or with which fills of the study, stored trades can be the same as those of a batch. */
-export function batchSpan(batch: readonly ImportedFill[]): { from: string; to: string; sourceIds: string } {
-  const entryTimes = batch.map((trade) => trade.entryTime).sort();
-  const [from] = entryWindow(entryTimes[0] ?? '');
-  const [, to] = entryWindow(entryTimes.at(-1) ?? '');
+export function batchSpan(batch: readonly ImportedFill[], within = ONE_SECOND): Span {
+  let [first, last] = [batch[0]?.entryTime ?? '', ''];
+  for (const { entryTime } of batch) {
+    if (entryTime < first) first = entryTime;
+    if (entryTime > last) last = entryTime;
+  }
+  const [from] = entryWindow(first, within);
+  const [, to] = entryWindow(last, within);
   return { from, to, sourceIds: JSON.stringify(batch.flatMap((trade) => trade.sourceId || [])) };
 }
 
 /** The earliest and the latest entry time text that count as the same moment. */
-export function entryWindow(entryTime: string): [from: string, to: string] {
-  return [movedTime(entryTime, -ONE_SECOND), movedTime(entryTime, ONE_SECOND)];
+export function entryWindow(entryTime: string, within = ONE_SECOND): [from: string, to: string] {
+  return [movedTime(entryTime, -within), movedTime(entryTime, within)];
 }
 
-function movedTime(time: string, by: number): string {
+export function movedTime(time: string, by: number): string {
   const instant = clockTime(time);
   return Number.isNaN(instant) ? time : new Date(instant + by).toISOString().slice(0, 23);
 }
@@ -102,20 +122,29 @@ export function priceDifference(price: number, other: number): number {
   return Math.round(Math.abs(price - other) * 1e8);
 }
 
-function isSamePosition(row: StoredFill, trade: ImportedFill): boolean {
+export function isSamePosition(row: StoredFill, trade: ImportedFill): boolean {
   return (
     row.account === trade.account &&
     isSameSymbol(row, trade) &&
     row.direction === trade.direction &&
-    row.quantity === trade.quantity &&
-    Math.abs(row.entryPrice - trade.entryPrice) < priceTolerance(row)
+    isSameQuantity(row, trade) &&
+    isSamePrice(row.entryPrice, trade.entryPrice, averageRounding(row))
   );
 }
 
+/** Another journal may know the exits of a position only in part, but the result of them all. */
+function isSameQuantity(row: StoredFill, { quantity, grossPnl }: ImportedFill): boolean {
+  return row.quantity === quantity || (row.route === 'export' && row.quantity < quantity && row.grossPnl === grossPnl);
+}
+
 /** Crude oil's average of 70.005 is half a tick from the 70.01 that another journal makes of it. */
-function priceTolerance({ route, symbol }: StoredFill): number {
-  const rounding = route === 'export' ? (findContract(symbol)?.tickSize ?? 0) / 2 : 0;
-  return rounding + PRICE_TOLERANCE;
+function averageRounding({ route, symbol }: StoredFill): number {
+  return route === 'export' ? (findContract(symbol)?.tickSize ?? 0) / 2 : 0;
+}
+
+/** Older journals hold prices with six decimals. */
+export function isSamePrice(price: number, other: number, rounding = 0): boolean {
+  return Math.abs(price - other) < rounding + PRICE_TOLERANCE;
 }
 
 type Result = Pick<FillColumns, 'symbol' | 'grossPnl'>;

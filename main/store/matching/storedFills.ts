@@ -33,30 +33,38 @@ type FillRow = FillColumns &
   };
 
 /**
- * The imported trades that a batch might repeat by another route: those entered in the same span of time, or carrying
- * the id of one of its fills. One corrected by hand is given both as it is and as it came in.
+ * The imported trades that a batch might repeat, although it hasn't their keys: those entered in the same span of time, or
+ * carrying the id of one of its fills. A list has the keys of those that a list brought, unless their times were written
+ * with other digits, or corrected by hand.
  */
 export function readStoredFills(journal: Journal, batch: readonly ImportedFill[], route: Route): StoredTradeFill[] {
   const { from, to, sourceIds } = batchSpan(batch);
-  const rows = journal
-    .prepare<[Route, string, string, string], FillRow>(
-      `SELECT id, trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
-        entry_time AS entryTime, source_id AS sourceId, ${ROUTE} AS route, deleted_at IS NOT NULL AS deleted, original_json AS originalJson,
-        exit_price AS exitPrice, exit_time AS exitTime, gross_pnl AS grossPnl, commission,
-        imported_stop AS importedStop
-      FROM trades
-      WHERE platform <> 'manual' AND (? = 'study' OR ${ROUTE} <> 'list') AND id IN (
-        SELECT id FROM trades WHERE entry_time BETWEEN ? AND ?
-        UNION ALL SELECT id FROM trades WHERE original_json IS NOT NULL
-        UNION ALL SELECT id FROM trades WHERE source_id IN (SELECT value FROM json_each(?)))`,
+  const knownLength = route === 'study' ? 0 : (batch[0]?.entryTime.length ?? 0);
+  const ids = journal
+    .prepare<[string, string, number, string], number>(
+      `SELECT id FROM trades
+      WHERE entry_time BETWEEN ? AND ? AND (length(entry_time) <> ? OR ${ROUTE} <> 'list')
+      UNION SELECT id FROM trades WHERE original_json IS NOT NULL
+      UNION SELECT id FROM trades WHERE source_id IN (SELECT value FROM json_each(?))`,
     )
-    .all(route, from, to, sourceIds);
+    .pluck()
+    .all(from, to, knownLength, sourceIds);
+  return readFills(journal, ids);
+}
+
+/** The imported ones of these trades; one that was corrected by hand is given both as it is and as it came in. */
+export function readFills(journal: Journal, ids: readonly number[]): StoredTradeFill[] {
+  const rows = journal
+    .prepare<[string], FillRow>(
+      `SELECT id, trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
+        entry_time AS entryTime, source_id AS sourceId, ${ROUTE} AS route, deleted_at IS NOT NULL AS deleted,
+        original_json AS originalJson, exit_price AS exitPrice, exit_time AS exitTime, gross_pnl AS grossPnl,
+        commission, imported_stop AS importedStop
+      FROM trades WHERE platform <> 'manual' AND id IN (SELECT value FROM json_each(?))`,
+    )
+    .all(JSON.stringify(ids));
   return rows.flatMap((row) => {
-    const stored = {
-      ...row,
-      deleted: row.deleted === 1,
-      isEdited: row.originalJson !== null,
-    };
+    const stored = { ...row, deleted: row.deleted === 1, isEdited: row.originalJson !== null };
     const imported = importedFields(row.originalJson);
     return imported ? [stored, { ...stored, ...imported }] : [stored];
   });

@@ -3,16 +3,16 @@ import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../database';
 import { importedFields } from '../trades/importedFields';
 import { pairUp } from './pairUp';
-import { priceDifference } from './sameTrade';
-import { tradeKeys } from './tradeKey';
+import { isSamePrice, priceDifference, type Route } from './sameTrade';
+import { numberedKey, tradeKeys, withoutNumber } from './tradeKey';
 
 /**
  * The keys of a batch as the journal has them. Of several trades with equal keys, another journal's export may have
  * brought only the second: the exit tells which of them it is, and a new one gets the next free key.
  */
-export function storedKeys(journal: Journal, trades: readonly ImportedTrade[]): string[] {
+export function storedKeys(journal: Journal, trades: readonly ImportedTrade[], route: Route): string[] {
   const keys = tradeKeys(trades);
-  const equal = [...groupBy(keys.entries(), ([, key]) => key.replace(/#\d+$/, '')).values()].filter(
+  const equal = [...groupBy(keys.entries(), ([, key]) => withoutNumber(key)).values()].filter(
     (group) => group.length > 1,
   );
   const exitOf = exitFinder(journal);
@@ -27,7 +27,27 @@ export function storedKeys(journal: Journal, trades: readonly ImportedTrade[]): 
     }),
   );
   for (const [index, { key }] of pairUp(pairs)) keys[index] = key;
-  return keys;
+  return route === 'list' ? replayKeys(trades, keys, exitOf) : keys;
+}
+
+/**
+ * A day can be replayed several times, each time with a list that begins anew: a simulated trade that left at another
+ * price than the one that has its key is another trade.
+ */
+function replayKeys(trades: readonly ImportedTrade[], keys: string[], exitOf: (key: string) => number): string[] {
+  const used = new Set<string>();
+  return keys.map((ownKey, index) => {
+    const { isSim = false, exitPrice = 0 } = trades[index] ?? {};
+    if (!isSim) return ownKey;
+    const isOther = (key: string) => Number.isFinite(exitOf(key)) && !isSamePrice(exitOf(key), exitPrice);
+    let [key, number] = [withoutNumber(ownKey), 1];
+    while (used.has(key) || isOther(key)) {
+      number += 1;
+      key = numberedKey(withoutNumber(ownKey), number);
+    }
+    used.add(key);
+    return key;
+  });
 }
 
 /** Answers the exit price that a key's trade came in with; a free key is the farthest from all. */

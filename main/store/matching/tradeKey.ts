@@ -18,8 +18,16 @@ export function tradeKeys(trades: readonly ImportedTrade[]): string[] {
     const key = tradeKey(trade);
     const count = (seen.get(key) ?? 0) + 1;
     seen.set(key, count);
-    return count === 1 ? key : `${key}#${count}`;
+    return numberedKey(key, count);
   });
+}
+
+export function numberedKey(key: string, number: number): string {
+  return number === 1 ? key : `${key}#${number}`;
+}
+
+export function withoutNumber(key: string): string {
+  return key.replace(/#\d+$/, '');
 }
 
 function keyPriceOf({ symbol, sourceId, entryPrice, keyPrice }: ImportedTrade): number {

@@ -2,11 +2,13 @@ import { netPnl } from '../../../shared/trades/risk';
 import type { DeletedTrade, ImportedTrade } from '../../../shared/trades/trade';
 import { syncAccounts } from '../accounts/accountSync';
 import type { Journal } from '../database';
+import { findStored } from '../matching/findStored';
 import { forgetRemoved, removedFinder } from '../matching/removedTrades';
 import { type FillColumns, type Route, sameTradeFinder } from '../matching/sameTrade';
 import { ROUTE, readStoredFills } from '../matching/storedFills';
 import { storedKeys } from '../matching/storedKeys';
 import { inTransaction } from '../transaction';
+import { followList } from '../zoneCorrection/followList';
 import { importedFields } from './importedFields';
 
 /** Moves live trades into the Deleted bin; answers how many. */
@@ -130,8 +132,9 @@ type ClearedMatches = { trades: number; files: string[] };
  */
 export function clearDeletedMatches(journal: Journal, trades: readonly ImportedTrade[]): ClearedMatches {
   return inTransaction(journal, () => {
-    const keys = storedKeys(journal, trades);
     const route = trades.some((trade) => trade.sourceId) ? 'study' : 'list';
+    const keys = storedKeys(journal, trades, route);
+    followList(journal, findStored(journal, trades, keys, route).retimed, trades, keys);
     const inBin = accountsInBin(journal);
     const idOfKey = journal.prepare<[string], number>('SELECT id FROM trades WHERE trade_key = ?').pluck();
     const findSame = sameTradeFinder(readStoredFills(journal, trades, route), route);
@@ -146,7 +149,8 @@ export function clearDeletedMatches(journal: Journal, trades: readonly ImportedT
       if (id !== undefined) matches.add(id);
       for (const stored of findSame(trade)) {
         // The same fills from another route stay deleted; the study's own come back under a new time zone, too.
-        if (stored.route === 'study' && trade.sourceId && stored.sourceId === trade.sourceId) matches.add(stored.id);
+        const isOwn = stored.route === route && (route === 'list' || stored.sourceId === trade.sourceId);
+        if (isOwn) matches.add(stored.id);
       }
       toForget.add(key);
       for (const { tradeKey } of findRemoved(trade)) toForget.add(tradeKey);

@@ -1,6 +1,5 @@
 import { movedStop } from '../../../shared/trades/risk';
 import type { ImportedTrade } from '../../../shared/trades/trade';
-import { commissionRater } from '../accounts/commissionRater';
 import type { Journal } from '../database';
 import type { ImportedFill } from '../matching/sameTrade';
 import type { StoredTradeFill } from '../matching/storedFills';
@@ -12,19 +11,11 @@ type Enrich<Trade> = (match: StoredTradeFill, trade: Trade) => void;
 /** What the study tells of a trade that came by another route. */
 export type ReportedTrade = ImportedFill & Pick<ImportedTrade, 'stopPrice' | 'targetPrice'>;
 
-/**
- * A Trades list knows the commission, which the study lacks: the trade is then as if the list had come first. It also
- * knows a micro by its result, which another journal's rounded prices may not tell.
- */
+/** A Trades list knows a micro by its result, which another journal's rounded prices may not tell. */
 export function enrichFromList(journal: Journal): Enrich<ImportedTrade> {
-  const setCommission = journal.prepare('UPDATE trades SET commission = ? WHERE id = ?');
-  const rate = commissionRater(journal);
   const rename = symbolSetter(journal);
-  return (match, { symbol, grossPnl, commission }) => {
+  return (match, { symbol, grossPnl }) => {
     if (match.symbol !== symbol && grossPnl !== 0 && !match.isEdited) rename(match.id, symbol);
-    if (match.commission !== 0 || commission === 0) return;
-    setCommission.run(commission, match.id);
-    rate(match.id);
   };
 }
 

@@ -1,16 +1,17 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { DEFAULT_COMMISSION_SETTINGS } from '../../../shared/accounts/commissions';
+import { draftOf } from '../../../shared/trades/draft';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import { deleteAccount } from '../accounts/accounts';
 import type { Journal } from '../database';
 import { STUDY_SOURCE } from '../matching/storedFills';
 import { setCommissionSettings } from '../settings';
 import { openTestJournal, importedTrade as trade } from '../testJournal';
-import { deleteTrades, purgeTrades } from './deletedTrades';
+import { clearDeletedMatches, deleteTrades, purgeTrades } from './deletedTrades';
 import { editTrade } from './handEntry';
 import { updateJournalFields } from './journalFields';
 import { saveTrades } from './saveTrades';
-import { listTrades } from './trades';
+import { getTrade, listTrades } from './trades';
 
 let journal: Journal;
 beforeEach(() => {
@@ -26,6 +27,63 @@ it('finds the trades of a file again, equal ones too', () => {
   expect(saveList(...file)).toMatchObject({ added: 3, duplicates: 0, blocked: 0 });
   deleteTrades(journal, ids().slice(0, 1));
   expect(saveList(...file)).toMatchObject({ added: 0, duplicates: 2, blocked: 1 });
+});
+
+describe('a list that Sierra Chart writes otherwise than before', () => {
+  const listed = ['30:01', '31:12', '40:23', '41:34', '55:45', '59:56'].map((clock, place) => {
+    const [entryTime, exitTime] = [`2024-06-03T09:${clock}.250`, `2024-06-03T10:${clock}.750`];
+    const exits = [{ quantity: 1, price: 5000 + place, time: exitTime }];
+    return trade({ entryTime, exitTime, exitPrice: 5000 + place, exits, grossPnl: 50 * place });
+  });
+
+  it.each([
+    { name: 'with other digits', rewritten: (time: string) => time.slice(0, 19), stored: (time: string) => time },
+    { name: 'in another time zone', rewritten: (time: string) => time.replace('T09', 'T15').replace('T10', 'T16') },
+  ])('$name brings no trade twice, and none back', ({ rewritten, stored = rewritten }) => {
+    saveList(...listed);
+    const [corrected = 0, removed = 0, deleted = 0] = ids();
+    const before = getTrade(journal, corrected);
+    if (before) editTrade(journal, corrected, { ...draftOf(before), entryPrice: 4990 });
+    deleteTrades(journal, [removed, deleted]);
+    purgeTrades(journal, [removed]);
+
+    const again = listed.map(({ entryTime, exitTime, exits, ...same }) => ({
+      ...same,
+      entryTime: rewritten(entryTime),
+      exitTime: rewritten(exitTime),
+      exits: exits.map((exit) => ({ ...exit, time: rewritten(exit.time) })),
+    }));
+    expect(saveList(...again)).toMatchObject({ added: 0, duplicates: 4, blocked: 2 });
+    // A later list may hold only a few of them.
+    expect(saveList(...again.slice(4))).toMatchObject({ added: 0, duplicates: 1, blocked: 1 });
+    const left = listTrades(journal);
+    expect(left.map(({ entryPrice }) => entryPrice)).toEqual([4990, 5000, 5000, 5000]);
+    expect(left.map(({ entryTime }) => entryTime)).toEqual(
+      [5, 2, 1, 0].map((place) => stored(listed[place]?.entryTime ?? '')),
+    );
+    expect(clearDeletedMatches(journal, again).trades).toBe(2);
+  });
+});
+
+it.each([
+  { name: 'a later list knows', expected: 4.2 },
+  { name: 'the trader typed', typed: 3, expected: 3 },
+])('has the commission that $name', ({ typed = null, expected }) => {
+  saveList(trade());
+  updateJournalFields(journal, 1, { commissionOverride: typed });
+  saveList(trade({ commission: 4.2 }));
+  expect(listTrades(journal)).toMatchObject([{ commission: expected, importedCommission: 4.2 }]);
+});
+
+it('keeps the trades of each replay of a day, but no real one twice', () => {
+  for (const { isSim, added } of [
+    { isSim: true, added: 1 },
+    { isSim: false, added: 0 },
+  ]) {
+    const replays = [5001, 5002, 5003].map((exitPrice) => trade({ isSim, contract: `${isSim}`, exitPrice }));
+    expect(replays.map((replay) => saveList(replay).added)).toEqual([1, added, added]);
+    expect(replays.map((replay) => saveList(replay).added)).toEqual([0, 0, 0]);
+  }
 });
 
 it('stamps every batch later than the last', () => {
@@ -138,6 +196,11 @@ describe('the same fills by another route', () => {
       expect(save(scaledIn(other))).toMatchObject({ added: 1 });
     });
 
+    it('only a part of the exits, it is the same trade', () => {
+      saveExport(trade({ quantity: 2, grossPnl: 150 }));
+      expect(saveList(trade({ quantity: 3, grossPnl: 150 }))).toMatchObject({ added: 0, duplicates: 1 });
+    });
+
     it('a micro under its full size, the list names it', () => {
       const micro = trade({ entryTime: '2024-06-03T09:30:00.400', symbol: 'MES', grossPnl: 5 });
       const fullSize = { ...micro, symbol: 'ES', exitPrice: 5002, grossPnl: 100 };
@@ -156,6 +219,9 @@ describe('the same fills by another route', () => {
 
   it.each([
     { name: 'taken again in a replay', again: { sourceId: '9|x2' }, added: 1 },
+    { name: 'reported by another installation', again: { sourceId: '9|x1' }, added: 0 },
+    { name: 'with the id of another replay’s execution', again: { sourceId: '9|x1', isSim: true }, added: 1 },
+    { name: 'reported before executions had ids', again: { sourceId: '7|1717407000400' }, added: 0 },
     { name: 'without an id', again: { sourceId: '' }, added: 0 },
     { name: 'read in another time zone', again: { entryTime: '2024-06-03T10:30:00.400' }, added: 0 },
     { name: 'an order id that another trade has', again: { entryTime: '2024-06-04T09:30:00', quantity: 2 }, added: 1 },
@@ -197,7 +263,7 @@ describe('the same fills by another route', () => {
     const listed = clocks.map((clock, index) =>
       trade({ entryTime: `2024-06-03T09:30:00${clock}`, exitPrice: 5000 + index, grossPnl: index * 50 }),
     );
-    const reported = listed.map((scalp, index) => ({ ...scalp, sourceId: `${index}|x` }));
+    const reported = listed.map((scalp, index) => ({ ...scalp, sourceId: `${index}|x${index}` }));
     const results = () => listTrades(journal).map(({ grossPnl }) => grossPnl / 50);
     saveList(...listed.slice(2, 5));
     expect(saveStudy(...reported)).toMatchObject({ added: 3, duplicates: 3 });
@@ -208,7 +274,7 @@ describe('the same fills by another route', () => {
     const [first = 0] = ids();
     deleteTrades(journal, [first]);
     purgeTrades(journal, [first]);
-    expect(saveStudy(...reported, { ...fromStudy(), sourceId: '6|x' })).toMatchObject({ added: 1, blocked: 1 });
+    expect(saveStudy(...reported, { ...fromStudy(), sourceId: '6|x6' })).toMatchObject({ added: 1, blocked: 1 });
   });
 
   it.each([

@@ -1,6 +1,7 @@
 import { rateCommission } from '../../../shared/accounts/commissions';
 import type { ImportedTrade, SaveResult } from '../../../shared/trades/trade';
 import { syncAccounts } from '../accounts/accountSync';
+import { commissionFiller } from '../accounts/commissionRater';
 import type { Journal } from '../database';
 import { findStored } from '../matching/findStored';
 import { routeOf } from '../matching/storedFills';
@@ -8,6 +9,7 @@ import { storedKeys } from '../matching/storedKeys';
 import { platformZone } from '../platformZone';
 import { getCommissionSettings } from '../settings';
 import { inTransaction } from '../transaction';
+import { followList } from '../zoneCorrection/followList';
 import { fillCopiedStops } from './copiedStops';
 import { enrichFromList, enrichFromStudy } from './enrichTrade';
 
@@ -19,21 +21,23 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
   const importedAt = nextImportedAt();
   const route = routeOf(sourceFile);
   return inTransaction(journal, () => {
-    const keys = storedKeys(journal, trades);
-    const { known, matches } = findStored(journal, trades, keys, route);
+    const keys = storedKeys(journal, trades, route);
+    const { known, matches, retimed } = findStored(journal, trades, keys, route);
+    followList(journal, retimed, trades, keys);
     const insert = insertTrade(journal, sourceFile, importedAt);
     const enrich = route === 'study' ? enrichFromStudy(journal) : enrichFromList(journal);
+    const fillCommission = commissionFiller(journal);
     const counts = { added: 0, duplicates: 0, blocked: 0 };
 
     for (const [index, trade] of trades.entries()) {
-      const key = keys[index] ?? '';
       const match = matches.get(index);
       if (match) enrich(match, trade);
-      const isDeleted = match ? match.deleted : known.get(index);
-      if (isDeleted !== undefined) {
-        counts[isDeleted ? 'blocked' : 'duplicates'] += 1;
+      const stored = match ?? known.get(index);
+      if (stored) {
+        fillCommission(stored, trade.commission);
+        counts[stored.deleted ? 'blocked' : 'duplicates'] += 1;
       } else {
-        insert(key, trade);
+        insert(keys[index] ?? '', trade);
         counts.added += 1;
       }
     }

@@ -5,11 +5,11 @@ import { forgetRemoved, removedFinder } from '../matching/removedTrades';
 import { platformZone } from '../platformZone';
 import { setTradingDay } from '../settings';
 import { fillCopiedStops } from '../trades/copiedStops';
-import { pnlPathKey } from '../trades/pnlPathKey';
 import { inTransaction } from '../transaction';
 import { findTwins, type Twin } from './findTwins';
 import { joinTwins } from './joinTwins';
 import { clockMove, type MovedTrade, movedStudyTrades } from './movedStudyTrades';
+import { storeTimes } from './storeTimes';
 
 export type ZoneCorrection = {
   settings: TradingDaySettings;
@@ -45,26 +45,6 @@ export function applyZoneCorrection(journal: Journal, { settings, zone, moved, t
     fillCopiedStops(journal);
     return journal.prepare<[], number>('SELECT id FROM trades WHERE post_checked IS NULL').pluck().all();
   });
-}
-
-function storeTimes(journal: Journal, trades: readonly MovedTrade[], zone: string): void {
-  const setTimes = journal.prepare(`UPDATE trades SET entry_time = @entryTime, exit_time = @exitTime,
-      exits_json = COALESCE(@exits, exits_json), original_json = COALESCE(@original, original_json),
-      time_zone = @zone
-    WHERE id = @id`);
-  const setPathKey = journal.prepare('UPDATE trade_pnl_paths SET trade_key = ? WHERE trade_id = ? AND trade_key = ?');
-  for (const { id, before, after, original } of trades) {
-    setTimes.run({
-      id,
-      zone,
-      entryTime: after.entryTime,
-      exitTime: after.exitTime,
-      // Those that can't be read stay as they are.
-      exits: after.exits.length > 0 ? JSON.stringify(after.exits) : null,
-      original: original && JSON.stringify(original),
-    });
-    setPathKey.run(pnlPathKey({ ...before, ...after }), id, pnlPathKey(before));
-  }
 }
 
 function moveRemovedTrades(journal: Journal, zone: string): void {

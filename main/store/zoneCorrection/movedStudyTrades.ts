@@ -5,13 +5,14 @@ import type { TradeExit } from '../../../shared/trades/trade';
 import { isFiniteNumber, isListOf } from '../../../shared/values/checks';
 import { parseJson } from '../../../shared/values/parseJson';
 import type { Journal } from '../database';
-import type { FillColumns } from '../matching/sameTrade';
+import { type FillColumns, movedTime } from '../matching/sameTrade';
 import type { ReportedTrade } from '../trades/enrichTrade';
 import { importedFields } from '../trades/importedFields';
 import type { PathOwner } from '../trades/pnlPathKey';
 import { readExits } from '../trades/tradeExits';
 
 type Times = Pick<CoreFields, 'entryTime' | 'exitTime' | 'exits'>;
+type Move = (time: string) => string;
 
 /** A trade of the companion study as it stands, and on another zone's clock. */
 export type MovedTrade = {
@@ -24,8 +25,9 @@ export type MovedTrade = {
   original: CoreFields | null;
 };
 
-type StudyRow = FillColumns & {
+type TimedRow = FillColumns & {
   id: number;
+  isSim: number;
   exitTime: string;
   exitPrice: number;
   exitsJson: string;
@@ -34,31 +36,50 @@ type StudyRow = FillColumns & {
   targetPrice: number | null;
   /** With the trader's own or that of another account. */
   stopPrice: number | null;
-  timeZone: string;
-  moments: string | null;
 };
+
+const TIMED_ROW = `id, account, symbol, direction, is_sim AS isSim, quantity, entry_price AS entryPrice,
+  entry_time AS entryTime, exit_time AS exitTime, exit_price AS exitPrice, exits_json AS exitsJson,
+  gross_pnl AS grossPnl, source_id AS sourceId, original_json AS originalJson, imported_stop AS importedStop,
+  imported_target AS targetPrice, COALESCE(stop_override, imported_stop, copied_stop) AS stopPrice`;
+
+type StudyRow = TimedRow & { timeZone: string; moments: string | null };
 
 /** The study's trades whose times were written in other zones, moved from there to this one. */
 export function movedStudyTrades(journal: Journal, zone: string): MovedTrade[] {
   return journal
     .prepare<[string], StudyRow>(
-      `SELECT id, account, symbol, direction, quantity, entry_price AS entryPrice, entry_time AS entryTime,
-        exit_time AS exitTime, exit_price AS exitPrice, exits_json AS exitsJson, gross_pnl AS grossPnl,
-        source_id AS sourceId, original_json AS originalJson, imported_stop AS importedStop,
-        imported_target AS targetPrice, COALESCE(stop_override, imported_stop, copied_stop) AS stopPrice,
-        time_zone AS timeZone, moments_json AS moments
+      `SELECT ${TIMED_ROW}, time_zone AS timeZone, moments_json AS moments
       FROM trades WHERE time_zone <> ? ORDER BY entry_time`,
     )
     .all(zone)
-    .map((row) => movedTrade(row, zone));
+    .map((row) => movedTrade(row, () => clockMove(row, zone)));
 }
 
-function movedTrade(row: StudyRow, zone: string): MovedTrade {
+/** Moves one trade after the other, each to the times that a list tells now. */
+export function tradeMover(journal: Journal): (id: number, told: Times) => MovedTrade[] {
+  const find = journal.prepare<[number], TimedRow>(`SELECT ${TIMED_ROW} FROM trades WHERE id = ?`);
+  return (id, told) => find.all(id).map((row) => movedTrade(row, (imported) => timeMove(imported, told)));
+}
+
+/** Answers the new one of each of a trade's times; the trader's own are moved like the entry. */
+function timeMove(before: Times, told: Times): Move {
+  const known = new Map([
+    ...before.exits.map((exit, place) => [exit.time, told.exits[place]?.time] as const),
+    [before.exitTime, told.exitTime],
+    [before.entryTime, told.entryTime],
+  ]);
+  const distance = clockTime(told.entryTime.slice(0, 19)) - clockTime(before.entryTime.slice(0, 19));
+  return (time) => known.get(time) ?? movedTime(time, distance).slice(0, 19) + time.slice(19);
+}
+
+function movedTrade(row: TimedRow, moveOf: (imported: Times) => Move): MovedTrade {
   const { id, importedStop, sourceId } = row;
   const exits = readExits(row.exitsJson) ?? [];
-  const move = clockMove(row, zone);
   const original = importedFields(row.originalJson);
-  const reported = movedTimes(original ?? { ...row, exits }, move);
+  const imported = original ?? { ...row, exits };
+  const move = moveOf(imported);
+  const reported = movedTimes(imported, move);
 
   /** Each time moves, unless it is nearer to the corrected one as it stands. */
   const corrected = (time: string, times: readonly string[]): string => {
@@ -77,7 +98,7 @@ function movedTrade(row: StudyRow, zone: string): MovedTrade {
     id,
     before: { ...row, exits },
     after,
-    reported: { ...row, ...original, ...reported, sourceId, stopPrice: importedStop },
+    reported: { ...row, ...original, ...reported, isSim: row.isSim === 1, sourceId, stopPrice: importedStop },
     original: original && { ...original, ...reported },
   };
 }
@@ -86,7 +107,7 @@ function movedTrade(row: StudyRow, zone: string): MovedTrade {
  * Answers what a zone's clock shows when the one that a trade's times were written by shows a time: by the moments of its
  * fills, where they are known. A text that is no time stays.
  */
-export function clockMove(trade: { timeZone: string; moments: string | null }, zone: string): (time: string) => string {
+export function clockMove(trade: { timeZone: string; moments: string | null }, zone: string): Move {
   const moments = trade.moments === null ? [] : parseJson(trade.moments);
   const known = new Map(
     isListOf(moments, isFiniteNumber) ? moments.map((moment) => [localTimeInZone(moment, trade.timeZone), moment]) : [],
@@ -97,7 +118,7 @@ export function clockMove(trade: { timeZone: string; moments: string | null }, z
   };
 }
 
-function movedTimes({ entryTime, exitTime, exits }: Times, move: (time: string) => string): Times {
+function movedTimes({ entryTime, exitTime, exits }: Times, move: Move): Times {
   return {
     entryTime: move(entryTime),
     exitTime: move(exitTime),

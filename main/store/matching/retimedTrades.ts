@@ -1,0 +1,105 @@
+import { clockTime } from '../../../shared/time/clockTime';
+import type { ImportedTrade } from '../../../shared/trades/trade';
+import { groupBy } from '../../../shared/values/groupBy';
+import type { Journal } from '../database';
+import { pairUp } from './pairUp';
+import { readRemoved } from './removedTrades';
+import { batchSpan, isSamePosition, type StoredFill } from './sameTrade';
+import { readFills } from './storedFills';
+
+/** What the journal has of a trade that a list tells at another hour now. */
+export type RetimedTrade = StoredFill & {
+  /** Below zero for one that was removed for good. */
+  id: number;
+  tradeKey: string;
+  /** Not known of a removed one. */
+  exitTime: string | null;
+  deleted: boolean;
+  commission: number;
+};
+
+const HOUR = 60 * 60_000;
+const DAY = 24 * HOUR;
+/** Between the clocks at the two ends of the world. */
+const FARTHEST = 26 * HOUR;
+/** Each of the two clocks may be changed by an hour in between. */
+const CLOCK_CHANGES = 2 * HOUR;
+const FEWEST = 3;
+
+/**
+ * Finds the trades that a list tells at other hours than an earlier one did. A new trade can be like an old one: only
+ * where most are found at the same distance, the clock is another.
+ */
+export function findRetimed(
+  journal: Journal,
+  batch: readonly { index: number; trade: ImportedTrade }[],
+  ownKeys: ReadonlySet<string>,
+): Map<number, RetimedTrade> {
+  if (batch.length < FEWEST) return new Map();
+  const trades = batch.map(({ trade }) => trade);
+  const stored = groupBy(
+    storedAlike(journal, trades).filter(({ tradeKey }) => !ownKeys.has(tradeKey)),
+    looksOf,
+  );
+  const pairs = batch.flatMap(({ index, trade }) =>
+    (stored.get(looksOf(trade)) ?? []).flatMap((row) => {
+      const distance = isSamePosition(row, trade) ? distanceOf(trade, row) : undefined;
+      return distance === undefined ? [] : { index, trade, stored: row, distance };
+    }),
+  );
+  const byDistance = [...groupBy(pairs, ({ distance }) => distance)];
+  const [usual] = byDistance.reduce((most, next) => (next[1].length > most[1].length ? next : most), [0, []]);
+  const found = pairUp(
+    pairs
+      .filter(({ distance }) => (distance - usual) % HOUR === 0 && Math.abs(distance - usual) <= CLOCK_CHANGES)
+      .map(({ distance, trade, ...pair }) => ({
+        ...pair,
+        // Scalps of one second differ only in its parts.
+        differences: [Math.abs(distance - usual), partsOfSecond(trade) === partsOfSecond(pair.stored) ? 0 : 1],
+      })),
+  );
+  return found.size >= FEWEST && found.size * 2 > batch.length ? found : new Map();
+}
+
+/** Those that look like one of the trades; one corrected by hand may have looked otherwise. */
+function storedAlike(journal: Journal, trades: readonly ImportedTrade[]): RetimedTrade[] {
+  const span = batchSpan(trades, FARTHEST);
+  const looks = new Set(trades.map(looksOf));
+  const ids = journal
+    .prepare<[string, string], Looks & { id: number }>(
+      `SELECT id, account, direction, gross_pnl AS grossPnl, entry_time AS entryTime FROM trades
+      WHERE entry_time BETWEEN ? AND ?`,
+    )
+    .all(span.from, span.to)
+    .flatMap((row) => (looks.has(looksOf(row)) ? row.id : []));
+  const edited = journal.prepare<[], number>('SELECT id FROM trades WHERE original_json IS NOT NULL').pluck().all();
+  const removed = readRemoved(journal, span);
+  return [
+    ...readFills(journal, [...ids, ...edited]),
+    ...removed.map((trade) => ({ ...trade, id: -trade.id, exitTime: null, deleted: true, commission: 0 })),
+  ];
+}
+
+/** By how much a trade's hours have moved; undefined where that can't be, as at the same hour of another day. */
+function distanceOf(trade: ImportedTrade, row: RetimedTrade): number | undefined {
+  const distance = secondOf(trade.entryTime) - secondOf(row.entryTime);
+  const exitDistance = row.exitTime === null ? distance : secondOf(trade.exitTime) - secondOf(row.exitTime);
+  // A clock may be changed while the trade is held.
+  const isSameLength = [0, HOUR].includes(Math.abs(exitDistance - distance));
+  return isSameLength && distance % DAY !== 0 && Math.abs(distance) <= FARTHEST ? distance : undefined;
+}
+
+type Looks = Pick<StoredFill, 'account' | 'direction' | 'grossPnl' | 'entryTime'>;
+
+/** What stays the same on any clock: they all differ by whole quarter hours. */
+function looksOf({ account, direction, grossPnl, entryTime }: Looks): string {
+  return `${Number(entryTime.slice(14, 16)) % 15}${entryTime.slice(16, 19)}|${grossPnl}|${direction}|${account}`;
+}
+
+function secondOf(time: string): number {
+  return clockTime(time.slice(0, 19));
+}
+
+function partsOfSecond({ entryTime }: Pick<StoredFill, 'entryTime'>): string {
+  return entryTime.slice(19);
+}

@@ -1,0 +1,31 @@
+import type { ImportedTrade } from '../../../shared/trades/trade';
+import type { Journal } from '../database';
+import type { RetimedTrade } from '../matching/retimedTrades';
+import { tradeMover } from './movedStudyTrades';
+import { storeTimes } from './storeTimes';
+
+/**
+ * Gives trades the times at which a list tells them now, and its keys, by which the next list finds them at once: also
+ * those that are deleted or removed for good. They keep what was measured until the prices of the new times are found.
+ */
+export function followList(
+  journal: Journal,
+  retimed: ReadonlyMap<number, RetimedTrade>,
+  trades: readonly ImportedTrade[],
+  keys: readonly string[],
+): void {
+  if (retimed.size === 0) return;
+  const moveTrade = tradeMover(journal);
+  const setKey = journal.prepare(`UPDATE trades SET trade_key = ?, post_checked = NULL WHERE id = ?`);
+  const moveRemoved =
+    journal.prepare(`UPDATE removed_trades SET trade_key = ?, entry_time = ?, from_study = 0, time_zone = NULL
+    WHERE trade_key = ?`);
+  const moved = [...retimed].flatMap(([index, { id, tradeKey }]) => {
+    const [trade, key] = [trades[index], keys[index]];
+    if (!trade) return [];
+    if (id < 0) moveRemoved.run(key, trade.entryTime, tradeKey);
+    else setKey.run(key, id);
+    return moveTrade(id, trade);
+  });
+  storeTimes(journal, moved, null);
+}

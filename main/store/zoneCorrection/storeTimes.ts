@@ -1,0 +1,24 @@
+import type { Journal } from '../database';
+import { pnlPathKey } from '../trades/pnlPathKey';
+import type { MovedTrade } from './movedStudyTrades';
+
+/** Gives trades their new times, on the clock of this zone; null for that of the Trades lists. */
+export function storeTimes(journal: Journal, trades: readonly MovedTrade[], zone: string | null): void {
+  const setTimes = journal.prepare(`UPDATE trades SET entry_time = @entryTime, exit_time = @exitTime,
+      exits_json = COALESCE(@exits, exits_json), original_json = COALESCE(@original, original_json),
+      time_zone = @zone
+    WHERE id = @id`);
+  const setPathKey = journal.prepare('UPDATE trade_pnl_paths SET trade_key = ? WHERE trade_id = ? AND trade_key = ?');
+  for (const { id, before, after, original } of trades) {
+    setTimes.run({
+      id,
+      zone,
+      entryTime: after.entryTime,
+      exitTime: after.exitTime,
+      // Those that can't be read stay as they are.
+      exits: after.exits.length > 0 ? JSON.stringify(after.exits) : null,
+      original: original && JSON.stringify(original),
+    });
+    setPathKey.run(pnlPathKey({ ...before, ...after }), id, pnlPathKey(before));
+  }
+}
