@@ -2,7 +2,8 @@ import type { StudyFill } from './studyFile';
 
 /**
  * Fills in the order in which they happened. That is the order of their times, but where it breaks the chain of
- * positions more often than the order of the file does: there the PC's clock was set back.
+ * positions more often than the order of the file does: there the PC's clock was set back. Where both break it equally
+ * often, simulated fills keep the order of the file: a replay was left in an open position and begun anew, earlier.
  */
 export function fillsInOrder(fills: readonly StudyFill[], position: number): StudyFill[] {
   const byTime = fills.map((fill, index) => ({ fill, index })).sort((a, b) => a.fill.time - b.fill.time);
@@ -16,7 +17,9 @@ export function fillsInOrder(fills: readonly StudyFill[], position: number): Stu
     const timed = byTime.slice(start, place + 1).map(({ fill }) => fill);
     const written = fills.slice(start, place + 1);
     const before = ordered.at(-1)?.position ?? position;
-    for (const fill of breaks(written, before) < breaks(timed, before) ? written : timed) ordered.push(fill);
+    const gain = breaks(timed, before) - breaks(written, before);
+    const isSim = written.every((fill) => fill.isSim);
+    for (const fill of gain > 0 || (gain === 0 && isSim) ? written : timed) ordered.push(fill);
     start = place + 1;
   }
   return ordered;

@@ -73,6 +73,15 @@ it.each([
     trades: ['long 1 @ 5000', 'short 2 @ 5002'],
   },
   {
+    name: 'a replay left in an open position and begun anew, earlier',
+    lines: [
+      fill(30, 'sell', 1, 6004, -1, { sim: true }),
+      fill(20, 'sell', 1, 6025, -1, { sim: true }),
+      fill(35, 'buy', 1, 6003, 0, { sim: true }),
+    ],
+    trades: ['short 1 @ 6025'],
+  },
+  {
     name: 'a fill written twice',
     lines: [fill(1, 'buy', 1, 5000, 1), fill(1, 'buy', 1, 5000, 1), fill(2, 'sell', 1, 5001, 0)],
     trades: ['long 1 @ 5000'],
