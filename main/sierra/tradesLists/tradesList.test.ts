@@ -128,6 +128,20 @@ describe('parseSierraTradesList', () => {
     expect(parseSierraTradesList(list(rows)).trades).toHaveLength(trades);
   });
 
+  it('joins the rows of copied positions that stand in the order of time, but of a cut-off file only whole ones', () => {
+    const rows = [at('09:30:00 BP', '09:31:00'), at('09:30:00', '09:32:00 EP')].flatMap((row) =>
+      ['Sim1', 'Sim2', 'Sim3'].map((Account) => ({ ...row, Account })),
+    );
+    const text = list(rows);
+    const read = (part: string) => parseSierraTradesList(part).trades.map((trade) => [trade.account, trade.quantity]);
+    expect(read(text)).toEqual([
+      ['Sim1', 2],
+      ['Sim2', 2],
+      ['Sim3', 2],
+    ]);
+    expect(read(text.slice(0, text.lastIndexOf('Sim2')))).toEqual([['Sim1', 2]]);
+  });
+
   it('leaves out a position that is still open, once', () => {
     const open = [at('09:30:00 BP', '09:31:00'), at('09:30:00', ''), at('10:00:00 BP', '10:01:00 EP')];
     expect(parseSierraTradesList(list(open))).toMatchObject({ openPositionsSkipped: 1, trades: [{ quantity: 1 }] });

@@ -11,7 +11,7 @@ export type ParsedTradesList = {
   /** Positions that no trade can be like; a warning says why of each. */
   damagedSkipped: number;
   warnings: string[];
-  /** The end of the file seems to be missing; the position there is left out. */
+  /** The end of the file seems to be missing; positions that lack theirs are left out. */
   isCutOff: boolean;
 };
 
@@ -21,19 +21,20 @@ export function parseSierraTradesList(
   file: TradesListFile = { isFinished: true, accounts: [] },
   tradedSymbols: TradedSymbols = () => [],
 ): ParsedTradesList {
-  const { rows, isCutOff } = readTradesListRows(text, file);
+  const { rows, ...read } = readTradesListRows(text, file);
   const positions = rows.some((row) => row.beginsPosition) ? groupByPosition(rows) : rows.map((row): Position => [row]);
-  const lacksEnd = isUnended(positions.at(-1));
-  if (lacksEnd) positions.pop();
+  const lacksEnd = positions.some((position) => position.at(-1) === rows.at(-1) && isUnended(position));
+  const isCutOff = read.isCutOff || lacksEnd;
 
   const result: ParsedTradesList = {
     trades: [],
     openPositionsSkipped: 0,
     damagedSkipped: 0,
     warnings: [],
-    isCutOff: isCutOff || lacksEnd,
+    isCutOff,
   };
   for (const position of positions) {
+    if (isCutOff && isUnended(position)) continue;
     if (!isClosed(position)) {
       result.openPositionsSkipped += 1;
       continue;
@@ -53,8 +54,8 @@ export function parseSierraTradesList(
 }
 
 /** More exits follow: counted now, they would come again as a part of the whole position. */
-function isUnended(position: Position | undefined): boolean {
-  return position?.[0].beginsPosition === true && isClosed(position) && !position.at(-1)?.endsPosition;
+function isUnended(position: Position): boolean {
+  return position[0].beginsPosition && isClosed(position) && !position.at(-1)?.endsPosition;
 }
 
 function isClosed(position: Position): position is ClosedPosition {
@@ -82,22 +83,24 @@ export function looksLikeTradesList(text: string): boolean {
 
 type Position = [TradesListRow, ...TradesListRow[]];
 
-/** Rows between a position's first fill and the moment it was flat again belong to one trade. */
+/**
+ * Rows between a position's first fill and the moment it was flat again belong to one trade. Those of other accounts and
+ * contracts may stand between them.
+ */
 function groupByPosition(rows: readonly TradesListRow[]): Position[] {
   const groups: Position[] = [];
-  let current: Position | null = null;
+  const open = new Map<string, Position>();
   for (const row of rows) {
-    if (current !== null && belongsTo(current, row)) {
+    const key = JSON.stringify([row.account, row.symbol.contract]);
+    const current = row.beginsPosition ? undefined : open.get(key);
+    if (current) {
       current.push(row);
     } else {
-      current = [row];
-      groups.push(current);
+      const begun: Position = [row];
+      groups.push(begun);
+      open.set(key, begun);
     }
-    if (row.endsPosition) current = null;
+    if (row.endsPosition) open.delete(key);
   }
   return groups;
-}
-
-function belongsTo([first]: Position, row: TradesListRow): boolean {
-  return !row.beginsPosition && row.account === first.account && row.symbol.contract === first.symbol.contract;
 }
