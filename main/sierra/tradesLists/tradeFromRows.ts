@@ -1,4 +1,4 @@
-import { detectMicro, findContract, grossPnl, roundPrice } from '../../../shared/trades/contracts';
+import { detectMicro, exitsPnl, findContract, roundPrice } from '../../../shared/trades/contracts';
 import { stopFromOrderText } from '../../../shared/trades/stopFromOrderText';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import { roundCents } from '../../../shared/values/money';
@@ -77,13 +77,12 @@ function pnlWarning(
   if (spec === undefined) {
     return `Line ${line}: unknown product "${contract}". P&L is taken from the file; ticks can't be calculated.`;
   }
-  const computed = roundCents(
-    sum(rows, ({ direction, entryPrice, exitPrice, quantity }) =>
-      grossPnl({ direction, entryPrice, exitPrice: exitPrice ?? entryPrice, quantity }, spec),
-    ),
+  const computed = exitsPnl(
+    rows.map((row) => ({ ...row, exitPrice: row.exitPrice ?? row.entryPrice })),
+    spec,
   );
-  // Rounded again: 100.01 - 100 is a little more than a cent in binary.
-  if (roundCents(Math.abs(computed - reportedPnl)) <= 0.01) return undefined;
+  // Each row may be a cent off: a bond's result is a rounded 32nd.
+  if (Math.round(Math.abs(computed - reportedPnl) * 100) <= rows.length) return undefined;
   return `Line ${line}: Sierra Chart reports P&L ${reportedPnl.toFixed(2)} but the ${spec.root} contract specs give ${computed.toFixed(2)}. Using Sierra Chart's value.`;
 }
 

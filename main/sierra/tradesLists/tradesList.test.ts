@@ -222,6 +222,13 @@ describe('parseSierraTradesList', () => {
     expect(parseSierraTradesList(list([row])).warnings).toEqual(warnings);
   });
 
+  it('takes the rounded results of a bond for what they are', () => {
+    // One tick of 15.625 each.
+    const tick = { Symbol: 'ZNZ5.CBOT', 'Entry Price': '112', 'Exit Price': '112.015625', 'Profit/Loss (C)': '15.62' };
+    const rows = [at('09:30:00 BP', '09:31:00'), at('09:30:00', '09:32:00 EP')].map((row) => ({ ...tick, ...row }));
+    expect(parseSierraTradesList(list(rows))).toMatchObject({ trades: [{ grossPnl: 31.24 }], warnings: [] });
+  });
+
   it.each([
     { name: 'a stop below a long', row: { Note: '4990.25|Breakout' }, stop: 4990.25 },
     { name: 'the same price on a short', row: { Note: '4990.25|Breakout', 'Trade Type': 'Short' }, stop: null },
