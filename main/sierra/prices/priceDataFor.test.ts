@@ -109,6 +109,13 @@ describe('MFE and MAE', () => {
       mfe: 250,
       mae: 0,
     },
+    {
+      name: 'are those of its second when the trade began and ended within it',
+      trade: { exits: [{ quantity: 2, price: 5802, time: `${DAY}10:00:00` }] },
+      records: prices(['09:59:59', 5790], ['10:00:00.2', 5802.5, 5799.5], ['10:00:01', 5810]),
+      mfe: 250, // 2.5 points * 50 * 2
+      mae: -50,
+    },
   ])('$name', async ({ trade, records, mfe, mae }) => {
     writePriceFile(join(folder, 'ESZ24-CME.scid'), [...records, ...prices(['12:00:00', 5800])]);
     expect((await found(trade)).excursion).toEqual({ mfe, mae, file: 'ESZ24-CME.scid' });

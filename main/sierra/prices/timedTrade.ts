@@ -19,8 +19,10 @@ export type TimedTrade = Omit<ExcursionRow, 'entryTime' | 'exits'> & {
 /** Undefined when one of the trade's times can't be read. */
 export function timedTrade(row: ExcursionRow, spec: ContractSpec): TimedTrade | undefined {
   const entryTime = instantInZone(row.entryTime, row.zone);
+  // Where only whole seconds are told, a trade within one of them was open until some moment of it.
+  const isWithinSecond = entryTime % 1000 === 0 && row.exits.every((exit) => exit.time === row.entryTime);
   const exits = row.exits
-    .map((exit) => ({ ...exit, time: instantInZone(exit.time, row.zone) }))
+    .map((exit) => ({ ...exit, time: instantInZone(exit.time, row.zone) + (isWithinSecond ? 999 : 0) }))
     .sort((a, b) => a.time - b.time);
   const exitTime = exits.at(-1)?.time;
   if (exitTime === undefined || [entryTime, ...exits.map((exit) => exit.time)].some(Number.isNaN)) return undefined;
