@@ -44,18 +44,21 @@ type FillsServices = {
   signal: AbortSignal;
 };
 
-/** Saves the trades of a study folder's fills files that have changed. */
+/** Saves the trades of a study folder's fills files that have changed, and tells of them together. */
 export async function importChangedFills(journal: Journal, folder: string, services: FillsServices): Promise<void> {
   const found = await fillsFilesIn(folder);
   const known = fillsFiles.get(folder);
   const files = new Map([...found.keys()].map((path) => [path, known?.get(path) ?? { read: fillsReader() }]));
   fillsFiles.set(folder, files);
+  const saved = { added: 0, inBin: 0 };
   for (const [path, file] of files) {
     const fingerprint = found.get(path);
     if (file.fingerprint === fingerprint || (file.retryAt ?? 0) > performance.now()) continue;
-    if (await importFile(journal, path, file, services)) file.fingerprint = fingerprint;
-    if (services.signal.aborted) return;
+    if (await importFile(journal, path, file, services, saved)) file.fingerprint = fingerprint;
+    if (services.signal.aborted) break;
   }
+  if (saved.added === 0) return;
+  services.pushResult({ ok: true, at: new Date().toISOString(), fileName: 'Sierra Chart', ...saved });
 }
 
 async function fillsFilesIn(folder: string): Promise<Map<string, string>> {
@@ -67,12 +70,13 @@ async function fillsFilesIn(folder: string): Promise<Map<string, string>> {
   }
 }
 
-/** Answers whether the file's trades are safe; otherwise it is read again. */
+/** Counts the new trades in `saved`; answers whether the file's are safe, otherwise it is read again. */
 async function importFile(
   journal: Journal,
   path: string,
   file: FillsFile,
-  { afterImport, pushResult, openResend, signal }: FillsServices,
+  { afterImport, openResend, signal }: FillsServices,
+  saved: { added: number; inBin: number },
 ): Promise<boolean> {
   let result: StudyImport;
   let asked: ResendRequest | null;
@@ -101,8 +105,8 @@ async function importFile(
   }
   if (asked) asked.added += result.added;
   afterImport.onAdded(result.addedIds);
-  const { added, inBin } = result;
-  pushResult({ ok: true, at: new Date().toISOString(), fileName: 'Sierra Chart', added, inBin });
+  saved.added += result.added;
+  saved.inBin += result.inBin;
   return true;
 }
 
