@@ -39,7 +39,7 @@ export function overlaps(a: SessionTime, b: SessionTime): boolean {
   return inRange(a.from, b) || inRange(b.from, a);
 }
 
-/** The default sessions on this computer's clock, which moves against New York's when either changes to summer time. */
+/** The default sessions on the platform's clock, which moves against New York's when either changes to summer time. */
 export function localDefaultSessions(instant: number, zone = PC_ZONE): SessionTime[] {
   const shift = newYorkToLocalShift(instant, zone);
   return DEFAULT_SESSIONS.map(({ label, from, to }) => ({
