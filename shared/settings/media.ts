@@ -53,16 +53,17 @@ export type FolderShotSummary = {
   trades: number;
 };
 
+/** How many trades of the journal get what they lacked and another journal's export has. */
+export type FilledGaps = { stops: number; targets: number; notes: number; bookmarks: number; strategies: number };
+
 /** What importing another journal's export would do. */
-export type JournalJsonSummary = {
+export type JournalJsonSummary = FilledGaps & {
   filePath: string;
   fileName: string;
   trades: number;
   newTrades: number;
   existing: number;
   deleted: number;
-  stops: number;
-  targets: number;
   skipped: number;
   strategyCodes: number;
   partial: number;
@@ -71,12 +72,10 @@ export type JournalJsonSummary = {
   shots: number;
 };
 
-export type JournalJsonResult = {
+export type JournalJsonResult = FilledGaps & {
   added: number;
   /** Of these, those whose account is deleted: they wait with it in the bin. */
   inBin: number;
-  stops: number;
-  targets: number;
   shots: number;
   shotTrades: number;
 };

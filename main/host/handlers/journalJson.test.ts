@@ -9,7 +9,7 @@ import { loadMediaFolder } from '../../screenshots/mediaFolder';
 import { deleteAccount } from '../../store/accounts/accounts';
 import type { Journal } from '../../store/database';
 import { listScreenshots } from '../../store/screenshots';
-import { addTag } from '../../store/tags/tagCommands';
+import { addTag, applyTagCommand } from '../../store/tags/tagCommands';
 import { listTagGroups } from '../../store/tags/tagLists';
 import { setTradeTag } from '../../store/tags/tagMarks';
 import { importedTrade, openTestJournal, saveTestTrade } from '../../store/testJournal';
@@ -115,8 +115,8 @@ describe("the other journal's export", () => {
     answer(shots);
     expect(await ask('chooseJournalShotFolder', path)).toMatchObject({ ...counts, folder: shots, shots: 2 });
 
-    const result = { added: 1, inBin: 0, stops: 1, targets: 2, shots: 2, shotTrades: 2 };
-    expect(await ask('importJournalJson', path, shots)).toEqual(result);
+    const result = { added: 1, inBin: 0, stops: 1, targets: 2, notes: 1, bookmarks: 1, strategies: 0 };
+    expect(await ask('importJournalJson', path, shots)).toEqual({ ...result, shots: 2, shotTrades: 2 });
     const added = listTrades(journal)[0];
     expect(added).toMatchObject({ symbol: 'MES', journalNote: 'Theirs', stopPrice: 4990, tags: [{ score: null }] });
     expect(measureTrades.mock.calls).toEqual([[[added?.id]]]);
@@ -136,10 +136,29 @@ describe("the other journal's export", () => {
       inBin: 0,
       stops: 0,
       targets: 0,
+      notes: 0,
+      bookmarks: 0,
+      strategies: 0,
       shots: 0,
       shotTrades: 0,
     });
     expect(measureTrades).toHaveBeenCalledOnce();
+  });
+
+  it('counts the notes, bookmarks and strategies that come to known trades, and only those', async () => {
+    for (const clock of ['09:00:00', '09:10:00', '09:20:00']) save(clock);
+    const list = listTagGroups(journal).find(({ kind }) => kind === 'strategy');
+    applyTagCommand(journal, { type: 'setRetired', tagId: list?.tags[0]?.id ?? 0, retired: true });
+    const { path, chosen } = await choose(
+      entry('09:00:00', { notes: 'Theirs', strategy: 'Breakout' }),
+      entry('09:10:00', { notes: ' ', is_bookmarked: 1, strategy: list?.tags[0]?.name }),
+      entry('09:20:00', { notes: 'Theirs', strategy: 'x'.repeat(81) }),
+    );
+    const gaps = { stops: 0, targets: 0, notes: 2, bookmarks: 1, strategies: 1 };
+    expect(chosen).toMatchObject({ summary: { newTrades: 0, ...gaps } });
+    expect(await ask('importJournalJson', path, null)).toMatchObject(gaps);
+    answer(path);
+    expect(await ask('chooseJournalJson')).toMatchObject({ summary: { notes: 0, bookmarks: 0, strategies: 0 } });
   });
 
   it('tells how many trades joined their deleted account in the bin', async () => {

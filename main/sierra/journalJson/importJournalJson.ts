@@ -1,3 +1,4 @@
+import type { FilledGaps } from '../../../shared/settings/media';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../../store/database';
@@ -10,8 +11,7 @@ import { strategySetter } from './strategySetter';
 type SavedJournalJson = {
   added: number;
   inBin: number;
-  stops: number;
-  targets: number;
+  gaps: FilledGaps;
   newIds: number[];
   /** The trade of each entry, in the order of the file; nothing for one that stays out of the journal. */
   tradeIds: (number | undefined)[];
@@ -21,9 +21,9 @@ type SavedJournalJson = {
 export function importJournalJson(journal: Journal, file: JournalJsonFile, sourceFile: string): SavedJournalJson {
   return inTransaction(journal, () => {
     const entries = file.trades;
-    const { statuses } = planJournalJson(journal, file);
+    const { statuses, gaps } = planJournalJson(journal, file);
     // Before the batch is saved, which copies stops between accounts.
-    const filled = fillPrices(journal, entries, statuses);
+    fillPrices(journal, entries, statuses);
     const newTrades = entries.filter((_, index) => statuses[index]?.kind === 'new').map(({ trade }) => trade);
     const saved = saveImport(journal, newTrades, sourceFile, false);
 
@@ -43,25 +43,19 @@ export function importJournalJson(journal: Journal, file: JournalJsonFile, sourc
       if (bookmarked) bookmark.run(id);
       setStrategies(id, strategies);
     }
-    return { added: saved.added, inBin: saved.inBin, ...filled, newIds: saved.addedIds, tradeIds };
+    return { added: saved.added, inBin: saved.inBin, gaps, newIds: saved.addedIds, tradeIds };
   });
 }
 
-function fillPrices(
-  journal: Journal,
-  entries: JournalJsonFile['trades'],
-  statuses: readonly EntryStatus[],
-): { stops: number; targets: number } {
+function fillPrices(journal: Journal, entries: JournalJsonFile['trades'], statuses: readonly EntryStatus[]): void {
   const setStop = journal.prepare('UPDATE trades SET imported_stop = ? WHERE id = ?');
   const setTarget = journal.prepare('UPDATE trades SET imported_target = ? WHERE id = ?');
-  const filled = { stops: 0, targets: 0 };
   for (const [index, { trade }] of entries.entries()) {
     const status = statuses[index];
     if (status?.kind !== 'existing') continue;
-    if (status.stop) filled.stops += setStop.run(trade.stopPrice, status.id).changes;
-    if (status.target) filled.targets += setTarget.run(trade.targetPrice, status.id).changes;
+    if (status.stops) setStop.run(trade.stopPrice, status.id);
+    if (status.targets) setTarget.run(trade.targetPrice, status.id);
   }
-  return filled;
 }
 
 type BatchRow = { id: number } & Pick<

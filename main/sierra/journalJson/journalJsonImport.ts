@@ -13,7 +13,7 @@ import { planJournalJson } from './planJournalJson';
 /** What importing the other journal's export would do; `folder` is where its screenshots are. */
 export function previewJournalJson(journal: Journal, filePath: string, folder: string | null): JournalJsonSummary {
   const file = readJournalFile(journal, filePath);
-  const { statuses, counts } = planJournalJson(journal, file);
+  const { statuses, gaps, counts } = planJournalJson(journal, file);
   const entries = file.trades.flatMap(({ screenshots }, index) => {
     const status = statuses[index];
     if (status?.kind === 'deleted') return [];
@@ -23,6 +23,7 @@ export function previewJournalJson(journal: Journal, filePath: string, folder: s
     filePath,
     fileName: lastPart(filePath),
     ...counts,
+    ...gaps,
     folder,
     listedShots: entries.flatMap(({ screenshots }) => screenshots).length,
     shots: folder === null ? 0 : shotsToAdd(journal, entries, folder).length,
@@ -37,7 +38,7 @@ export async function importJournalJsonFile(
   onAdded: (tradeIds: number[]) => void,
 ): Promise<JournalJsonResult> {
   const file = readJournalFile(journal, filePath);
-  const { added, inBin, stops, targets, newIds, tradeIds } = importJournalJson(journal, file, lastPart(filePath));
+  const { added, inBin, gaps, newIds, tradeIds } = importJournalJson(journal, file, lastPart(filePath));
   if (newIds.length > 0) onAdded(newIds);
 
   const attached: number[] = [];
@@ -51,7 +52,7 @@ export async function importJournalJsonFile(
       attached.push(...(await attachFolderFile(journal, folder, name, [tradeId], isSame)));
     }
   }
-  return { added, inBin, stops, targets, shots: attached.length, shotTrades: new Set(attached).size };
+  return { added, inBin, ...gaps, shots: attached.length, shotTrades: new Set(attached).size };
 }
 
 /** The listed pictures that the folder has and their trades lack; a new trade has no id before it is imported. */

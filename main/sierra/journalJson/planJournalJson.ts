@@ -1,21 +1,23 @@
-import type { JournalJsonSummary } from '../../../shared/settings/media';
+import type { FilledGaps, JournalJsonSummary } from '../../../shared/settings/media';
 import { marketRoot, microOf } from '../../../shared/trades/contracts';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
 import { entryWindow } from '../../store/matching/sameTrade';
 import type { JournalJsonFile } from './journalJsonFile';
 import { matchTrades } from './matchTrades';
+import { settableStrategies } from './strategySetter';
 
-/** What the journal knows of an entry's trade, and which prices of the entry would fill a gap in it. */
+/** What the journal knows of an entry's trade, and what of the entry would fill a gap in it. */
 export type EntryStatus =
-  { kind: 'new' } | { kind: 'deleted' } | { kind: 'existing'; id: number; stop: boolean; target: boolean };
+  { kind: 'new' } | { kind: 'deleted' } | ({ kind: 'existing'; id: number } & Record<keyof FilledGaps, boolean>);
 
 type JournalJsonPlan = {
   /** In the order of the file. */
   statuses: EntryStatus[];
+  gaps: FilledGaps;
   counts: Pick<
     JournalJsonSummary,
-    'trades' | 'newTrades' | 'existing' | 'deleted' | 'stops' | 'targets' | 'skipped' | 'strategyCodes' | 'partial'
+    'trades' | 'newTrades' | 'existing' | 'deleted' | 'skipped' | 'strategyCodes' | 'partial'
   >;
 };
 
@@ -23,27 +25,37 @@ export function planJournalJson(journal: Journal, file: JournalJsonFile): Journa
   const trades = file.trades.map(({ trade }) => trade);
   const found = matchTrades(journal, trades);
   const isRemoved = removedFinder(journal);
-  const statuses = trades.map((trade, index): EntryStatus => {
+  const settable = settableStrategies(journal);
+  const statuses = file.trades.map(({ trade, notes, bookmarked, strategies }, index): EntryStatus => {
     const match = found.get(index);
     if (match === undefined) return { kind: isRemoved(trade) ? 'deleted' : 'new' };
     if (match.isDeleted) return { kind: 'deleted' };
     return {
       kind: 'existing',
       id: match.id,
-      stop: !match.hasStop && trade.stopPrice !== null,
-      target: !match.hasTarget && (trade.targetPrice ?? null) !== null,
+      stops: !match.hasStop && trade.stopPrice !== null,
+      targets: !match.hasTarget && (trade.targetPrice ?? null) !== null,
+      notes: !match.hasNote && notes.trim() !== '',
+      bookmarks: !match.isBookmarked && bookmarked,
+      strategies: settable(match.id, strategies).length > 0,
     };
   });
   const existing = statuses.filter((status) => status.kind === 'existing');
+  const filled = (gap: keyof FilledGaps) => existing.filter((status) => status[gap]).length;
   return {
     statuses,
+    gaps: {
+      stops: filled('stops'),
+      targets: filled('targets'),
+      notes: filled('notes'),
+      bookmarks: filled('bookmarks'),
+      strategies: filled('strategies'),
+    },
     counts: {
       trades: file.trades.length,
       newTrades: statuses.filter(({ kind }) => kind === 'new').length,
       existing: existing.length,
       deleted: statuses.filter(({ kind }) => kind === 'deleted').length,
-      stops: existing.filter(({ stop }) => stop).length,
-      targets: existing.filter(({ target }) => target).length,
       skipped: file.skipped,
       strategyCodes: file.strategyCodes,
       partial: file.partial,

@@ -5,7 +5,7 @@ import type { JournalJsonSummary } from '../../../shared/settings/media';
 import { plural, tradeCount } from '../../../shared/values/format';
 import { Button } from '../../kit/buttons/Button';
 import styles from './JournalJsonImport.module.css';
-import { journalJsonLines } from './journalJsonLines';
+import { filledWords, journalJsonLines } from './journalJsonLines';
 import { ImportLines, PreviewedImport } from './PreviewedImport';
 
 type JournalJsonImportProps = { summary: JournalJsonSummary; onClose: () => void };
@@ -13,7 +13,7 @@ type JournalJsonImportProps = { summary: JournalJsonSummary; onClose: () => void
 /** Brings in another journal's export, with the screenshots that it lists. */
 export function JournalJsonImport({ summary: chosen, onClose }: JournalJsonImportProps) {
   const [summary, setSummary] = useState(chosen);
-  const { filePath, folder, newTrades, stops, targets, shots, strategyCodes } = summary;
+  const { filePath, folder, newTrades, stops, targets, notes, bookmarks, strategies, shots, strategyCodes } = summary;
 
   const chooseFolder = async () => {
     const next = await kestrune.chooseJournalShotFolder(filePath);
@@ -50,7 +50,7 @@ export function JournalJsonImport({ summary: chosen, onClose }: JournalJsonImpor
           </section>
         </>
       )}
-      hasWork={newTrades + stops + targets + shots > 0}
+      hasWork={newTrades + stops + targets + notes + bookmarks + strategies + shots > 0}
       runningText="Importing…"
       run={() => kestrune.importJournalJson(filePath, folder)}
       failedText="Couldn't import the file. Check it and the screenshots folder are still there and try again."
@@ -64,6 +64,7 @@ export function JournalJsonImport({ summary: chosen, onClose }: JournalJsonImpor
               Filled in {plural(done.stops, 'stop')} and {plural(done.targets, 'target')} on trades already here.
             </li>
           )}
+          {filledWords(done).length > 0 && <li>Filled in on trades already here: {filledWords(done).join(', ')}.</li>}
           <li>
             Attached {plural(done.shots, 'screenshot')} to {tradeCount(done.shotTrades)}. The originals are still in
             their folder.

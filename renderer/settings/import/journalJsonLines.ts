@@ -1,13 +1,12 @@
-import type { JournalJsonSummary } from '../../../shared/settings/media';
-import { plural } from '../../../shared/values/format';
+import type { FilledGaps, JournalJsonSummary } from '../../../shared/settings/media';
+import { plural, tradeCount } from '../../../shared/values/format';
 
 /** What an import of another journal would do with its trades, the most important first. */
 export function journalJsonLines(summary: JournalJsonSummary): string[] {
   const { newTrades, existing, stops, targets, deleted, skipped, partial } = summary;
-  const filled =
-    stops + targets > 0
-      ? `Only what's missing is filled in: ${plural(stops, 'stop')}, ${plural(targets, 'target')}.`
-      : 'Nothing of theirs is missing.';
+  const prices = stops + targets > 0 ? [plural(stops, 'stop'), plural(targets, 'target')] : [];
+  const gaps = [...prices, ...filledWords(summary)].join(', ');
+  const filled = gaps === '' ? 'Nothing of theirs is missing.' : `Only what's missing is filled in: ${gaps}.`;
   const lines: [number, string][] = [
     [1, `${plural(newTrades, 'new trade')} will be added, with their exits, stop and target.`],
     [
@@ -23,4 +22,13 @@ export function journalJsonLines(summary: JournalJsonSummary): string[] {
     ],
   ];
   return lines.filter(([count]) => count > 0).map(([, text]) => text);
+}
+
+/** What trades already in the journal get beside their stops and targets. */
+export function filledWords({ notes, bookmarks, strategies }: FilledGaps): string[] {
+  return [
+    notes > 0 && plural(notes, 'note'),
+    bookmarks > 0 && plural(bookmarks, 'bookmark'),
+    strategies > 0 && `strategies for ${tradeCount(strategies)}`,
+  ].filter((words) => words !== false);
 }
