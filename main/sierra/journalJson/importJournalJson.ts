@@ -24,7 +24,10 @@ export function importJournalJson(journal: Journal, file: JournalJsonFile, sourc
     const { statuses, gaps } = planJournalJson(journal, file);
     // Before the batch is saved, which copies stops between accounts.
     fillPrices(journal, entries, statuses);
-    const newTrades = entries.filter((_, index) => statuses[index]?.kind === 'new').map(({ trade }) => trade);
+    // With the repeated ones, by which the journal tells the others of their second apart.
+    const newTrades = entries
+      .filter((_, index) => ['new', 'repeated'].includes(statuses[index]?.kind ?? ''))
+      .map(({ trade }) => trade);
     const saved = saveImport(journal, newTrades, sourceFile, false);
 
     const takeNewId = newIdFinder(journal, saved.importedAt);

@@ -16,7 +16,7 @@ export function previewJournalJson(journal: Journal, filePath: string, folder: s
   const { statuses, gaps, counts } = planJournalJson(journal, file);
   const entries = file.trades.flatMap(({ screenshots }, index) => {
     const status = statuses[index];
-    if (status?.kind === 'deleted') return [];
+    if (status?.kind === 'deleted' || status?.kind === 'repeated') return [];
     return [{ tradeId: status?.kind === 'existing' ? status.id : undefined, screenshots }];
   });
   return {

@@ -74,7 +74,8 @@ function differencesOf(trade: ImportedTrade, candidate: Candidate): number[] {
     priceDifference(trade.entryPrice, candidate.entryPrice),
     priceDifference(trade.exitPrice, candidate.exitPrice),
     candidate.isDeleted,
-    timeDifference(trade.entryTime, candidate.entryTime),
+    // The other journal knows whole seconds: a trade that came from it is no nearer than others of the same second.
+    timeDifference(trade.entryTime, candidate.entryTime.slice(0, trade.entryTime.length)),
     candidate.id,
   ];
 }

@@ -2,14 +2,19 @@ import type { FilledGaps, JournalJsonSummary } from '../../../shared/settings/me
 import { marketRoot, microOf } from '../../../shared/trades/contracts';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
+import { findStored } from '../../store/matching/findStored';
 import { entryWindow } from '../../store/matching/sameTrade';
+import { storedKeys } from '../../store/matching/storedKeys';
 import type { JournalJsonFile } from './journalJsonFile';
 import { matchTrades } from './matchTrades';
 import { settableStrategies } from './strategySetter';
 
-/** What the journal knows of an entry's trade, and what of the entry would fill a gap in it. */
+/**
+ * What the journal knows of an entry's trade, and what of the entry would fill a gap in it. The file may hold a trade twice
+ * that the journal has once: the second is a repeated one, which isn't added.
+ */
 export type EntryStatus =
-  { kind: 'new' } | { kind: 'deleted' } | ({ kind: 'existing'; id: number } & Record<keyof FilledGaps, boolean>);
+  { kind: 'new' | 'repeated' | 'deleted' } | ({ kind: 'existing'; id: number } & Record<keyof FilledGaps, boolean>);
 
 type JournalJsonPlan = {
   /** In the order of the file. */
@@ -24,12 +29,17 @@ type JournalJsonPlan = {
 export function planJournalJson(journal: Journal, file: JournalJsonFile): JournalJsonPlan {
   const trades = file.trades.map(({ trade }) => trade);
   const found = matchTrades(journal, trades);
-  const isRemoved = removedFinder(journal);
+  const unknown = trades.filter((_, index) => !found.has(index));
+  const removed = new Set(unknown.filter(removedFinder(journal)));
+  const repeated = repeatedTrades(
+    journal,
+    unknown.filter((trade) => !removed.has(trade)),
+  );
   const settable = settableStrategies(journal);
   const statuses = file.trades.map(({ trade, notes, bookmarked, strategies }, index): EntryStatus => {
     const match = found.get(index);
-    if (match === undefined) return { kind: isRemoved(trade) ? 'deleted' : 'new' };
-    if (match.isDeleted) return { kind: 'deleted' };
+    if (match?.isDeleted || removed.has(trade)) return { kind: 'deleted' };
+    if (match === undefined) return { kind: repeated.has(trade) ? 'repeated' : 'new' };
     return {
       kind: 'existing',
       id: match.id,
@@ -61,6 +71,12 @@ export function planJournalJson(journal: Journal, file: JournalJsonFile): Journa
       partial: file.partial,
     },
   };
+}
+
+/** Those of the trades that the journal would take for some that it has. */
+function repeatedTrades(journal: Journal, trades: readonly ImportedTrade[]): ReadonlySet<ImportedTrade> {
+  const { known, matches } = findStored(journal, trades, storedKeys(journal, trades), 'export');
+  return new Set(trades.filter((_, index) => known.has(index) || matches.has(index)));
 }
 
 /** Whether the trader once removed the trade for good. */
