@@ -11,7 +11,7 @@ export function AllowReimport({ allow }: { allow: Loaded<boolean> }) {
           label="Allow deleted trades to be imported again"
           help={
             isOn
-              ? 'On: importing a file that has a deleted trade removes the deleted copy for good (with its notes, tags and screenshots) and adds the trade as new.'
+              ? 'On: importing a Sierra Chart file that has a deleted trade removes the deleted copy for good (with its notes, tags and screenshots) and adds the trade as new.'
               : 'Off: deleted trades stay out of your journal, even if you import the same Sierra Chart file again.'
           }
           checked={isOn}

@@ -94,5 +94,5 @@ function accountsFirst(asked: readonly DeletedTrade[], inBin: readonly DeletedTr
 
 function purgeQuestion({ length }: readonly DeletedTrade[]): string {
   const [what, they] = length === 1 ? ['this trade', 'it'] : [`${formatNumber(length)} trades`, 'them'];
-  return `Remove ${what} for good, with their notes, tags, and screenshots? This can't be undone. Kestrune still won't import ${they} again, unless “Allow deleted trades to be imported again” is on when you import or re-send.`;
+  return `Remove ${what} for good, with their notes, tags, and screenshots? This can't be undone. Kestrune still won't import ${they} again, unless “Allow deleted trades to be imported again” is on when you import from Sierra Chart or re-send.`;
 }
