@@ -73,7 +73,7 @@ export const noteTagsGuide = (
       </li>
       <li>
         the strategy <b>Opening range</b>, and in the checklist <b>Review</b> the items <b>Held to plan</b> and{' '}
-        <b>Patience</b> with a score of 4;
+        <b>Patience 4</b>, or <b>Patience</b> with a score of 4 if you gave it a scale before;
       </li>
       <li>
         the values <b>RSI</b> 63.4 and <b>ATR</b> 121.25.
