@@ -12,10 +12,11 @@ export type GoalCandidate = {
 const STANDING: Record<GoalCheck['status'], number> = { met: 0, objective: 0, unmeasured: 1, missed: 2 };
 const NOISE = 1e-9;
 
-/** The better rule set first: strict goals, then goal by goal, then what costs and asks the least. */
+/** The better rule set first: strict goals, each as near as can be, then goal by goal, then what costs and asks the least. */
 export function compareCandidates(a: GoalCandidate, b: GoalCandidate): number {
   return (
     strictTier(a) - strictTier(b) ||
+    firstDifference(a, b, (check, other) => unlessNoise(strictMiss(check), strictMiss(other))) ||
     firstDifference(a, b, (check, other) => STANDING[check.status] - STANDING[other.status]) ||
     firstDifference(a, b, compareObjectives) ||
     unlessNoise(profitOf(b), profitOf(a)) ||
@@ -26,6 +27,10 @@ export function compareCandidates(a: GoalCandidate, b: GoalCandidate): number {
 
 function strictTier({ checks }: GoalCandidate): number {
   return Math.max(0, ...checks.filter(({ goal }) => goal.strict).map(({ status }) => STANDING[status]));
+}
+
+function strictMiss({ goal, status, achieved = 0 }: GoalCheck): number {
+  return goal.strict && status === 'missed' ? Math.abs(achieved - (goal.value ?? 0)) : 0;
 }
 
 function firstDifference(
