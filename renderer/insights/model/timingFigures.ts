@@ -24,9 +24,10 @@ export const tradedOf = keepLast(function* (trades: readonly StoredTrade[], rMod
   return planTrades(trades, null, rMode);
 });
 
-const frequencyOf = keepLast(function* (counted: readonly StoredTrade[], { value }: PageResultUnit) {
+// Of all trades: one without an R adds nothing, but it is one of its day.
+const frequencyOf = keepLast(function* (trades: readonly StoredTrade[], { value }: PageResultUnit) {
   yield;
-  const stopAfter = stopAfterRows(counted, value);
+  const stopAfter = stopAfterRows(trades, value);
   return { ...stopAfter, all: stopAfter.rows.at(-1), pays: payingLimit(stopAfter) };
 });
 
@@ -58,7 +59,6 @@ export type TimingFigures = {
 /** When stopping for the day, or taking some off early, would have paid. `pays` is what did, null when nothing did. */
 export const timingOf = keepLast(function* (
   trades: readonly StoredTrade[],
-  counted: readonly StoredTrade[],
   unit: PageResultUnit,
   rules: DayRulesOfBothKinds,
   partialShare: number,
@@ -68,7 +68,7 @@ export const timingOf = keepLast(function* (
   const lacks = riskLacking(traded.input.rs.filter((r) => !Number.isNaN(r)).length, minTrades);
   return {
     traded,
-    frequency: yield* frequencyOf(counted, unit),
+    frequency: yield* frequencyOf(trades, unit),
     lacks,
     dayRules: { loss: dayRulesOf(lacks ? null : rules, 'loss'), profit: dayRulesOf(lacks ? null : rules, 'profit') },
     partials: yield* partialsOf(lacks ? NO_TRADES : trades, partialShare, unit.rMode),

@@ -66,7 +66,7 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
   const searched = ask(COMBO_SEARCH, await work(comboQuestion(grouping.table, minTrades)));
 
   const groups = await work(groupsOf(grouping, tagGroups, minTrades, customCombos));
-  const timing = await work(timingOf(trades, grouping.counted, unit, await ruled, partialShare, minTrades));
+  const timing = await work(timingOf(trades, unit, await ruled, partialShare, minTrades));
   const limit = riskLimit(prefs, start);
   const sizing = sizingOf(asked, await sized, limit.share, confidence);
   const likely = await work(likelyOf(await searched, grouping, minTrades));
