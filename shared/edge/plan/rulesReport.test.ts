@@ -58,10 +58,10 @@ it.each([
     findings: FOUND,
     lines: [
       'As you traded | Why: the suggested 1.25% a trade did no better here than your own sizing (see Risk per trade under Timing & size).',
-      "No limit needed | Why: stopping after 1 didn't make the plan better than how you traded.",
-      "No limit needed | Why: stopping at −1.5R made +6.71R more than no limit, but it didn't make the plan better than how you traded.",
-      "Keep trading | Why: stopping at +2R made +1R more than trading on, but it didn't make the plan better than how you traded.",
-      "No partials | Why: 50% off at +1.25R made +2R more than holding the whole position, but it didn't make the plan better than how you traded.",
+      "No limit needed | Why: stopping after 1 didn't make the plan better.",
+      "No limit needed | Why: stopping at −1.5R made +6.71R more than no limit, but it didn't make the plan better.",
+      "Keep trading | Why: stopping at +2R made +1R more than trading on, but it didn't make the plan better.",
+      "No partials | Why: 50% off at +1.25R made +2R more than holding the whole position, but it didn't make the plan better.",
     ],
   },
   {

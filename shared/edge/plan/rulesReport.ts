@@ -28,7 +28,7 @@ export type Findings = {
   format: (result: number) => string;
 };
 
-const NOT_BETTER = ", but it didn't make the plan better than how you traded";
+const NOT_BETTER = ", but it didn't make the plan better";
 
 export function rulesReport(rules: PlanRules, findings: Findings): RuleLine[] {
   return [
@@ -67,7 +67,7 @@ function frequencyLine(limit: number | null, { frequency, format }: Findings): L
   const value = limit === null ? 'No limit needed' : `At most ${limit}`;
   if (!pays) return { value, why: 'Why: taking every trade paid best.' };
   if (limit === null) {
-    return { value, why: `Why: stopping after ${pays.limit} didn't make the plan better than how you traded.` };
+    return { value, why: `Why: stopping after ${pays.limit} didn't make the plan better.` };
   }
   const gain = format(pays.total - (frequency.rows.at(-1)?.total ?? 0));
   return { value, why: `Why: stopping after ${pays.limit} made ${gain} more than taking every trade.` };
