@@ -26,8 +26,7 @@ export const NetPnlCard = memo(function NetPnlCard({
   const page = useResultUnit();
   const { unit, format } = page;
   const leftOut = useMemo(() => breakevenLeftOut(trades, page), [trades, page]);
-  const { netPnl, expectancy, averageWinner, averageLoser } = inUnit.performance;
-  const { winRate } = inDollars.performance;
+  const { netPnl, expectancy, winRate, averageWinner, averageLoser } = inUnit.performance;
   const { averageR } = inDollars.stats;
   const title = unit === 'r' ? 'Net R' : 'Net P&L';
   const note = returnNote(balance);
