@@ -19,6 +19,6 @@ export function meanOf({ sum, count }: Mean): number | null {
   return count === 0 ? null : sum / count;
 }
 
-export function meanCents(mean: Mean): number | null {
-  return mean.count === 0 ? null : roundCents(mean.sum / mean.count);
+export function meanCents({ sum, count }: Mean): number | null {
+  return count === 0 ? null : roundCents(roundCents(sum) / count);
 }

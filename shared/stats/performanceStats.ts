@@ -1,6 +1,7 @@
 import { entryDay } from '../time/tradingDay';
 import { netPnl, outcome } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
+import { roundCents } from '../values/money';
 import { byExitTime } from './byExitTime';
 import { maxDrawdownOf, runningTotals } from './equityCurve';
 import { outcomeSums, type ResultFigures, resultFigures } from './resultFigures';
@@ -35,8 +36,8 @@ export function performanceStats(trades: readonly StoredTrade[], value: ValueFun
     losers: counts.loss,
     breakeven: counts.breakeven,
     ...resultFigures({ counts, sums }),
-    averageWinner: counts.win === 0 ? null : sums.win / counts.win,
-    averageLoser: counts.loss === 0 ? null : sums.loss / counts.loss,
+    averageWinner: counts.win === 0 ? null : roundCents(sums.win) / counts.win,
+    averageLoser: counts.loss === 0 ? null : roundCents(sums.loss) / counts.loss,
     maxDrawdown: maxDrawdownOf(runningTotals(results)),
     tradingDays: days.size,
   };

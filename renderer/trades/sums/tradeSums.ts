@@ -9,10 +9,10 @@ type TradeSums = { net: number | null; winRate: number | null; average: number |
 
 export function tradeSums(trades: readonly StoredTrade[], result: Pick<PageResultUnit, 'of'>): TradeSums {
   const results = trades.map(result.of).filter((value) => value !== null);
-  const sum = sumOf(results);
+  const net = results.length === 0 ? null : roundCents(sumOf(results));
   return {
-    net: results.length === 0 ? null : roundCents(sum),
+    net,
     winRate: winRate(trades),
-    average: results.length === 0 ? null : roundCents(sum / results.length),
+    average: net === null ? null : roundCents(net / results.length),
   };
 }
