@@ -19,4 +19,4 @@ export const AT_DAILY_LIMIT: readonly SegmentedOption<'stop' | 'fail'>[] = [
 export const CONSISTENCY_HELP = '0 or empty: no consistency rule.';
 export const SPLIT_HELP = 'Your share of each payout. Empty: all of it.';
 export const BUFFER_HELP =
-  'When the account reaches this profit, the drawdown stops trailing (it stays at the starting balance plus this). Empty: it keeps trailing.';
+  'The drawdown stops trailing once its threshold has risen to the starting balance plus this. Empty: it keeps trailing.';

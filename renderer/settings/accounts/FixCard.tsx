@@ -57,7 +57,7 @@ export function FixCard({ accounts, products, onApplied }: FixCardProps) {
       {isOpen && (
         <>
           <div className={styles.fields}>
-            <SettingHelp more="Round turn per contract. Only the commission and net P&L change; trades you edited by hand keep their commission. A backup is saved first.">
+            <SettingHelp more="Round turn per contract. Only the commission and net P&L change; a commission you typed by hand stays. A backup is saved first.">
               Set the rate you actually paid, for an account and a date range.
             </SettingHelp>
             <FormFields>

@@ -75,7 +75,7 @@ function ToleranceRow({ risk, set }: RiskRowProps) {
   return (
     <SettingRow
       label="Break-even tolerance"
-      more="Days, weeks, months and groups show the result of their winners and losers, without break-even trades. Goals, the trades table and the dashboard's totals count every trade."
+      more="Days, weeks, months, groups and the dashboard's Net P&L show the result of winners and losers, without break-even trades. Goals, the trades table and the dashboard's balance and drawdown count every trade."
       help={toleranceHelp(readTolerance(amount.text) ?? 0, risk.breakevenUnit)}
       error={refusalOf(amount, 'Enter zero or more, or leave empty.')}
     >
