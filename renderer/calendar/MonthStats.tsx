@@ -75,7 +75,7 @@ export function MonthStats(props: MonthStatsProps) {
   return (
     <section className={classNames('card pane', styles.stats)} aria-label={`${title} figures`}>
       <header>
-        <h2>Month {unit === 'r' ? 'net R' : 'net P&L'}</h2>
+        <h2>Month {inUnit.title.replace(/^./, (first) => first.toLowerCase())}</h2>
         <span className="badge">{title}</span>
       </header>
       <b className={classNames('headline', styles.result, pnlClass(result ?? 0))}>

@@ -9,7 +9,7 @@ import styles from './MonthCalendar.module.css';
 
 /** The month in four figures, for the head of its calendar. */
 export function MonthSummary({ byDay, month }: { byDay: TradesByDay; month: string }) {
-  const { unit, rMode, format } = useResultUnit();
+  const { unit, rMode, title, format } = useResultUnit();
   const { result, r, winRate, trades } = useMemo(
     () => summarize(monthTrades(byDay, month), rMode, unit),
     [byDay, month, rMode, unit],
@@ -17,7 +17,7 @@ export function MonthSummary({ byDay, month }: { byDay: TradesByDay; month: stri
   return (
     <dl className={styles.summary}>
       <div>
-        <dt>{unit === 'r' ? 'Net R' : 'Net P&L'}</dt>
+        <dt>{title}</dt>
         <dd className={pnlClass(result ?? 0)}>{result === null ? '—' : format(result)}</dd>
       </div>
       {unit === 'dollars' && (

@@ -3,13 +3,13 @@ import { YearHeatmap, type YearHeatmapProps } from './YearHeatmap';
 
 /** The heatmap as a card of its own; `period` says which twelve months it shows. */
 export function YearHeatmapPane({ period, ...heatmap }: YearHeatmapProps & { period: string }) {
-  const { unit } = useResultUnit();
+  const { title } = useResultUnit();
   return (
     <section className="card pane" aria-label="Yearly P&L heatmap">
       <header>
         <h2>Yearly P&L heatmap</h2>
         <span className="muted small">
-          {unit === 'r' ? 'Net R' : 'Net P&L'} per day, {period}
+          {title} per day, {period}
         </span>
       </header>
       <YearHeatmap {...heatmap} />

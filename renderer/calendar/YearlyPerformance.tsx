@@ -21,7 +21,7 @@ type YearlyPerformanceProps = {
 
 /** The trader's years by month. Each figure opens its trades, from where one steps to the next month or year. */
 export const YearlyPerformance = memo(function YearlyPerformance({ trades, today }: YearlyPerformanceProps) {
-  const { unit, rMode } = useResultUnit();
+  const { unit, rMode, title } = useResultUnit();
   const [count, setCount] = usePersistentState<YearCount>('ui.dashboardYears', 3, isYearCount);
   const thisYear = Number(today.slice(0, 4));
   const years = useMemo(
@@ -53,7 +53,7 @@ export const YearlyPerformance = memo(function YearlyPerformance({ trades, today
     <section className={classNames('card pane', styles.yearly)} aria-label="Yearly performance">
       <header>
         <h2>Yearly performance</h2>
-        <span className="muted small">{unit === 'r' ? 'Net R' : 'Net P&L'} per month</span>
+        <span className="muted small">{title} per month</span>
         <YearsPicker count={count} onChange={setCount} />
       </header>
       <div className={styles.scroller}>

@@ -11,7 +11,7 @@ import { useArrangedLayout } from '../kit/grid/useArrangedLayout';
 import type { ShowTrades } from '../trades/windows/useTradesWindow';
 import { CHART_PANES } from './charts/chartPanes';
 import { DASHBOARD_LAYOUT } from './dashboardLayout';
-import { GRID_PANES, paneTitle } from './dashboardPanes';
+import { gridPanes, paneTitle } from './dashboardPanes';
 import { OVERVIEW_PANES } from './overview/overviewPanes';
 import { useOverview } from './overview/useOverview';
 import { type ChartPaneId, isCalendarPane, isChartPane, isOverviewPane, type PaneId } from './paneIds';
@@ -34,20 +34,21 @@ type DashboardGridProps = PageProps & {
 /** All panes with the figures of the same trades, in the unit of `useResultUnit`. */
 export function DashboardGrid(props: DashboardGridProps) {
   const { isFilled, show, customizing, onCustomizingChange } = props;
-  const { unit, counted: withResult } = useResultUnit();
+  const result = useResultUnit();
+  const panes = useMemo(() => gridPanes(result), [result]);
   const { layout, setLayout, arranging } = useArrangedLayout(DASHBOARD_LAYOUT);
   const [enlarged, setEnlarged] = useState<string>();
 
   const trades = useMemo(() => byExitTime(props.trades), [props.trades]);
-  const counted = useMemo(() => withResult(trades), [withResult, trades]);
+  const counted = useMemo(() => result.counted(trades), [result, trades]);
   const overview = useOverview({ ...props, trades, counted });
   const calendars = useCalendarPanes({ ...props, tradesAnyDate: isFilled ? props.tradesAnyDate : null });
   const chart = useCallback(
     (id: ChartPaneId) => {
       const Chart = CHART_PANES[id];
-      return <Chart title={paneTitle(id, unit)} trades={trades} counted={counted} show={show} />;
+      return <Chart title={paneTitle(id, result)} trades={trades} counted={counted} show={show} />;
     },
-    [unit, trades, counted, show],
+    [result, trades, counted, show],
   );
   const pane = (id: PaneId) => {
     if (isOverviewPane(id)) {
@@ -65,15 +66,15 @@ export function DashboardGrid(props: DashboardGridProps) {
       layout.grid
         .filter((box) => !box.hidden)
         .sort((a, b) => a.y - b.y || a.x - b.x)
-        .flatMap(({ id }) => (isChartPane(id) ? [{ id, title: paneTitle(id, unit), chart: chart(id) }] : [])),
-    [layout.grid, unit, chart],
+        .flatMap(({ id }) => (isChartPane(id) ? [{ id, title: paneTitle(id, result), chart: chart(id) }] : [])),
+    [layout.grid, result, chart],
   );
 
   return (
     <>
       <PaneGrid
         name="Dashboard"
-        panes={GRID_PANES[unit]}
+        panes={panes}
         boxes={layout.grid}
         onBoxesChange={(grid) => setLayout({ ...layout, grid })}
         arranging={arranging}

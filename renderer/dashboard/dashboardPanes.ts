@@ -1,4 +1,4 @@
-import type { ResultUnit } from '../../shared/trades/resultUnit';
+import type { PageResultUnit } from '../journal/resultUnit';
 import type { BoxSize } from '../kit/grid/gridBox';
 import type { GridPane } from '../kit/grid/gridPane';
 import { GUIDE_GROUP, GUIDE_NAME } from '../kit/scrollGuide/guideMarks';
@@ -18,7 +18,7 @@ const TABLE: BoxSize = { w: 16, h: 30 };
 const CHART: BoxSize = { w: 10, h: 43 };
 
 export const PANES: Record<PaneId, DashboardPane> = {
-  netPnl: { title: 'Net P&L', titleInR: 'Net R', ...CARD },
+  netPnl: { title: 'Net P&L', ...CARD },
   tradeVolume: { title: 'Trades & profit factor', ...CARD },
   riskProfile: { title: 'Risk profile', ...CARD },
   dayExtremes: { title: 'Best & worst day', ...CARD },
@@ -45,22 +45,18 @@ export const PANES: Record<PaneId, DashboardPane> = {
   notes: { title: 'Notes', minSize: CHART },
 };
 
-export function paneTitle(id: PaneId, unit: ResultUnit): string {
+export function paneTitle(id: PaneId, { unit, title: total }: PageResultUnit): string {
+  if (id === 'netPnl') return total;
   const { title, titleInR } = PANES[id];
   return unit === 'r' && titleInR !== undefined ? titleInR : title;
 }
 
-/** What the grid has to know of the panes, for each unit of the results. */
-export const GRID_PANES: Record<ResultUnit, Record<PaneId, GridPane>> = {
-  dollars: gridPanes('dollars'),
-  r: gridPanes('r'),
-};
-
-function gridPanes(unit: ResultUnit): Record<PaneId, GridPane> {
+/** What the grid has to know of the panes while results are shown so. */
+export function gridPanes(result: PageResultUnit): Record<PaneId, GridPane> {
   const panes: Record<PaneId, GridPane> = { ...PANES };
   for (const [section, ids] of Object.entries(PANE_SECTIONS)) {
     for (const id of ids) {
-      const title = paneTitle(id, unit);
+      const title = paneTitle(id, result);
       const marks = { 'data-find': `pane:${id}`, [GUIDE_NAME]: title, [GUIDE_GROUP]: section };
       panes[id] = { ...panes[id], title, marks };
     }

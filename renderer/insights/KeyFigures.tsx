@@ -12,7 +12,7 @@ type KeyFiguresProps = {
 };
 
 export function KeyFigures({ figures: { overall, coverage, leftOut }, plan }: KeyFiguresProps) {
-  const { format } = useResultUnit();
+  const { basis, format } = useResultUnit();
   const { tradingDays, netPnl, expectancy, winRate, winners, losers, profitFactor } = overall;
   return (
     <dl className="card band" {...{ [GUIDE_NAME]: 'Key figures' }}>
@@ -25,7 +25,7 @@ export function KeyFigures({ figures: { overall, coverage, leftOut }, plan }: Ke
         </dd>
       </div>
       <div>
-        <dt>Net</dt>
+        <dt>{basis}</dt>
         <dd className={pnlClass(netPnl)}>{format(netPnl)}</dd>
         <dd>{format(expectancy ?? 0)} a trade</dd>
         {leftOut && <dd>{leftOut}</dd>}

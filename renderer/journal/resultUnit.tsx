@@ -33,6 +33,10 @@ export function useRMode() {
 export type PageResultUnit = {
   unit: ResultUnit;
   rMode: RMode;
+  /** Whether results are after commissions. */
+  basis: 'Net' | 'Gross';
+  /** What a sum of results is called: "Net P&L", "Net R" or "Gross R". */
+  title: string;
   /** The trade's result; null in R when the trade has no initial risk. */
   of: (trade: StoredTrade) => number | null;
   /** The trades that have a result. */
@@ -58,10 +62,13 @@ const known = new Map<string, PageResultUnit>();
 
 export function pageResultUnit(unit: ResultUnit, rMode: RMode): PageResultUnit {
   const inR = unit === 'r';
+  const basis = inR && rMode === 'gross' ? 'Gross' : 'Net';
   const counted = (trades: readonly StoredTrade[]) => tradesWithResult(trades, unit, rMode);
   return {
     unit,
     rMode,
+    basis,
+    title: `${basis} ${inR ? 'R' : 'P&L'}`,
     of: (trade) => tradeResult(trade, unit, rMode),
     counted,
     value: resultOf(unit, rMode),

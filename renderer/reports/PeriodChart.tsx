@@ -21,7 +21,7 @@ const CHARTED = 24;
 
 /** The latest periods side by side, the newest at the right. */
 export function PeriodChart({ kind, periods, shownKey, onShow }: PeriodChartProps) {
-  const { format, formatShort } = useResultUnit();
+  const { basis, format, formatShort } = useResultUnit();
   const titles = usePeriodTitles(kind);
   const recent = useMemo(() => periods.slice(0, CHARTED).reverse(), [periods]);
   const build = useCallback(
@@ -44,12 +44,14 @@ export function PeriodChart({ kind, periods, shownKey, onShow }: PeriodChartProp
   return (
     <section className={`card pane ${styles.panel}`}>
       <header>
-        <h2>Net by {kind}</h2>
+        <h2>
+          {basis} by {kind}
+        </h2>
       </header>
       <div className={styles.chart}>
         <EChart
           build={build}
-          label={`Net result by ${kind}`}
+          label={`${basis} result by ${kind}`}
           byColumn
           onPick={({ dataIndex }) => {
             const period = recent[dataIndex];

@@ -14,7 +14,7 @@ type PeriodFiguresProps = { kind: PeriodKind; period: PeriodSummary };
 /** What a period came to, and the figures behind it. */
 export function PeriodFigures({ kind, period }: PeriodFiguresProps) {
   const inUnit = useResultUnit();
-  const { format } = inUnit;
+  const { basis, format } = inUnit;
   const { title } = usePeriodTitles(kind);
   const coverage = useMemo(() => inUnit.coverage(period.trades), [period.trades, inUnit]);
   const leftOut = useMemo(() => breakevenLeftOut(period.trades, inUnit), [period.trades, inUnit]);
@@ -23,7 +23,7 @@ export function PeriodFigures({ kind, period }: PeriodFiguresProps) {
   return (
     <section className={styles.figures}>
       <div>
-        <p className="muted">Net</p>
+        <p className="muted">{basis}</p>
         <p className={classNames('headline', pnlClass(net))}>{format(net)}</p>
         {previous && <Change change={net - previous.net} format={format} than={title(previous.key)} />}
         {coverage && <p className="muted small">{coverage}</p>}

@@ -24,11 +24,10 @@ export const NetPnlCard = memo(function NetPnlCard({
   onSetBalance,
 }: OverviewProps) {
   const page = useResultUnit();
-  const { unit, format } = page;
+  const { unit, title, format } = page;
   const leftOut = useMemo(() => breakevenLeftOut(trades, page), [trades, page]);
   const { netPnl, expectancy, winRate, averageWinner, averageLoser } = inUnit.performance;
   const { averageR } = inDollars.stats;
-  const title = unit === 'r' ? 'Net R' : 'Net P&L';
   const note = returnNote(balance);
 
   return (

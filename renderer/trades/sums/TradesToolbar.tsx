@@ -34,7 +34,9 @@ export function TradesToolbar({ trades, selected, actions }: TradesToolbarProps)
           <b>{formatNumber(trades.length)}</b> {trades.length === 1 ? 'trade' : 'trades'}
         </span>
       )}
-      <span>Net {money(net)}</span>
+      <span>
+        {result.basis} {money(net)}
+      </span>
       <span>Win {winRate === null ? <Empty /> : <b className="number">{formatPercent(winRate)}</b>}</span>
       <span>Avg {money(average)}</span>
       <div className={styles.actions}>{actions}</div>

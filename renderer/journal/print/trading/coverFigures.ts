@@ -37,7 +37,7 @@ export function performanceFigures({ trades, all, inUnit, result }: Performance)
   const commissions = roundCents(sumOf(trades.map(({ commission }) => commission)));
   return [
     {
-      label: result.unit === 'r' ? 'Net R' : 'Net P&L',
+      label: result.title,
       value: written(total, result.format),
       tone: total,
       detail: detailOf(result.coverage(trades) ?? tradeCount(trades.length), breakevenLeftOut(trades, result)),
