@@ -52,6 +52,20 @@ it('logs a trade by keyboard alone, and only once when its second half fails', a
   await see(page, '$40.00');
 });
 
+it('takes a typed account for the proposed one', async () => {
+  const { page } = journey;
+  const exits = [{ quantity: 1, price: 5004, time: '2026-06-10T09:40:00' }];
+  const entry = { direction: 'long', entryTime: '2026-06-10T09:30:00', entryPrice: 5000 } as const;
+  const unknown = { grossPnl: null, maxOpenProfit: null, maxOpenLoss: null };
+  await ask(page, 'addTrade', { account: 'Main', symbol: 'MES', ...entry, exits, ...unknown }, null);
+  await page.reload();
+  await press(page, 'Quick actions: add a trade or customize the dashboard');
+  await press(page, 'Add trade');
+  const account = await page.waitForSelector('[role=dialog] input:focus');
+  await page.keyboard.type('Apex 50k');
+  expect(await account?.evaluate((box) => 'value' in box && box.value)).toBe('Apex 50k');
+});
+
 it('removes one exit for a double click, not also the one that comes in its place', async () => {
   const { page } = journey;
   await press(page, 'Quick actions: add a trade or customize the dashboard');
