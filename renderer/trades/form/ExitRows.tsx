@@ -1,4 +1,6 @@
 import { Plus, Trash2 } from 'lucide-react';
+import { useRef } from 'react';
+import { flushSync } from 'react-dom';
 import { isAboveZero } from '../../../shared/values/checks';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { LinkButton } from '../../kit/buttons/LinkButton';
@@ -14,15 +16,22 @@ type ExitRowsProps = { boxes: TradeBoxes; onChange: (boxes: TradeBoxes) => void;
 
 export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
   const { exits } = boxes;
+  /** Of the row that came last. */
+  const newQuantity = useRef<HTMLInputElement>(null);
   const change = (key: number, changes: Partial<ExitBoxes>) =>
     onChange({ ...boxes, exits: exits.map((exit) => (exit.key === key ? { ...exit, ...changes } : exit)) });
+  const add = () => {
+    flushSync(() => onChange(addExit(boxes)));
+    newQuantity.current?.focus();
+    newQuantity.current?.select();
+  };
   const marks = (isFine: boolean) => (error && !isFine ? { 'aria-invalid': true } : {});
 
   return (
     <section aria-label="Exits" className={styles.exits}>
       <header>
         <span className="muted">Exits</span>
-        <LinkButton icon={Plus} onClick={() => onChange(addExit(boxes))}>
+        <LinkButton icon={Plus} onClick={add}>
           Add exit
         </LinkButton>
       </header>
@@ -43,6 +52,7 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
             <tr key={key}>
               <td>
                 <input
+                  ref={newQuantity}
                   type="text"
                   autoComplete="off"
                   inputMode="decimal"
@@ -69,7 +79,7 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
                   aria-label={`Exit ${row + 1} date`}
                   {...marks(date !== '')}
                   value={date}
-                  onChange={(typed) => change(key, { date: typed, followsEntry: false })}
+                  onChange={(typed) => change(key, { date: typed, followsEntry: typed === boxes.entryDate })}
                 />
               </td>
               <td>

@@ -10,7 +10,7 @@ export type ExitBoxes = {
   price: string;
   date: string;
   time: string;
-  /** Its date goes along with the entry's until the trader types one for it. */
+  /** Its date goes along with the entry's until the trader types another one for it. */
   followsEntry: boolean;
 };
 
