@@ -40,7 +40,7 @@ describe('a new trade', () => {
     ['nothing', {}, {}],
     ['a deleted account', { account: ' Old ' }, { account: '“Old” is in Settings → Deleted. Restore it from there.' }],
     ['a year typed as "26"', { entryDate: '0026-06-10' }, { entryDate: 'Enter the date and time you entered.' }],
-    ['an unreadable time', { entryTime: '24:00' }, { entryTime: 'Enter the date and time you entered.' }],
+    ['an unreadable time', { entryTime: '24:00' }, { entryTime: 'Write times in 24 hours, as in 14:35:00.' }],
     [
       'a stop above a long entry',
       { stop: '5001' },

@@ -68,14 +68,25 @@ export function formProblems(boxes: TradeBoxes, entry: TradeEntry, trade?: Store
   if (commission === null) {
     if (trade) problems.commission = 'Enter the commission (0 for none).';
   } else if (!(commission >= 0)) problems.commission = 'Enter zero or a positive amount.';
+  explainTimes(problems, boxes);
   explainNumbers(problems, boxes);
   return problems;
+}
+
+/** Says of each refused time how to write it, where one stands there. */
+function explainTimes(problems: FormProblems, boxes: TradeBoxes): void {
+  const explain = (field: 'entryTime' | 'exits', text: string) => {
+    const isUnread = text.trim() !== '' && parseTime(text) === null;
+    if (problems[field] && isUnread) problems[field] = 'Write times in 24 hours, as in 14:35:00.';
+  };
+  explain('entryTime', boxes.entryTime);
+  for (const { time } of boxes.exits) explain('exits', time);
 }
 
 const PRICES = ['entryPrice', 'stop', 'target'] as const;
 const AMOUNTS = ['grossPnl', 'maxOpenProfit', 'maxOpenLoss', 'risk', 'commission'] as const;
 
-/** Says of each refused number how to write it, where only its commas or points are wrong. */
+/** Says of each refused number how to write it, where only the signs between its digits are wrong. */
 function explainNumbers(problems: FormProblems, boxes: TradeBoxes): void {
   const explain = (field: keyof FormProblems, text: string, read: typeof parseNumber) => {
     const problem = problems[field];
