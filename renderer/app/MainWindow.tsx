@@ -1,11 +1,14 @@
 import { useEffect, useState } from 'react';
+import type { StoredTrade } from '../../shared/trades/trade';
 import { AccountSwitcher } from '../journal/filter/AccountSwitcher';
+import { useJournal } from '../journal/journal';
 import type { TradeList } from '../journal/useTrades';
 import { fetchOtherScripts } from '../kit/background/ownScript';
 import { useDoubleClicks } from '../kit/buttons/useDoubleClicks';
 import { useNavPosition } from '../kit/display/navPosition';
 import { useKeptFocus } from '../kit/focus/useKeptFocus';
 import { TopBarSlotContext } from '../kit/InTopBar';
+import { useExportNotice } from '../kit/messages/useExportNotice';
 import { classNames } from '../kit/styles/classNames';
 import { useTradesListImport } from '../settings/import/useTradesListImport';
 import { useAutoUpdateCheck } from '../settings/updates/updatePreferences';
@@ -25,13 +28,16 @@ import { usePageProps } from './usePageProps';
 import type { PageSwitch } from './usePageSwitch';
 import { WindowDialogs } from './WindowDialogs';
 
+const HIDDEN = "The trade was added, but it doesn't match the current filters.";
+
 type MainWindowProps = Pick<TradeList, 'trades' | 'failure'> & { pages: PageSwitch };
 
 /** The menu, the top bar and the page on show, with the dialogs over them. */
 export function MainWindow({ pages, trades, failure }: MainWindowProps) {
   const { page, navigate, setCustomizing } = pages;
-  const { pageProps, findAnyDate } = usePageProps(pages, trades);
+  const { pageProps, findAnyDate, passes } = usePageProps(pages, trades);
   const { filter, onFilterChange } = pageProps;
+  const { reloadJournal } = useJournal();
   const [navPosition] = useNavPosition();
   const tradesList = useTradesListImport();
   const [topBarSlot, setTopBarSlot] = useState<HTMLElement | null>(null);
@@ -39,6 +45,12 @@ export function MainWindow({ pages, trades, failure }: MainWindowProps) {
   useKeptFocus();
   useDoubleClicks();
   useAutoUpdateCheck();
+  const { run, notice } = useExportNotice();
+  const showAdded = (trade: StoredTrade) => {
+    reloadJournal();
+    // Who sees it nowhere takes it for lost, and types it again.
+    if (!passes(trade)) void run(async () => ({ ok: true, text: HIDDEN }));
+  };
   const isFilled = trades !== null || failure !== null;
   useEffect(() => {
     if (isFilled) void fetchOtherScripts();
@@ -72,7 +84,7 @@ export function MainWindow({ pages, trades, failure }: MainWindowProps) {
                 onChange={(accounts) => onFilterChange({ ...filter, accounts })}
               />
             }
-            primary={<LogTradeButton />}
+            primary={<LogTradeButton onAdded={showAdded} />}
           />
           <div id={WORKSPACE_ID} className={styles.workspace}>
             <TopBar page={page} slotRef={setTopBarSlot} />
@@ -80,6 +92,7 @@ export function MainWindow({ pages, trades, failure }: MainWindowProps) {
               <PageTools page={page} pageProps={pageProps} />
               <PageArea page={page} pageProps={pageProps} failure={failure} />
               <AddTradeButton
+                onAdded={showAdded}
                 customizes={customizable}
                 onCustomize={
                   hasTrades
@@ -94,6 +107,7 @@ export function MainWindow({ pages, trades, failure }: MainWindowProps) {
           </div>
         </div>
       </div>
+      {notice}
       <WindowDialogs tradesList={tradesList} navigate={navigate} />
     </>
   );

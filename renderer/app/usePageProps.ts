@@ -1,21 +1,17 @@
 import type { StoredTrade } from '../../shared/trades/trade';
-import { useTradeFilter } from '../journal/filter/useTradeFilter';
+import { type PageTradeFilter, useTradeFilter } from '../journal/filter/useTradeFilter';
 import type { PageProps } from '../journal/pageProps';
 import { useToday } from '../journal/useToday';
 import { openSection } from '../settings/settingsSections';
 import type { PageSwitch } from './usePageSwitch';
 
-type PagePropsSource = {
-  pageProps: PageProps;
-  /** The trades of any day that pass the rest of the filter; none while they can't be known yet. */
-  findAnyDate: () => StoredTrade[];
-};
+type PagePropsSource = Pick<PageTradeFilter, 'findAnyDate' | 'passes'> & { pageProps: PageProps };
 
 /** What the page on show gets: the trades that pass the filter, and the ways to other pages. */
 export function usePageProps(pages: PageSwitch, trades: readonly StoredTrade[] | null): PagePropsSource {
   const { page, navigate, customizing, setCustomizing } = pages;
   const today = useToday();
-  const { filter, setFilter, clearFilter, filtered, anyDate, findAnyDate } = useTradeFilter(page, trades, today);
+  const { filter, setFilter, clearFilter, filtered, anyDate, ...asked } = useTradeFilter(page, trades, today);
   const pageProps: PageProps = {
     data: { trades: filtered, total: trades?.length ?? 0, onClearFilters: clearFilter },
     allTrades: trades,
@@ -31,5 +27,5 @@ export function usePageProps(pages: PageSwitch, trades: readonly StoredTrade[] |
     customizing,
     onCustomizingChange: setCustomizing,
   };
-  return { pageProps, findAnyDate };
+  return { pageProps, ...asked };
 }

@@ -14,7 +14,7 @@ import { isTagFilterActive, pruneTagFilter, type TagKinds, tagKinds } from './ta
 /** The pages that also look beyond the filter's period. */
 const ANY_DATE_PAGES: readonly PageId[] = ['calendar', 'dashboard', 'trades', 'goals'];
 
-type PageTradeFilter = {
+export type PageTradeFilter = {
   /** The filter in force: the stored one without tags that are gone. Every edit starts from it. */
   filter: TradeFilter;
   setFilter: (filter: TradeFilter) => void;
@@ -25,6 +25,8 @@ type PageTradeFilter = {
   anyDate: readonly StoredTrade[] | null;
   /** The same for whoever asks on any page; none while they can't be known yet. */
   findAnyDate: () => StoredTrade[];
+  /** Whether the filter lets a trade through that may not be in the list yet. */
+  passes: (trade: StoredTrade) => boolean;
 };
 
 /** The one filter of all pages, kept over restarts, and what it leaves of the trade list. */
@@ -59,7 +61,8 @@ export function useTradeFilter(page: PageId, trades: readonly StoredTrade[] | nu
   const anyDate = useWithInHand(known, passingAnyDate, beyond);
 
   const clearFilter = useCallback(() => setFilter(emptyFilter(today)), [setFilter, today]);
-  return { filter, setFilter, clearFilter, filtered, anyDate, findAnyDate };
+  const passes = (trade: StoredTrade) => applyFilter([trade], filter, testedKinds, weekStart).length > 0;
+  return { filter, setFilter, clearFilter, filtered, anyDate, findAnyDate, passes };
 }
 
 /** Holds on to the value that came first while later ones say the same. */

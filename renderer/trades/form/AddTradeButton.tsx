@@ -1,5 +1,6 @@
 import { CalendarCog, LayoutDashboard, Plus, SquarePen } from 'lucide-react';
 import { useState } from 'react';
+import type { StoredTrade } from '../../../shared/trades/trade';
 import { wantsLessMotion } from '../../kit/display/lessMotion';
 import { startHere } from '../../kit/focus/startHere';
 import { ContextMenuItem } from '../../kit/menus/ContextMenuItem';
@@ -14,13 +15,14 @@ type AddTradeButtonProps = {
   customizes: 'dashboard' | 'calendar';
   /** Null while that page has no trades to show. */
   onCustomize: (() => void) | null;
+  onAdded: (trade: StoredTrade) => void;
 };
 
 const SPRING = [{ scale: 0.86 }, { scale: 1.14, offset: 0.4 }, { scale: 0.97, offset: 0.7 }, { scale: 1 }];
 const SPRING_TIMING = { duration: 500, easing: 'cubic-bezier(0.2, 0.9, 0.3, 1.25)' };
 
 /** The round button over every page, with what a trader starts from anywhere. */
-export function AddTradeButton({ onCustomize, customizes }: AddTradeButtonProps) {
+export function AddTradeButton({ onCustomize, customizes, onAdded }: AddTradeButtonProps) {
   const { isOpen, close, holder, handlers, buttonProps } = useMenuButton<HTMLElement>();
   const [adding, setAdding] = useState(false);
   const closeFor = (action: () => void) => () => {
@@ -66,7 +68,7 @@ export function AddTradeButton({ onCustomize, customizes }: AddTradeButtonProps)
           <Plus aria-hidden />
         </button>
       </aside>
-      {adding && <TradeFormDialog onClose={() => setAdding(false)} />}
+      {adding && <TradeFormDialog onSaved={onAdded} onClose={() => setAdding(false)} />}
     </>
   );
 }

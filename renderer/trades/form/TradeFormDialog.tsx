@@ -7,7 +7,6 @@ import { riskFromStop, stopPriceProblem } from '../../../shared/trades/risk';
 import type { Direction, StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency, formatPrice } from '../../../shared/values/format';
 import { type AccountChoice, useAccountChoices } from '../../journal/accountChoices';
-import { useJournal } from '../../journal/journal';
 import { Button } from '../../kit/buttons/Button';
 import { Segmented, type SegmentedOption } from '../../kit/choices/Segmented';
 import { Dialog } from '../../kit/dialogs/Dialog';
@@ -28,6 +27,7 @@ import { useTradeSaving } from './useTradeSaving';
 type TradeFormDialogProps = {
   /** The trade to correct; without it a new one is added. */
   trade?: StoredTrade;
+  onSaved: (trade: StoredTrade) => void;
   onClose: () => void;
 };
 
@@ -37,9 +37,8 @@ const DIRECTIONS: readonly SegmentedOption<Direction>[] = [
 ];
 
 /** Adds a trade by hand, or corrects one. */
-export function TradeFormDialog({ trade: given, onClose }: TradeFormDialogProps) {
+export function TradeFormDialog({ trade: given, onSaved, onClose }: TradeFormDialogProps) {
   const accounts = useAccountChoices();
-  const { replaceTrade, reloadJournal } = useJournal();
   // Saving hands the page a new record of the trade, but the form is measured by what it opened with.
   const [trade] = useState(given);
   const [today] = useState(() => isoDay(wallMs(Date.now(), PC_ZONE)));
@@ -48,7 +47,7 @@ export function TradeFormDialog({ trade: given, onClose }: TradeFormDialogProps)
   const names = useAccountNames(accounts);
   const saving = useTradeSaving({
     opened: trade ? { trade, draft: draftFrom(boxes, accounts) } : null,
-    onSaved: trade ? replaceTrade : reloadJournal,
+    onSaved,
     onClose,
   });
   const { stored } = saving;
