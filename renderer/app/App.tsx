@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { AccountChoicesContext, accountChoices } from '../journal/accountChoices';
 import { JournalProvider } from '../journal/journal';
+import { TradedDaysContext, tradedDays } from '../journal/tradedDays';
 import { useLoadedJournal } from '../journal/useLoadedJournal';
 import { MainWindow } from './MainWindow';
 import { PreferencesProvider } from './PreferencesProvider';
@@ -11,11 +12,14 @@ export function App() {
   const pages = usePageSwitch();
   const { trades, failure, ...journal } = useLoadedJournal(pages.page);
   const accounts = useMemo(() => accountChoices(trades ?? []), [trades]);
+  const hasTrades = useMemo(() => tradedDays(trades ?? []), [trades]);
   return (
     <PreferencesProvider>
       <JournalProvider {...journal}>
         <AccountChoicesContext value={accounts}>
-          <MainWindow pages={pages} trades={trades} failure={failure} />
+          <TradedDaysContext value={hasTrades}>
+            <MainWindow pages={pages} trades={trades} failure={failure} />
+          </TradedDaysContext>
         </AccountChoicesContext>
       </JournalProvider>
     </PreferencesProvider>

@@ -4,6 +4,7 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { longDate } from '../../journal/dateLabels';
 import { DailyCardButton } from '../../journal/print/DailyCardButton';
 import { SessionPdfButton } from '../../journal/print/SessionPdfButton';
+import { useHasTrades } from '../../journal/tradedDays';
 import { Button } from '../../kit/buttons/Button';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { CalendarPopup } from '../../kit/dialogs/CalendarPopup';
@@ -42,6 +43,7 @@ export function SessionDialog(props: SessionDialogProps) {
     setChanged((days) => [...days, changedDay]);
     onNotesSaved();
   });
+  const hasTrades = useHasTrades([day]);
   const deleteRecord = () => {
     setDeleting(null);
     remove(day);
@@ -80,7 +82,11 @@ export function SessionDialog(props: SessionDialogProps) {
           <DeleteSessionQuestion onDelete={deleteRecord} onCancel={() => setDeleting(null)} />
         </div>
       )}
-      <PeriodBody key={day} trades={trades} empty="No trades on this day.">
+      <PeriodBody
+        key={day}
+        trades={trades}
+        empty={hasTrades ? 'No trades on this day match these filters.' : 'No trades on this day.'}
+      >
         <SessionRecordEditor
           // A record that was deleted or brought back is read anew.
           key={changed.filter((other) => other === day).length}

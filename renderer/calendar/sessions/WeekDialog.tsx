@@ -2,8 +2,9 @@ import { X } from 'lucide-react';
 import { useMemo } from 'react';
 import type { TradesByDay } from '../../../shared/stats/tradesByDay';
 import { weekTrades } from '../../../shared/stats/weekTrades';
-import { shiftWeek } from '../../../shared/time/weeks';
+import { shiftWeek, weekDaysOf } from '../../../shared/time/weeks';
 import { weekLabel } from '../../journal/dateLabels';
+import { useHasTrades } from '../../journal/tradedDays';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { CalendarPopup } from '../../kit/dialogs/CalendarPopup';
 import { useDisplay } from '../../kit/display/DisplayProvider';
@@ -23,6 +24,7 @@ type WeekDialogProps = {
 export function WeekDialog({ week, days, onWeekChange, onClose, onNoteSaved }: WeekDialogProps) {
   const { weekStart } = useDisplay();
   const trades = useMemo(() => weekTrades(days, week, weekStart), [week, weekStart, days]);
+  const hasTrades = useHasTrades(weekDaysOf(week, weekStart));
   const label = weekLabel(week, weekStart);
   return (
     <CalendarPopup
@@ -39,7 +41,11 @@ export function WeekDialog({ week, days, onWeekChange, onClose, onNoteSaved }: W
         </div>
         <IconButton icon={X} label="Close" title="Close (Esc)" onClick={onClose} />
       </header>
-      <PeriodBody key={week} trades={trades} empty="No trades this week.">
+      <PeriodBody
+        key={week}
+        trades={trades}
+        empty={hasTrades ? 'No trades this week match these filters.' : 'No trades this week.'}
+      >
         <WeekNotes week={week} onSaved={onNoteSaved} />
       </PeriodBody>
     </CalendarPopup>

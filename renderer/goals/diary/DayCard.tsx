@@ -28,6 +28,7 @@ export function DayCard({ session, trades, tagNames, onOpen, isAsking, onAsk, on
       title={longDate(day)}
       hint="Open this day's session"
       onOpen={onOpen}
+      days={[day]}
       trades={trades}
       notes={notes}
       question={

@@ -11,6 +11,8 @@ type EntryCardProps = {
   /** What a press does. */
   hint: string;
   onOpen: () => void;
+  /** What it is about. */
+  days: readonly string[];
   trades: readonly StoredTrade[];
   notes: string;
   /** Stands over the notes. */
@@ -23,7 +25,7 @@ type EntryCardProps = {
 
 /** What was written about a day or a week, beside its figures. */
 export function EntryCard(props: EntryCardProps) {
-  const { title, kind, hint, onOpen, trades, notes, question, items, tools } = props;
+  const { title, kind, hint, onOpen, days, trades, notes, question, items, tools } = props;
   return (
     <article className={styles.entry}>
       <header>
@@ -32,7 +34,7 @@ export function EntryCard(props: EntryCardProps) {
         </button>
         <p className="small muted">{[kind, ...symbolsOf(trades)].filter(Boolean).join(' · ')}</p>
       </header>
-      <PeriodNumbers trades={trades} />
+      <PeriodNumbers days={days} trades={trades} />
       {/* Before the question that it opens, so that the keyboard comes to the answers next. */}
       <footer className={styles.tools}>{tools}</footer>
       <div>

@@ -5,16 +5,22 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatNumber, formatR, wholePercent } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
+import { useHasTrades } from '../../journal/tradedDays';
 import styles from './Diary.module.css';
 
+type PeriodNumbersProps = { days: readonly string[]; trades: readonly StoredTrade[] };
+
 /** What a day's or a week's trades came to, beside what was written about them. */
-export function PeriodNumbers({ trades }: { trades: readonly StoredTrade[] }) {
+export function PeriodNumbers({ days, trades }: PeriodNumbersProps) {
   const { unit, rMode, format } = useResultUnit();
   const { result, r, winRate, breakeven } = useMemo(
     () => ({ ...summarize(trades, rMode, unit), breakeven: performanceStats(trades).breakeven }),
     [trades, rMode, unit],
   );
-  if (trades.length === 0) return <p className="small muted">No trades logged</p>;
+  const hasTrades = useHasTrades(days);
+  if (trades.length === 0) {
+    return <p className="small muted">{hasTrades ? 'No trades match these filters' : 'No trades logged'}</p>;
+  }
   return (
     <dl className={styles.numbers}>
       <div>

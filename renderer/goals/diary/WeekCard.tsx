@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import type { TradesByDay } from '../../../shared/stats/tradesByDay';
 import { weekTrades } from '../../../shared/stats/weekTrades';
+import { weekDaysOf } from '../../../shared/time/weeks';
 import type { WeeklyNote } from '../../../shared/trades/sessions';
 import { weekLabel } from '../../journal/dateLabels';
 import { useDisplay } from '../../kit/display/DisplayProvider';
@@ -17,6 +18,7 @@ export function WeekCard({ note: { week, notes }, days, onOpen }: WeekCardProps)
       kind="Week"
       hint="Open this week's notes"
       onOpen={onOpen}
+      days={weekDaysOf(week, weekStart)}
       trades={trades}
       notes={notes}
     />

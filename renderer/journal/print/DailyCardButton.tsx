@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { Button } from '../../kit/buttons/Button';
 import { useExportNotice } from '../../kit/messages/useExportNotice';
+import { useHasTrades } from '../tradedDays';
 import { DailyCardDialog } from './DailyCardDialog';
 
 type DailyCardButtonProps = { day: string; trades: readonly StoredTrade[] };
@@ -10,6 +11,7 @@ type DailyCardButtonProps = { day: string; trades: readonly StoredTrade[] };
 export function DailyCardButton({ day, trades }: DailyCardButtonProps) {
   const { busy, run, notice } = useExportNotice();
   const [open, setOpen] = useState(false);
+  const whyNot = useHasTrades([day]) ? 'No trades on this day match these filters' : 'No trades on this day';
   return (
     <>
       <Button
@@ -17,7 +19,7 @@ export function DailyCardButton({ day, trades }: DailyCardButtonProps) {
         icon={Share2}
         title={
           trades.length === 0
-            ? 'No trades on this day'
+            ? whyNot
             : "The day's P&L as a card to share: the result, total balance and each prop firm with its logo"
         }
         busy={busy}

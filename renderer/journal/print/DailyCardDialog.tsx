@@ -14,6 +14,7 @@ import { startHere } from '../../kit/focus/startHere';
 import type { ExportRunner } from '../../kit/messages/useExportNotice';
 import { longDate } from '../dateLabels';
 import { localToday } from '../localToday';
+import { useHasTrades } from '../tradedDays';
 import { CardPreview } from './card/CardPreview';
 import { saveDailyCard } from './card/saveDailyCard';
 import { useDailyCard } from './card/useDailyCard';
@@ -44,6 +45,7 @@ export function DailyCardDialog({ day: firstDay, trades, pickFrom, onClose, run 
     [pickFrom, given, day],
   );
   const { card, problem } = useDailyCard(day, dayTrades);
+  const hasTrades = useHasTrades([day]);
 
   const save = () => {
     if (!card) return;
@@ -66,7 +68,11 @@ export function DailyCardDialog({ day: firstDay, trades, pickFrom, onClose, run 
       }
     >
       {pickFrom ? (
-        <FormField label="Day" className={styles.day} help={<span role="status">{dayStatus(day, dayTrades)}</span>}>
+        <FormField
+          label="Day"
+          className={styles.day}
+          help={<span role="status">{dayStatus(day, dayTrades, hasTrades)}</span>}
+        >
           {(marks) => <DateField {...marks} ref={startHere} value={day} onChange={setDay} />}
         </FormField>
       ) : (
@@ -83,9 +89,9 @@ export function DailyCardDialog({ day: firstDay, trades, pickFrom, onClose, run 
   );
 }
 
-function dayStatus(day: string, trades: readonly StoredTrade[]): string {
+function dayStatus(day: string, trades: readonly StoredTrade[], hasTrades: boolean): string {
   if (day === '') return 'Choose a day.';
-  if (trades.length === 0) return `No trades on ${longDate(day)}.`;
+  if (trades.length === 0) return `No trades on ${longDate(day)}${hasTrades ? ' match these filters' : ''}.`;
   const net = roundCents(sumOf(trades.map(netPnl)));
   return `${tradeCount(trades.length)} on ${longDate(day)} · ${formatCurrency(net)}, under the current filters`;
 }
