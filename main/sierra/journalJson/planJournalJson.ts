@@ -75,7 +75,7 @@ export function planJournalJson(journal: Journal, file: JournalJsonFile): Journa
 
 /** Those of the trades that the journal would take for some that it has. */
 function repeatedTrades(journal: Journal, trades: readonly ImportedTrade[]): ReadonlySet<ImportedTrade> {
-  const { known, matches } = findStored(journal, trades, storedKeys(journal, trades), 'export');
+  const { known, matches } = findStored(journal, trades, storedKeys(journal, trades, 'export'), 'export');
   return new Set(trades.filter((_, index) => known.has(index) || matches.has(index)));
 }
 

@@ -2,11 +2,7 @@ import { compareText } from '../../../shared/values/compareText';
 import { pairUp } from './pairUp';
 import { type ImportedFill, priceDifference, type SameTradeFinder, type StoredFill } from './sameTrade';
 
-type PairedFill = StoredFill & {
-  id: number;
-  /** Null where it isn't known, and then as good as any. */
-  exitPrice: number | null;
-};
+type PairedFill = StoredFill & { id: number };
 
 /**
  * Answers which of the stored ones each trade of a batch repeats, by the places given; each stands for only one. Of

@@ -14,8 +14,6 @@ import {
 export type RemovedTrade = StoredFill & {
   id: number;
   tradeKey: string;
-  /** Not known of those that were removed long ago. */
-  exitPrice: number | null;
 };
 
 /** Finds the removed trades that one of the batch repeats, although it came by another route. */

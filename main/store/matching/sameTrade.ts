@@ -19,7 +19,11 @@ export type FillColumns = {
 /** How a trade came in: by a Trades list, by the companion study or by another journal's export. */
 export type Route = 'list' | 'study' | 'export';
 
-export type StoredFill = FillColumns & { route: Route };
+export type StoredFill = FillColumns & {
+  route: Route;
+  /** Null where it isn't known, as of trades that were removed long ago. */
+  exitPrice: number | null;
+};
 
 /** What an incoming trade is compared by; only the study gives an id. */
 export type ImportedFill = Omit<FillColumns, 'sourceId'> & {
@@ -72,7 +76,7 @@ export function sameTradeFinder<Stored extends StoredFill>(
  */
 function sameFills(trade: ImportedFill, route: Route, stored: StoredFill): boolean {
   if (route === 'study') return !trade.sourceId || !stored.sourceId || isSameFill(trade, stored.sourceId);
-  return stored.route !== 'list' || (route === 'list' && isRewritten(trade, stored));
+  return stored.route !== 'list' || isRewritten(trade, stored);
 }
 
 /** Each installation of Sierra Chart numbers its orders by itself, and a replay may repeat the executions of others. */
@@ -128,8 +132,14 @@ export function isSamePosition(row: StoredFill, trade: ImportedFill): boolean {
     isSameSymbol(row, trade) &&
     row.direction === trade.direction &&
     isSameQuantity(row, trade) &&
-    isSamePrice(row.entryPrice, trade.entryPrice, averageRounding(row))
+    isSamePrice(row, row.entryPrice, trade.entryPrice) &&
+    (!trade.isSim || isSameExit(row, trade))
   );
+}
+
+/** A day can be replayed several times: the same entry may have another exit each time. */
+function isSameExit(row: StoredFill, { exitPrice, grossPnl }: ImportedFill): boolean {
+  return row.exitPrice === null || row.grossPnl === grossPnl || isSamePrice(row, row.exitPrice, exitPrice);
 }
 
 /** Another journal may know the exits of a position only in part, but the result of them all. */
@@ -138,13 +148,9 @@ function isSameQuantity(row: StoredFill, { quantity, grossPnl }: ImportedFill): 
 }
 
 /** Crude oil's average of 70.005 is half a tick from the 70.01 that another journal makes of it. */
-function averageRounding({ route, symbol }: StoredFill): number {
-  return route === 'export' ? (findContract(symbol)?.tickSize ?? 0) / 2 : 0;
-}
-
-/** Older journals hold prices with six decimals. */
-export function isSamePrice(price: number, other: number, rounding = 0): boolean {
-  return Math.abs(price - other) < rounding + PRICE_TOLERANCE;
+function isSamePrice({ route, symbol }: StoredFill, stored: number, price: number): boolean {
+  const rounding = route === 'export' ? (findContract(symbol)?.tickSize ?? 0) / 2 : 0;
+  return Math.abs(stored - price) < rounding + PRICE_TOLERANCE;
 }
 
 type Result = Pick<FillColumns, 'symbol' | 'grossPnl'>;

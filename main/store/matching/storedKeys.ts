@@ -3,8 +3,8 @@ import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../database';
 import { importedFields } from '../trades/importedFields';
 import { pairUp } from './pairUp';
-import { isSamePrice, priceDifference, type Route } from './sameTrade';
-import { numberedKey, tradeKeys, withoutNumber } from './tradeKey';
+import { priceDifference, type Route } from './sameTrade';
+import { numberedKey, roundKeyPrice, tradeKeys, withoutNumber } from './tradeKey';
 
 /**
  * The keys of a batch as the journal has them. Of several trades with equal keys, another journal's export may have
@@ -39,7 +39,12 @@ function replayKeys(trades: readonly ImportedTrade[], keys: string[], exitOf: (k
   return keys.map((ownKey, index) => {
     const { isSim = false, exitPrice = 0 } = trades[index] ?? {};
     if (!isSim) return ownKey;
-    const isOther = (key: string) => Number.isFinite(exitOf(key)) && !isSamePrice(exitOf(key), exitPrice);
+    // Older journals hold it with six decimals.
+    const own = [exitPrice, roundKeyPrice(exitPrice)];
+    const isOther = (key: string) => {
+      const exit = exitOf(key);
+      return Number.isFinite(exit) && own.every((price) => priceDifference(exit, price) > 0);
+    };
     let [key, number] = [withoutNumber(ownKey), 1];
     while (used.has(key) || isOther(key)) {
       number += 1;

@@ -20,12 +20,12 @@ export function followList(
   const moveRemoved =
     journal.prepare(`UPDATE removed_trades SET trade_key = ?, entry_time = ?, from_study = 0, time_zone = NULL
     WHERE trade_key = ?`);
-  const moved = [...retimed].flatMap(([index, { id, tradeKey }]) => {
-    const [trade, key] = [trades[index], keys[index]];
-    if (!trade) return [];
-    if (id < 0) moveRemoved.run(key, trade.entryTime, tradeKey);
+  const moved = [...retimed].flatMap(([index, { id, tradeKey, entryTime }]) => {
+    const [told, key] = [trades[index], keys[index]];
+    if (!told) return [];
+    if (id < 0) moveRemoved.run(key, told.entryTime, tradeKey);
     else setKey.run(key, id);
-    return moveTrade(id, trade);
+    return moveTrade(id, entryTime, told);
   });
   storeTimes(journal, moved, null);
 }

@@ -53,33 +53,33 @@ export function movedStudyTrades(journal: Journal, zone: string): MovedTrade[] {
       FROM trades WHERE time_zone <> ? ORDER BY entry_time`,
     )
     .all(zone)
-    .map((row) => movedTrade(row, () => clockMove(row, zone)));
+    .map((row) => {
+      const move = clockMove(row, zone);
+      return movedTrade(row, move, (imported) => movedTimes(imported, move));
+    });
 }
 
-/** Moves one trade after the other, each to the times that a list tells now. */
-export function tradeMover(journal: Journal): (id: number, told: Times) => MovedTrade[] {
+/** Moves one trade after the other, each from the entry time that it came in with to the times that a list tells now. */
+export function tradeMover(journal: Journal): (id: number, entryTime: string, told: Times) => MovedTrade[] {
   const find = journal.prepare<[number], TimedRow>(`SELECT ${TIMED_ROW} FROM trades WHERE id = ?`);
-  return (id, told) => find.all(id).map((row) => movedTrade(row, (imported) => timeMove(imported, told)));
+  return (id, entryTime, told) => {
+    const distance = clockTime(told.entryTime.slice(0, 19)) - clockTime(entryTime.slice(0, 19));
+    const move: Move = (time) => movedTime(time, distance).slice(0, 19) + time.slice(19);
+    const retold = ({ exits }: Times) => ({
+      entryTime: told.entryTime,
+      exitTime: told.exitTime,
+      exits: exits.map((exit, place) => ({ ...exit, time: told.exits[place]?.time ?? move(exit.time) })),
+    });
+    return find.all(id).map((row) => movedTrade(row, move, retold));
+  };
 }
 
-/** Answers the new one of each of a trade's times; the trader's own are moved like the entry. */
-function timeMove(before: Times, told: Times): Move {
-  const known = new Map([
-    ...before.exits.map((exit, place) => [exit.time, told.exits[place]?.time] as const),
-    [before.exitTime, told.exitTime],
-    [before.entryTime, told.entryTime],
-  ]);
-  const distance = clockTime(told.entryTime.slice(0, 19)) - clockTime(before.entryTime.slice(0, 19));
-  return (time) => known.get(time) ?? movedTime(time, distance).slice(0, 19) + time.slice(19);
-}
-
-function movedTrade(row: TimedRow, moveOf: (imported: Times) => Move): MovedTrade {
+/** `retold` answers the times that the trade came in with as they are told now; the trader's own go by `move`. */
+function movedTrade(row: TimedRow, move: Move, retold: (imported: Times) => Times): MovedTrade {
   const { id, importedStop, sourceId } = row;
   const exits = readExits(row.exitsJson) ?? [];
   const original = importedFields(row.originalJson);
-  const imported = original ?? { ...row, exits };
-  const move = moveOf(imported);
-  const reported = movedTimes(imported, move);
+  const reported = retold(original ?? { ...row, exits });
 
   /** Each time moves, unless it is nearer to the corrected one as it stands. */
   const corrected = (time: string, times: readonly string[]): string => {
