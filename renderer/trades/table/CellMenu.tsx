@@ -97,14 +97,18 @@ function CellMenuPanel({ tradeId, button, name, role, onClose, children }: CellM
   );
 }
 
-/** Under the cell, or above it where the window ends, and never past the window's right edge. */
+/** Under the cell, or above it where that has the room, or more of it; never past the window's edges. */
 function placeUnder(button: HTMLElement, panel: HTMLElement): CSSProperties {
   const { left, top, bottom } = button.getBoundingClientRect();
   const { width, height } = panel.getBoundingClientRect();
-  const fitsBelow = bottom + GAP + height <= window.innerHeight - WINDOW_MARGIN;
+  const above = top - GAP - WINDOW_MARGIN;
+  const below = window.innerHeight - bottom - GAP - WINDOW_MARGIN;
+  const opensBelow = below >= Math.min(height, above);
+  const room = opensBelow ? below : above;
   return {
     left: Math.min(left, window.innerWidth - width - WINDOW_MARGIN),
-    top: fitsBelow ? bottom + GAP : top - GAP - height,
+    top: opensBelow ? bottom + GAP : top - GAP - Math.min(height, room),
+    maxHeight: height > room ? room : undefined,
   };
 }
 
