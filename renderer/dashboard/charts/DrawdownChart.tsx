@@ -26,6 +26,9 @@ const WHEN: Record<BalanceBy, string> = {
   day: 'At the end of each trading day',
 };
 
+/** Where the scale ends while nothing has been lost: the library's own would go up from zero. */
+const UNFALLEN_BOTTOM = -3;
+
 /** How far the running result stands below its high. */
 export const DrawdownChart = memo(function DrawdownChart({ title, counted, show }: ChartPaneProps) {
   const { value, format, formatShort } = useResultUnit();
@@ -37,9 +40,10 @@ export const DrawdownChart = memo(function DrawdownChart({ title, counted, show 
     () => drawdownSeries(days ? days.map(({ result }) => result) : counted.map(value)),
     [days, counted, value],
   );
+  const bottom = falls.every((fall) => fall === 0) ? UNFALLEN_BOTTOM : undefined;
   const panZoomData = useMemo(
-    () => (large ? { values: falls, key: by, ownView: true } : undefined),
-    [large, falls, by],
+    () => (large ? { values: falls, bottom, key: by, ownView: true } : undefined),
+    [large, falls, bottom, by],
   );
 
   const build = useCallback(
@@ -56,7 +60,7 @@ export const DrawdownChart = memo(function DrawdownChart({ title, counted, show 
         ...baseOption(colors),
         tooltip: axisTooltip(colors, text),
         xAxis: pointAxis(colors, falls.length, days ? dayAt : undefined, view && { min: view.x0, max: view.x1 }),
-        yAxis: valueAxis(colors, formatShort, view ? { min: view.y0, max: view.y1 } : { max: 0 }),
+        yAxis: valueAxis(colors, formatShort, view ? { min: view.y0, max: view.y1 } : { min: bottom, max: 0 }),
         series: {
           ...plainLine(colors.loss),
           // A single point has no line that would show it.
@@ -67,7 +71,7 @@ export const DrawdownChart = memo(function DrawdownChart({ title, counted, show 
         },
       };
     },
-    [counted, days, falls, panZoomData, format, formatShort],
+    [counted, days, falls, bottom, panZoomData, format, formatShort],
   );
 
   return (

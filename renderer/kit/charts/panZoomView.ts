@@ -2,6 +2,8 @@
 export type PanZoomData = {
   /** The values that the vertical range is fitted to. */
   values: readonly number[];
+  /** The vertical range reaches at least down to it. */
+  bottom?: number;
   /** The place of each value; without it, its index. */
   xs?: readonly number[];
   /** Dots may lie anywhere and need room at both ends; a line runs from edge to edge. */
@@ -31,13 +33,14 @@ export function fullX({ values, xs, dots }: PanZoomData): Range {
 }
 
 /** The values between two places, with a margin; nothing when none lies there. */
-export function fitY({ values, xs }: PanZoomData, x0: number, x1: number): Range | undefined {
+export function fitY({ values, bottom, xs }: PanZoomData, x0: number, x1: number): Range | undefined {
   const isShown = (x: number | undefined) => x !== undefined && x >= x0 && x <= x1;
   const found = xs
     ? extent(values, (index) => isShown(xs[index]))
     : extent(values.slice(Math.max(0, Math.floor(x0)), Math.max(0, Math.ceil(x1) + 1)));
   if (!found) return undefined;
-  const [low, high] = found;
+  const [lowest, high] = found;
+  const low = Math.min(lowest, bottom ?? lowest);
   // A lone value stands in the middle of amounts that differ also when they are written short.
   const margin = high > low ? Math.max(0.08 * (high - low), 0.001 * Math.abs(high), 1e-6) : 0.5 * Math.abs(high) || 1;
   return [low - margin, high + margin];
