@@ -35,6 +35,7 @@ export function AccountLine({ account, logo, onLogos, runCommand, rateFacts, par
       name={displayName}
       facts={`${rateFacts} · ${tradeCount(trades)} · balance ${formatCurrency(account.balance)}${paidOut}`}
       parts={parts}
+      setting="Prop firm account"
       below={
         isDeleting && (
           <Question

@@ -17,16 +17,18 @@ type FoldedLineProps = {
   parts: readonly LinePart[];
   /** The part that is open from the start. */
   startsWith?: string;
+  /** The setting that one of them holds, as the search names it. */
+  setting?: string;
   /** Stands right under the line, for a question about it. */
   below?: ReactNode;
 };
 
 /** An entry of a list whose details stay folded until they are asked for. */
-export function FoldedLine({ name, children, facts, parts, startsWith, below }: FoldedLineProps) {
+export function FoldedLine({ name, children, facts, parts, startsWith, setting, below }: FoldedLineProps) {
   const [open, setOpen] = useState<readonly string[]>(startsWith === undefined ? [] : [startsWith]);
   const toggle = (id: string) => setOpen(toggled(open, id));
   return (
-    <li className={styles.line}>
+    <li className={styles.line} data-setting-name={setting}>
       <div className={styles.head}>{children}</div>
       <div className={styles.facts}>
         <span className="muted small">{facts}</span>
