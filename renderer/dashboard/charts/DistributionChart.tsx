@@ -2,6 +2,7 @@ import { memo, useCallback, useMemo } from 'react';
 import { distributionOf } from '../../../shared/stats/distributionOf';
 import { group } from '../../../shared/trades/tradeGroup';
 import { formatNumber } from '../../../shared/values/format';
+import { axisMoney } from '../../journal/figures/axisMoney';
 import { useResultUnit } from '../../journal/resultUnit';
 import { type ChartColors, signColor } from '../../kit/charts/chartColors';
 import { CLICK_HINT } from '../../kit/charts/chartHints';
@@ -15,7 +16,7 @@ import { noResults } from './noResults';
 
 /** How many trades ended in each range of results. */
 export const DistributionChart = memo(function DistributionChart({ title, counted, show }: ChartPaneProps) {
-  const { value, format, formatShort } = useResultUnit();
+  const { unit, value, format } = useResultUnit();
   const ranges = useMemo(
     () =>
       distributionOf(counted, value).map(({ from, to, items }) => ({
@@ -37,7 +38,8 @@ export const DistributionChart = memo(function DistributionChart({ title, counte
         tooltip: axisTooltip(colors, text),
         xAxis: labelAxis(
           colors,
-          ranges.map(({ from }) => formatShort(from)),
+          // Not rounded: each bar begins at exactly this value.
+          ranges.map(({ from }) => (unit === 'r' ? `${formatNumber(from)}R` : axisMoney(from))),
         ),
         yAxis: valueAxis(colors, formatNumber, { minInterval: 1 }),
         series: {
@@ -50,7 +52,7 @@ export const DistributionChart = memo(function DistributionChart({ title, counte
         },
       };
     },
-    [ranges, formatShort],
+    [ranges, unit],
   );
 
   return (
