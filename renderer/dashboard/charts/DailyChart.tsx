@@ -8,7 +8,7 @@ import type { ChartColors } from '../../kit/charts/chartColors';
 import { CLICK_HINT } from '../../kit/charts/chartHints';
 import { referenceLines } from '../../kit/charts/chartMarks';
 import { baseOption, labelAxis, valueAxis } from '../../kit/charts/chartOptions';
-import { BAR_WIDTH, signedBars } from '../../kit/charts/chartSeries';
+import { barWidth, signedBars } from '../../kit/charts/chartSeries';
 import { bold, chartTip } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
@@ -41,7 +41,7 @@ export const DailyChart = memo(function DailyChart({ title, counted, show }: Cha
         yAxis: valueAxis(colors, formatShort),
         series: {
           type: 'bar',
-          barWidth: BAR_WIDTH,
+          barWidth: barWidth(days.length),
           data: signedBars(colors, results),
           markLine: average === null ? undefined : averageLine(colors, average, formatShort(average)),
         },

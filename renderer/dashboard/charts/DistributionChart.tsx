@@ -7,6 +7,7 @@ import { useResultUnit } from '../../journal/resultUnit';
 import { type ChartColors, signColor } from '../../kit/charts/chartColors';
 import { CLICK_HINT } from '../../kit/charts/chartHints';
 import { baseOption, labelAxis, valueAxis } from '../../kit/charts/chartOptions';
+import { barWidth } from '../../kit/charts/chartSeries';
 import { bold, chartTip } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
@@ -44,7 +45,7 @@ export const DistributionChart = memo(function DistributionChart({ title, counte
         yAxis: valueAxis(colors, formatNumber, { minInterval: 1 }),
         series: {
           type: 'bar',
-          barCategoryGap: '12%',
+          barWidth: barWidth(ranges.length, 88),
           data: ranges.map(({ from, trades }) => ({
             value: trades.length,
             itemStyle: { color: signColor(colors, from), borderRadius: 2 },

@@ -8,7 +8,7 @@ import { useResultUnit } from '../../journal/resultUnit';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { CLICK_HINT } from '../../kit/charts/chartHints';
 import { baseOption, labelAxis, valueAxis } from '../../kit/charts/chartOptions';
-import { BAR_WIDTH, signedBars } from '../../kit/charts/chartSeries';
+import { barWidth, signedBars } from '../../kit/charts/chartSeries';
 import { bold, chartTip } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
@@ -38,7 +38,7 @@ export const WeekdayChart = memo(function WeekdayChart({ title, counted, show }:
         yAxis: valueAxis(colors, formatShort),
         series: {
           type: 'bar',
-          barWidth: BAR_WIDTH,
+          barWidth: barWidth(weekdays.length),
           data: signedBars(
             colors,
             weekdays.map(({ total }) => total),

@@ -4,7 +4,7 @@ import { goalMoney } from '../../../shared/goals/goalTexts';
 import { type ChartColors, signColor } from '../../kit/charts/chartColors';
 import { referenceLines } from '../../kit/charts/chartMarks';
 import { baseOption, labelAxis, valueAxis } from '../../kit/charts/chartOptions';
-import { BAR_WIDTH } from '../../kit/charts/chartSeries';
+import { barWidth } from '../../kit/charts/chartSeries';
 import { bold, chartTip } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
@@ -37,7 +37,7 @@ export function historyOption(colors: ChartColors, goal: Goal, history: readonly
     series: {
       type: 'bar',
       name: 'Result',
-      barWidth: BAR_WIDTH,
+      barWidth: barWidth(history.length),
       data: history.map(({ result, reached }) => ({
         value: result,
         itemStyle: {

@@ -2,8 +2,10 @@ import type { LineSeriesOption } from 'echarts/charts';
 import { type ChartColors, signColor } from './chartColors';
 import { verticalGradient, zeroSplitStops } from './gradients';
 
-/** Few bars are as wide as many, in their share of the place: they fill an enlarged chart too. */
-export const BAR_WIDTH = '64%';
+/** Bars take a share of their place, so that they fill an enlarged chart too, but none more than a fifth of the chart. */
+export function barWidth(count: number, share = 64): string {
+  return `${Math.min(share, 20 * count)}%`;
+}
 
 /** How faint a bar is while another one is chosen. */
 const FADED = 0.35;

@@ -4,7 +4,7 @@ import { axisMoney } from '../../journal/figures/axisMoney';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { referenceLines, zeroLine } from '../../kit/charts/chartMarks';
 import { baseOption, labelAxis, valueAxis } from '../../kit/charts/chartOptions';
-import { BAR_WIDTH, signedBars } from '../../kit/charts/chartSeries';
+import { barWidth, signedBars } from '../../kit/charts/chartSeries';
 import { bold, chartTip, faint } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
@@ -31,7 +31,7 @@ export function monthlyOption(colors: ChartColors, months: readonly PropMonth[])
     yAxis: valueAxis(colors, axisMoney),
     series: {
       type: 'bar',
-      barWidth: BAR_WIDTH,
+      barWidth: barWidth(months.length),
       data: signedBars(
         colors,
         months.map(({ pnl }) => pnl),
