@@ -3,8 +3,8 @@ import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../database';
 import { importedFields } from '../trades/importedFields';
 import { pairUp } from './pairUp';
-import { priceDifference, type Route } from './sameTrade';
-import { numberedKey, roundKeyPrice, tradeKeys, withoutNumber } from './tradeKey';
+import { priceDifference, type Route, type StoredFill } from './sameTrade';
+import { numberedKey, tradeKeys, withoutNumber } from './tradeKey';
 
 /**
  * The keys of a batch as the journal has them. Of several trades with equal keys, another journal's export may have
@@ -15,10 +15,11 @@ export function storedKeys(journal: Journal, trades: readonly ImportedTrade[], r
   const equal = [...groupBy(keys.entries(), ([, key]) => withoutNumber(key)).values()].filter(
     (group) => group.length > 1,
   );
-  const exitOf = exitFinder(journal);
+  const holderOf = holderFinder(journal);
   const pairs = equal.flatMap((group) =>
     group.flatMap(([id, key]) => {
-      const exitPrice = exitOf(key);
+      // A free key is the farthest from all.
+      const exitPrice = holderOf(key)?.exitPrice ?? Number.POSITIVE_INFINITY;
       return group.map(([index]) => ({
         index,
         stored: { id, key },
@@ -27,42 +28,41 @@ export function storedKeys(journal: Journal, trades: readonly ImportedTrade[], r
     }),
   );
   for (const [index, { key }] of pairUp(pairs)) keys[index] = key;
-  return route === 'list' ? replayKeys(trades, keys, exitOf) : keys;
+  return route === 'list' ? replayKeys(trades, keys, holderOf) : keys;
 }
 
+type HolderFinder = (key: string) => Pick<StoredFill, 'exitPrice' | 'grossPnl'> | undefined;
+
 /**
- * A day can be replayed several times, each time with a list that begins anew: a simulated trade that left at another
- * price than the one that has its key is another trade.
+ * A day can be replayed several times, each time with a list that begins anew: a simulated trade with another result than
+ * the one that has its key is another trade, and gets the next free key.
  */
-function replayKeys(trades: readonly ImportedTrade[], keys: string[], exitOf: (key: string) => number): string[] {
+function replayKeys(trades: readonly ImportedTrade[], keys: readonly string[], holderOf: HolderFinder): string[] {
   const used = new Set<string>();
   return keys.map((ownKey, index) => {
-    const { isSim = false, exitPrice = 0 } = trades[index] ?? {};
+    const { isSim = false, grossPnl = 0 } = trades[index] ?? {};
     if (!isSim) return ownKey;
-    // Older journals hold it with six decimals.
-    const own = [exitPrice, roundKeyPrice(exitPrice)];
-    const isOther = (key: string) => {
-      const exit = exitOf(key);
-      return Number.isFinite(exit) && own.every((price) => priceDifference(exit, price) > 0);
+    const isTaken = (key: string) => {
+      const holder = holderOf(key);
+      return used.has(key) || (holder !== undefined && holder.exitPrice !== null && holder.grossPnl !== grossPnl);
     };
-    let [key, number] = [withoutNumber(ownKey), 1];
-    while (used.has(key) || isOther(key)) {
-      number += 1;
-      key = numberedKey(withoutNumber(ownKey), number);
-    }
+    let number = 1;
+    while (isTaken(numberedKey(withoutNumber(ownKey), number))) number += 1;
+    const key = numberedKey(withoutNumber(ownKey), number);
     used.add(key);
     return key;
   });
 }
 
-/** Answers the exit price that a key's trade came in with; a free key is the farthest from all. */
-function exitFinder(journal: Journal): (key: string) => number {
-  const find = journal.prepare<{ key: string }, { exitPrice: number | null; originalJson: string | null }>(
-    `SELECT exit_price AS exitPrice, original_json AS originalJson FROM trades WHERE trade_key = @key
-    UNION ALL SELECT exit_price, NULL FROM removed_trades WHERE trade_key = @key`,
+/** Answers how the trade that has a key came in. */
+function holderFinder(journal: Journal): HolderFinder {
+  const find = journal.prepare<{ key: string }, ReturnType<HolderFinder> & { originalJson: string | null }>(
+    `SELECT exit_price AS exitPrice, gross_pnl AS grossPnl, original_json AS originalJson FROM trades
+    WHERE trade_key = @key
+    UNION ALL SELECT exit_price, gross_pnl, NULL FROM removed_trades WHERE trade_key = @key`,
   );
   return (key) => {
     const trade = find.get({ key });
-    return importedFields(trade?.originalJson ?? null)?.exitPrice ?? trade?.exitPrice ?? Number.POSITIVE_INFINITY;
+    return importedFields(trade?.originalJson ?? null) ?? trade;
   };
 }

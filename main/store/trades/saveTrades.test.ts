@@ -80,7 +80,7 @@ it('keeps the trades of each replay of a day, but no real one twice', () => {
     { isSim: true, added: 1 },
     { isSim: false, added: 0 },
   ]) {
-    const replays = [5001, 5002, 5003].map((exitPrice) => trade({ isSim, contract: `${isSim}`, exitPrice }));
+    const replays = [50, 100, -25].map((grossPnl) => trade({ isSim, contract: `${isSim}`, grossPnl }));
     expect(replays.map((replay) => saveList(replay).added)).toEqual([1, added, added]);
     expect(replays.map((replay) => saveList(replay).added)).toEqual([0, 0, 0]);
   }
