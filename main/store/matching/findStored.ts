@@ -1,3 +1,20 @@
+/*
+ * When are two records the same trade? What comes in is looked for in this order. Each trade of the journal, deleted or
+ * not, and each memory of one removed for good stands for one of a batch only: the one that is most like it.
+ *
+ * 1. By its key: account, contract, side, time, size and price of the entry, and the study's id of its first fill. Alike
+ *    trades of one batch are numbered. In a simulation another result makes another trade, of another replay of the day.
+ * 2. By its fills: the same account, market, side, size and entry price within a second. So a list, the companion study
+ *    and another journal's export find what one of the others brought, and
+ *    - the study finds its own, by the number of the order, or by that of the execution where it was no simulation. Where
+ *      it knows the fill, the time may be any;
+ *    - a list finds its own where it tells the time with more or fewer digits than before, and the same result.
+ * 3. By the clock, a list alone: most of what it still misses is in the journal at other hours, all by the same distance.
+ *    Those trades then take the list's times and keys.
+ *
+ * A trade that was corrected by hand is compared as it came in, too.
+ */
+
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../database';
 import { pairSameTrades } from './pairSameTrades';
@@ -49,8 +66,10 @@ const REMOVED: KnownTrade = { id: null, deleted: true, commission: 0 };
 function knownByKey(journal: Journal, keys: readonly string[]): Map<number, KnownTrade> {
   const rows = journal
     .prepare<{ keys: string }, [index: number, id: number | null, isDeleted: number, commission: number]>(
-      `SELECT key, NULL, 1, 0 FROM json_each(@keys) JOIN removed_trades ON trade_key = value
-      UNION ALL SELECT key, trades.id, deleted_at IS NOT NULL, commission FROM json_each(@keys) JOIN trades ON trade_key = value`,
+      `SELECT key, trades.id, trades.id IS NULL OR deleted_at IS NOT NULL, COALESCE(commission, 0)
+      FROM json_each(@keys)
+      LEFT JOIN trades ON trades.trade_key = value LEFT JOIN removed_trades ON removed_trades.trade_key = value
+      WHERE trades.id IS NOT NULL OR removed_at IS NOT NULL`,
     )
     .raw()
     .all({ keys: JSON.stringify(keys) });

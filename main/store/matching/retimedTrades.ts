@@ -4,7 +4,7 @@ import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../database';
 import { pairUp } from './pairUp';
 import { readRemoved } from './removedTrades';
-import { batchSpan, isSamePosition, type StoredFill } from './sameTrade';
+import { batchSpan, isSamePosition, type Span, type StoredFill } from './sameTrade';
 import { readFills } from './storedFills';
 
 /** What the journal has of a trade that a list tells at another hour now. */
@@ -25,6 +25,7 @@ const FARTHEST = 26 * HOUR;
 /** Each of the two clocks may be changed by an hour in between. */
 const CLOCK_CHANGES = 2 * HOUR;
 const FEWEST = 3;
+const SAMPLE = 200;
 
 /**
  * Finds the trades that a list tells at other hours than an earlier one did. A new trade can be like an old one: only
@@ -36,13 +37,23 @@ export function findRetimed(
   ownKeys: ReadonlySet<string>,
 ): Map<number, RetimedTrade> {
   if (batch.length < FEWEST) return new Map();
-  const trades = batch.map(({ trade }) => trade);
+  if (batch.length > 10 * SAMPLE) {
+    // Where most are found, most of a few are: a long list of new trades is not to be searched for in vain.
+    const step = Math.floor(batch.length / SAMPLE);
+    const sample = batch.filter((_, place) => place % step === 0);
+    if (findRetimed(journal, sample, ownKeys).size === 0) return new Map();
+  }
+  const looks = batch.map(({ trade }) => looksOf(trade));
+  const span = batchSpan(
+    batch.map(({ trade }) => trade),
+    FARTHEST,
+  );
   const stored = groupBy(
-    storedAlike(journal, trades).filter(({ tradeKey }) => !ownKeys.has(tradeKey)),
+    storedAlike(journal, span, new Set(looks)).filter(({ tradeKey }) => !ownKeys.has(tradeKey)),
     looksOf,
   );
-  const pairs = batch.flatMap(({ index, trade }) =>
-    (stored.get(looksOf(trade)) ?? []).flatMap((row) => {
+  const pairs = batch.flatMap(({ index, trade }, place) =>
+    (stored.get(looks[place] ?? '') ?? []).flatMap((row) => {
       const distance = isSamePosition(row, trade) ? distanceOf(trade, row) : undefined;
       return distance === undefined ? [] : { index, trade, stored: row, distance };
     }),
@@ -61,10 +72,8 @@ export function findRetimed(
   return found.size >= FEWEST && found.size * 2 > batch.length ? found : new Map();
 }
 
-/** Those that look like one of the trades; one corrected by hand may have looked otherwise. */
-function storedAlike(journal: Journal, trades: readonly ImportedTrade[]): RetimedTrade[] {
-  const span = batchSpan(trades, FARTHEST);
-  const looks = new Set(trades.map(looksOf));
+/** The trades of a span of time that have one of the looks; one corrected by hand may have looked otherwise. */
+function storedAlike(journal: Journal, span: Span, looks: ReadonlySet<string>): RetimedTrade[] {
   const ids = journal
     .prepare<[string, string], Looks & { id: number }>(
       `SELECT id, account, direction, gross_pnl AS grossPnl, entry_time AS entryTime FROM trades

@@ -38,11 +38,7 @@ export type SameTradeFinder<Stored> = (trade: ImportedFill) => Stored[];
 const ONE_SECOND = 1000;
 const PRICE_TOLERANCE = 0.000001;
 
-/**
- * Finds the stored rows that an incoming trade repeats, although it came by another route: the same account, symbol,
- * side, size and price within a second. Those in which the companion study once found its own fill are the same at any
- * time, because a changed time zone moves all that it reports.
- */
+/** Finds the stored rows that have the same fills as an incoming trade. */
 export function sameTradeFinder<Stored extends StoredFill>(
   rows: readonly Stored[],
   route: Route,
@@ -62,6 +58,7 @@ export function sameTradeFinder<Stored extends StoredFill>(
       if (!row || row.entryTime > to) break;
       found.add(row);
     }
+    // A changed time zone moves all that the study reports.
     if (route === 'study' && trade.sourceId) {
       for (const row of bySourceId.get(trade.sourceId) ?? []) found.add(row);
     }
@@ -69,24 +66,20 @@ export function sameTradeFinder<Stored extends StoredFill>(
   };
 }
 
-/**
- * Whether two records of one position can be the same fills. A Trades list knows its own trades by their keys, so that it
- * repeats only those of the study and of another journal, which write times and averages their own way. A trade in which
- * the study once found its fill, whoever brought it, is no other fill's.
- */
+/** Whether two records of one position can be the same fills. Other routes write times and averages their own way. */
 function sameFills(trade: ImportedFill, route: Route, stored: StoredFill): boolean {
   if (route === 'study') return !trade.sourceId || !stored.sourceId || isSameFill(trade, stored.sourceId);
   return stored.route !== 'list' || isRewritten(trade, stored);
 }
 
-/** Each installation of Sierra Chart numbers its orders by itself, and a replay may repeat the executions of others. */
+/** Each installation of Sierra Chart numbers its orders by itself, and a replay may repeat the ids of others' executions. */
 function isSameFill({ sourceId, isSim }: ImportedFill, storedId: string): boolean {
   const [order, execution] = sourceId?.split('|') ?? [];
   const [storedOrder, storedExecution] = storedId.split('|');
   return order === storedOrder || (!isSim && execution === storedExecution);
 }
 
-/** Whether a list tells a time with more or fewer digits than an earlier one did. */
+/** A list that tells the same time as before has the trade's key. */
 function isRewritten(trade: ImportedFill, stored: StoredFill): boolean {
   const [short = '', long = ''] = [trade.entryTime, stored.entryTime].sort();
   return short !== long && long.startsWith(short) && trade.grossPnl === stored.grossPnl;

@@ -4,7 +4,7 @@ import type { Journal } from '../database';
 import { importedFields } from '../trades/importedFields';
 import { pairUp } from './pairUp';
 import { priceDifference, type Route, type StoredFill } from './sameTrade';
-import { numberedKey, tradeKeys, withoutNumber } from './tradeKey';
+import { isNumbered, numberedKey, tradeKeys, withoutNumber } from './tradeKey';
 
 /**
  * The keys of a batch as the journal has them. Of several trades with equal keys, another journal's export may have
@@ -12,11 +12,10 @@ import { numberedKey, tradeKeys, withoutNumber } from './tradeKey';
  */
 export function storedKeys(journal: Journal, trades: readonly ImportedTrade[], route: Route): string[] {
   const keys = tradeKeys(trades);
-  const equal = [...groupBy(keys.entries(), ([, key]) => withoutNumber(key)).values()].filter(
-    (group) => group.length > 1,
-  );
+  const shared = new Set(keys.filter(isNumbered).map(withoutNumber));
+  const equal = [...keys.entries()].filter(([, key]) => shared.has(key) || isNumbered(key));
   const holderOf = holderFinder(journal);
-  const pairs = equal.flatMap((group) =>
+  const pairs = [...groupBy(equal, ([, key]) => withoutNumber(key)).values()].flatMap((group) =>
     group.flatMap(([id, key]) => {
       // A free key is the farthest from all.
       const exitPrice = holderOf(key)?.exitPrice ?? Number.POSITIVE_INFINITY;

@@ -7,8 +7,8 @@ import type { ImportedTrade } from '../../../shared/trades/trade';
  */
 function tradeKey(trade: ImportedTrade): string {
   const { platform, account, contract, direction, entryTime, quantity, sourceId } = trade;
-  const fields = [platform, account, contract, direction, entryTime, quantity, keyPriceOf(trade)];
-  return (sourceId ? [...fields, sourceId] : fields).join('|');
+  const key = `${platform}|${account}|${contract}|${direction}|${entryTime}|${quantity}|${keyPriceOf(trade)}`;
+  return sourceId ? `${key}|${sourceId}` : key;
 }
 
 /** The keys of a batch; trades with equal keys are told apart by their order: the second one's ends in "#2". */
@@ -26,8 +26,14 @@ export function numberedKey(key: string, number: number): string {
   return number === 1 ? key : `${key}#${number}`;
 }
 
+const NUMBER = /#\d+$/;
+
+export function isNumbered(key: string): boolean {
+  return NUMBER.test(key);
+}
+
 export function withoutNumber(key: string): string {
-  return key.replace(/#\d+$/, '');
+  return key.replace(NUMBER, '');
 }
 
 function keyPriceOf({ symbol, sourceId, entryPrice, keyPrice }: ImportedTrade): number {
