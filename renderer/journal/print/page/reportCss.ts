@@ -3,7 +3,7 @@ import type { ReportPalette } from './reportPalettes';
 /** The styles of a report page. They travel inside the document, which is printed on its own. */
 export function reportCss({ page, surface, text, muted, border, accent, profit, loss }: ReportPalette): string {
   return `
-@page { size: letter; margin: 14mm 12mm; background: ${page}; }
+@page { size: letter; margin: 14mm 12mm 10mm; background: ${page}; }
 :root { color-scheme: only light; forced-color-adjust: none; }
 * { box-sizing: border-box; margin: 0; padding: 0; }
 html, body { background: ${page}; }
@@ -26,6 +26,8 @@ h3, dt, th {
 }
 section { margin-bottom: 12px; break-inside: avoid; }
 .breaks { break-inside: auto; }
+/* What the trader writes: a long link that can't break would shrink every page. */
+header p, .facts dd, .chips li, .notes p, figcaption { overflow-wrap: anywhere; }
 .muted { color: ${muted}; }
 .profit { color: ${profit}; }
 .loss { color: ${loss}; }
@@ -42,14 +44,15 @@ section { margin-bottom: 12px; break-inside: avoid; }
 .chips { break-inside: avoid; display: flex; flex-wrap: wrap; gap: 4px; }
 .chips li { padding: 1px 8px; border: 1px solid ${border}; border-radius: 99px; background: ${page}; font-size: 9.5px; }
 .notes h3 { margin-bottom: 2px; }
-.notes p { min-height: 1lh; white-space: pre-wrap; overflow-wrap: anywhere; }
+.notes p { min-height: 1lh; white-space: pre-wrap; }
 figure { break-inside: avoid; }
 figure + figure { margin-top: 10px; }
 figure img { display: block; max-width: 100%; max-height: 175mm; border-radius: 5px; }
 figcaption { margin-top: 3px; color: ${muted}; font-size: 9.5px; }
 
 .trades { break-before: page; break-inside: auto; }
-.trade { margin-bottom: 10px; break-inside: avoid; }
+/* The room below each box is kept on its page: the note after the last one fits in and never stands alone. */
+.trade { margin-bottom: -5px; padding-bottom: 15px; break-inside: avoid; }
 .trade.breaks { break-inside: auto; }
 .trade > * {
   padding: 4px 12px; border: solid ${border}; border-width: 0 1px; background: ${surface} padding-box;
@@ -74,10 +77,10 @@ figcaption { margin-top: 3px; color: ${muted}; font-size: 9.5px; }
 .head strong { font-size: 16px; line-height: 1.25; }
 .body { display: flex; gap: 14px; break-inside: avoid; }
 .facts { flex: 1; display: grid; grid-template-columns: repeat(4, 1fr); gap: 7px 10px; align-content: start; }
-.facts dd { font-weight: 700; overflow-wrap: anywhere; }
+.facts dd { font-weight: 700; }
 .body .chart { flex: none; width: 300px; border: 0; background: none; }
 .next-part { display: none; }
-.foot { color: ${muted}; font-size: 9px; }
+.foot { margin-top: -1lh; color: ${muted}; font-size: 9px; }
 
 table { width: 100%; border-collapse: collapse; font-size: 10px; }
 th { padding: 3px 8px 3px 0; text-align: left; border-bottom: 1px solid ${muted}; }
