@@ -7,6 +7,7 @@ import {
   formatDateTime,
   formatDay,
   formatDuration,
+  formatExitTime,
   formatFileSize,
   formatNumber,
   formatPercent,
@@ -38,6 +39,11 @@ it('writes times on the 12-hour clock', () => {
   setDateTimeFormat('default', '12h');
   expect([formatClock(0, 15), formatClock(9, 5), formatClock(12, 0)]).toEqual(['12:15 AM', '9:05 AM', '12:00 PM']);
   expect(formatTime('2024-03-09T13:05:07')).toBe('1:05:07 PM');
+});
+
+it("writes an exit's time with its day where the trade was entered on another one", () => {
+  const [entry, exit] = ['2024-03-09T22:10:00', '2024-03-10T01:05:07'];
+  expect([formatExitTime(exit, exit), formatExitTime(exit, entry)]).toEqual(['01:05:07', '10 Mar 2024 01:05:07']);
 });
 
 it('leaves texts that are no date or time as they are', () => {

@@ -97,6 +97,16 @@ export function formatTime(local: string): string {
   return hour && rest ? writeTime(hour, rest) : local;
 }
 
+/** The day and the time of day with seconds. */
+export function formatDayTime(local: string): string {
+  return `${formatDay(local)} ${formatTime(local)}`;
+}
+
+/** The time of day with seconds, after its day where the trade was entered on another one. */
+export function formatExitTime(exitTime: string, entryTime: string): string {
+  return exitTime.slice(0, 10) === entryTime.slice(0, 10) ? formatTime(exitTime) : formatDayTime(exitTime);
+}
+
 export function formatClock(hours: number, minutes: number): string {
   return writeTime(String(hours).padStart(2, '0'), String(minutes).padStart(2, '0'));
 }

@@ -1,5 +1,5 @@
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { formatCurrency, formatTime } from '../../../shared/values/format';
+import { formatCurrency, formatExitTime, formatTime } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
 import { ExitFills } from './ExitFills';
 import { Metric } from './Metric';
@@ -15,7 +15,7 @@ export function ExecutionRows({ trade, price }: ExecutionRowsProps) {
         {price(trade.exitPrice)}
       </Metric>
       <Metric label="Entry time">{formatTime(trade.entryTime)}</Metric>
-      <Metric label="Exit time">{formatTime(trade.exitTime)}</Metric>
+      <Metric label="Exit time">{formatExitTime(trade.exitTime, trade.entryTime)}</Metric>
       <Metric label="Gross P&L" className={pnlClass(trade.grossPnl)}>
         {formatCurrency(trade.grossPnl)}
       </Metric>
@@ -23,7 +23,7 @@ export function ExecutionRows({ trade, price }: ExecutionRowsProps) {
         {formatCurrency(trade.commission)}
       </Metric>
       <Metric wide label="Exit fills" hint="Each exit: contracts × price">
-        <ExitFills key={trade.id} exits={trade.exits} price={price} />
+        <ExitFills key={trade.id} trade={trade} price={price} />
       </Metric>
     </TradeRows>
   );

@@ -1,3 +1,4 @@
+import { DAY_MS } from '../../../shared/time/days';
 import type { FoundPnlPath, PnlPathMarker, PnlPathPoint } from '../../../shared/trades/excursions';
 import { formatNumber } from '../../../shared/values/format';
 import type { ChartColors } from '../../kit/charts/chartColors';
@@ -7,7 +8,7 @@ import { plainLine, resultLine } from '../../kit/charts/chartSeries';
 import { bold, chartTip } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
-import { isShort, shortClock, shownRange, timeOfDay } from './pnlPathView';
+import { axisTime, pointTime, shownRange } from './pnlPathView';
 import { axisText, type PnlScale, scaleText } from './pnlScale';
 
 type PathView = {
@@ -17,6 +18,9 @@ type PathView = {
   worth: number;
   zoomStep: number;
 };
+
+/** How the tips write a moment and a result. */
+type TipTexts = Record<'time' | 'value', (value: number) => string>;
 
 const MARKER_NAMES: Readonly<Record<PnlPathMarker['kind'], string>> = {
   entry: 'Entry',
@@ -28,7 +32,7 @@ const MARKER_NAMES: Readonly<Record<PnlPathMarker['kind'], string>> = {
 export function pnlPathChart({ path, scale, worth, zoomStep }: PathView, colors: ChartColors): ChartOption {
   const scaled = (points: readonly PnlPathPoint[]): PnlPathPoint[] => points.map(([time, pnl]) => [time, pnl / worth]);
   const [points, after] = [scaled(path.points), scaled(path.after)];
-  const text = scaleText(scale);
+  const texts: TipTexts = { time: pointTime(path), value: scaleText(scale) };
   const view = shownRange(path, zoomStep);
   const base = baseOption(colors);
 
@@ -43,13 +47,14 @@ export function pnlPathChart({ path, scale, worth, zoomStep }: PathView, colors:
       type: 'time',
       min: view.from,
       max: view.to,
-      splitNumber: 6,
+      // Dates take more room than times.
+      splitNumber: view.to - view.from > DAY_MS ? 4 : 6,
       splitLine: { show: false },
       axisLine: { show: false },
-      axisLabel: { formatter: isShort(view) ? timeOfDay : shortClock, showMinLabel: false, showMaxLabel: false },
+      axisLabel: { formatter: axisTime(view), showMinLabel: false, showMaxLabel: false },
     }),
     yAxis: valueAxis(colors, axisText(scale), { position: 'left' }),
-    tooltip: axisTooltip(colors, (time) => pointTip(points, after, time, text)),
+    tooltip: axisTooltip(colors, (time) => pointTip(points, after, time, texts)),
     series: [
       { ...plainLine(colors.muted, 1.25, 'dashed'), data: after, z: 1 },
       {
@@ -69,7 +74,7 @@ export function pnlPathChart({ path, scale, worth, zoomStep }: PathView, colors:
         z: 3,
         tooltip: {
           trigger: 'item',
-          formatter: ({ dataIndex }: { dataIndex: number }) => markerTip(path.markers[dataIndex], worth, text),
+          formatter: ({ dataIndex }: { dataIndex: number }) => markerTip(path.markers[dataIndex], worth, texts),
         },
       },
     ],
@@ -86,16 +91,19 @@ function pointTip(
   points: readonly PnlPathPoint[],
   after: readonly PnlPathPoint[],
   time: number,
-  text: (value: number) => string,
+  texts: TipTexts,
 ): string {
   const own = points.find(([at]) => at === time);
   const [, value] = own ?? after.find(([at]) => at === time) ?? [];
   if (value === undefined) return '';
-  return chartTip(timeOfDay(time), own ? bold(text(value)) : [bold(text(value)), ' if held on']);
+  return chartTip(texts.time(time), own ? bold(texts.value(value)) : [bold(texts.value(value)), ' if held on']);
 }
 
-function markerTip(marker: PnlPathMarker | undefined, worth: number, text: (value: number) => string): string {
+function markerTip(marker: PnlPathMarker | undefined, worth: number, texts: TipTexts): string {
   if (!marker) return '';
   const { kind, quantity, time, pnl } = marker;
-  return chartTip(`${MARKER_NAMES[kind]} · ${formatNumber(quantity)} at ${timeOfDay(time)}`, bold(text(pnl / worth)));
+  return chartTip(
+    `${MARKER_NAMES[kind]} · ${formatNumber(quantity)} at ${texts.time(time)}`,
+    bold(texts.value(pnl / worth)),
+  );
 }

@@ -1,6 +1,8 @@
+import { DAY_MS } from '../../../shared/time/days';
+import { isoDay } from '../../../shared/time/tradingDay';
 import type { PnlPath, PriceGap, RefusedPnlPath } from '../../../shared/trades/excursions';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { formatClock, formatDateTime, formatTime } from '../../../shared/values/format';
+import { formatClock, formatDateTime, formatDay, formatDayTime, formatTime } from '../../../shared/values/format';
 
 /** The share of the whole time that each step of the zoom shows, in percent. */
 export const ZOOMS = [100, 60, 35, 20, 10] as const;
@@ -32,9 +34,17 @@ export function shownRange({ points, after }: Pick<PnlPath, 'points' | 'after'>,
   return { from, to: from + length };
 }
 
-/** Whether the times in view differ by seconds rather than minutes. */
-export function isShort({ from, to }: TimeRange): boolean {
-  return to - from < 10 * 60_000;
+/** Writes the places on the axis: at midnight stands the day that begins. */
+export function axisTime({ from, to }: TimeRange): (time: number) => string {
+  const differBySeconds = to - from < 10 * 60_000;
+  const clock = differBySeconds ? timeOfDay : shortClock;
+  return (time) => (time % DAY_MS === 0 ? formatDay(isoDay(time)) : clock(time));
+}
+
+/** Writes the moments of a path, with their days where it runs over several. */
+export function pointTime(path: Pick<PnlPath, 'points' | 'after'>): (time: number) => string {
+  const { from, to } = shownRange(path, 0);
+  return isoDay(from) === isoDay(to) ? timeOfDay : (time) => formatDayTime(new Date(time).toISOString());
 }
 
 export function missingText({ reason, gap }: RefusedPnlPath): string {
@@ -57,7 +67,7 @@ export function timeOfDay(time: number): string {
   return formatTime(new Date(time).toISOString());
 }
 
-export function shortClock(time: number): string {
+function shortClock(time: number): string {
   const date = new Date(time);
   return formatClock(date.getUTCHours(), date.getUTCMinutes());
 }

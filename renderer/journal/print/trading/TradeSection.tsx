@@ -9,10 +9,10 @@ import {
   formatCurrencyWhole,
   formatDateTime,
   formatDuration,
+  formatExitTime,
   formatNumber,
   formatPrice,
   formatR,
-  formatTime,
 } from '../../../../shared/values/format';
 import { classNames } from '../../../kit/styles/classNames';
 import type { PageResultUnit } from '../../resultUnit';
@@ -109,7 +109,7 @@ function tradeFacts(trade: StoredTrade, rMode: RMode): Fact[] {
     { label: 'MAE', value: excursion(trade.maxOpenLoss), tone: -1 },
     { label: 'MFE', value: excursion(trade.maxOpenProfit), tone: 1 },
     { label: 'Ticks / contract', value: written(ticks, formatNumber), tone: ticks },
-    { label: 'Exit time', value: formatTime(trade.exitTime) },
+    { label: 'Exit time', value: formatExitTime(trade.exitTime, trade.entryTime) },
   ];
 }
 
