@@ -25,8 +25,8 @@ export function commissionRater(journal: Journal): (id: number) => void {
 }
 
 /**
- * Gives a trade that came without a commission the one that a later list knows, as if that had come first. What the
- * trader has found out himself for past trades stays.
+ * Gives a trade that came without a commission the one that a later list knows, as if that had come first. One
+ * that the trader has fixed for past trades stays.
  */
 export function commissionFiller(
   journal: Journal,

@@ -11,9 +11,9 @@ type Migration = string | ((journal: Journal) => void);
 
 /**
  * The upgrade steps of a journal file, in order. A file remembers how many it has been through, so a step never
- * changes once released: a new schema is a new step at the end. What a step does to the tables stands in this folder
- * alone, as a copy where the journal does the same every day: those rules go on changing, and they may read columns
- * that the file doesn't have yet at that step.
+ * changes once released: a new schema is a new step at the end. What a step does to the tables stands in this folder,
+ * as a copy where the journal does the same every day: those rules go on changing, and they may read columns that the
+ * file doesn't have yet at that step. Only the trading rules of `shared/` are asked.
  */
 export const MIGRATIONS: readonly Migration[] = [
   // 1

@@ -14,8 +14,8 @@ import { fillCopiedStops } from './copiedStops';
 import { enrichFromList, enrichFromStudy } from './enrichTrade';
 
 /**
- * Saves a batch of imported trades. One that the journal has already, by its key or by the same fills from another
- * route, is a duplicate; one that the trader deleted or removed for good stays out and counts as blocked.
+ * Saves a batch of imported trades. One that the journal has already is a duplicate; one that the trader deleted or
+ * removed for good stays out and counts as blocked.
  */
 export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], sourceFile: string): SaveResult {
   const importedAt = nextImportedAt();
