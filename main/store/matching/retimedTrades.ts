@@ -4,7 +4,7 @@ import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../database';
 import { pairUp } from './pairUp';
 import { readRemoved } from './removedTrades';
-import { batchSpan, isSamePosition, type Span, type StoredFill } from './sameTrade';
+import { batchSpan, isSameExit, isSamePosition, type Span, type StoredFill } from './sameTrade';
 import { readFills } from './storedFills';
 
 /** What the journal has of a trade that a list tells at another hour now. */
@@ -54,7 +54,7 @@ export function findRetimed(
   );
   const pairs = batch.flatMap(({ index, trade }, place) =>
     (stored.get(looks[place] ?? '') ?? []).flatMap((row) => {
-      const distance = isSamePosition(row, trade) ? distanceOf(trade, row) : undefined;
+      const distance = isSamePosition(row, trade) && isSameExit(row, trade) ? distanceOf(trade, row) : undefined;
       return distance === undefined ? [] : { index, trade, stored: row, distance };
     }),
   );
@@ -76,7 +76,7 @@ export function findRetimed(
 function storedAlike(journal: Journal, span: Span, looks: ReadonlySet<string>): RetimedTrade[] {
   const ids = journal
     .prepare<[string, string], Looks & { id: number }>(
-      `SELECT id, account, direction, gross_pnl AS grossPnl, entry_time AS entryTime FROM trades
+      `SELECT id, account, direction, entry_time AS entryTime FROM trades
       WHERE entry_time BETWEEN ? AND ?`,
     )
     .all(span.from, span.to)
@@ -98,11 +98,11 @@ function distanceOf(trade: ImportedTrade, row: RetimedTrade): number | undefined
   return isSameLength && distance % DAY !== 0 && Math.abs(distance) <= FARTHEST ? distance : undefined;
 }
 
-type Looks = Pick<StoredFill, 'account' | 'direction' | 'grossPnl' | 'entryTime'>;
+type Looks = Pick<StoredFill, 'account' | 'direction' | 'entryTime'>;
 
 /** What stays the same on any clock: they all differ by whole quarter hours. */
-function looksOf({ account, direction, grossPnl, entryTime }: Looks): string {
-  return `${Number(entryTime.slice(14, 16)) % 15}${entryTime.slice(16, 19)}|${grossPnl}|${direction}|${account}`;
+function looksOf({ account, direction, entryTime }: Looks): string {
+  return `${Number(entryTime.slice(14, 16)) % 15}${entryTime.slice(16, 19)}|${direction}|${account}`;
 }
 
 function secondOf(time: string): number {

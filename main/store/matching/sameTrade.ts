@@ -131,7 +131,7 @@ export function isSamePosition(row: StoredFill, trade: ImportedFill): boolean {
 }
 
 /** A day can be replayed several times: the same entry may have another exit each time. */
-function isSameExit(row: StoredFill, { exitPrice, grossPnl }: ImportedFill): boolean {
+export function isSameExit(row: StoredFill, { exitPrice, grossPnl }: ImportedFill): boolean {
   return row.exitPrice === null || row.grossPnl === grossPnl || isSamePrice(row, row.exitPrice, exitPrice);
 }
 

@@ -1,6 +1,8 @@
+import { DAY_MS } from '../../../shared/time/days';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../database';
 import type { RetimedTrade } from '../matching/retimedTrades';
+import { batchSpan } from '../matching/sameTrade';
 import { tradeMover } from './movedStudyTrades';
 import { storeTimes } from './storeTimes';
 
@@ -14,7 +16,7 @@ export function followList(
   trades: readonly ImportedTrade[],
   keys: readonly string[],
 ): void {
-  if (retimed.size === 0) return;
+  if (retimed.size === 0 || isOld(journal, trades)) return;
   const moveTrade = tradeMover(journal);
   const setKey = journal.prepare(`UPDATE trades SET trade_key = ?, post_checked = NULL WHERE id = ?`);
   const moveRemoved =
@@ -28,4 +30,15 @@ export function followList(
     return moveTrade(id, entryTime, told);
   });
   storeTimes(journal, moved, null);
+}
+
+/** A list that ends days before the journal does tells the hours of its time, not of now. */
+function isOld(journal: Journal, trades: readonly ImportedTrade[]): boolean {
+  const accounts = new Set(trades.map(({ account }) => account));
+  return (
+    journal
+      .prepare(`SELECT 1 FROM trades
+        WHERE platform <> 'manual' AND account IN (SELECT value FROM json_each(?)) AND entry_time > ?`)
+      .get(JSON.stringify([...accounts]), batchSpan(trades, 2 * DAY_MS).to) !== undefined
+  );
 }
