@@ -49,7 +49,7 @@ export function MainWindow({ pages, trades, failure }: MainWindowProps) {
   const showAdded = (trade: StoredTrade) => {
     reloadJournal();
     // Who sees it nowhere takes it for lost, and types it again.
-    if (!passes(trade)) void run(async () => ({ ok: true, text: HIDDEN }));
+    void run(async () => ({ ok: true, text: passes(trade) ? 'The trade was added.' : HIDDEN }));
   };
   const isFilled = trades !== null || failure !== null;
   useEffect(() => {

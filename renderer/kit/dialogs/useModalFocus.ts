@@ -1,4 +1,5 @@
 import { type RefObject, useEffect } from 'react';
+import { focusByTab } from '../focus/focusByTab';
 import { focusWindow } from '../focus/focusWindow';
 import { stopsIn } from '../focus/stops';
 import { type ReturnTo, useKeyboardReturn } from '../focus/useKeyboardReturn';
@@ -23,7 +24,7 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, keep: boole
       // What has the keyboard may be no stop, but a text that stands before or after all of them.
       if (end && document.activeElement && document.activeElement.compareDocumentPosition(end) & hasMore) return;
       event.preventDefault();
-      next?.focus();
+      focusByTab(next);
     };
     element.addEventListener('keydown', goRound);
     return () => element.removeEventListener('keydown', goRound);

@@ -1,3 +1,4 @@
+import { focusByTab } from './focusByTab';
 import { giveBackLater, lastKeyboard } from './lastKeyboard';
 
 /**
@@ -7,10 +8,6 @@ import { giveBackLater, lastKeyboard } from './lastKeyboard';
 export function startHere(element: HTMLElement | null): () => void {
   const opener = lastKeyboard();
   // A menu is shown, and takes a focus, only after its content is drawn.
-  queueMicrotask(() => {
-    element?.focus({ preventScroll: true });
-    // As the Tab key leaves it: what is typed takes the place of a short text, but never of a note.
-    if (element instanceof HTMLInputElement) element.select();
-  });
+  queueMicrotask(() => focusByTab(element, { preventScroll: true }));
   return () => giveBackLater(opener);
 }

@@ -7,6 +7,7 @@ import { LinkButton } from '../../kit/buttons/LinkButton';
 import { onePress } from '../../kit/buttons/onePress';
 import { DateField } from '../../kit/fields/DateField';
 import { selectOnPress } from '../../kit/fields/selectOnPress';
+import { focusByTab } from '../../kit/focus/focusByTab';
 import { parseNumber } from './boxNumber';
 import styles from './TradeFormDialog.module.css';
 import { addExit, type ExitBoxes, type TradeBoxes } from './tradeBoxes';
@@ -22,8 +23,7 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
     onChange({ ...boxes, exits: exits.map((exit) => (exit.key === key ? { ...exit, ...changes } : exit)) });
   const add = () => {
     flushSync(() => onChange(addExit(boxes)));
-    newQuantity.current?.focus();
-    newQuantity.current?.select();
+    focusByTab(newQuantity.current);
   };
   const marks = (isFine: boolean) => (error && !isFine ? { 'aria-invalid': true } : {});
 
