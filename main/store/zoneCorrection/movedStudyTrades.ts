@@ -6,6 +6,7 @@ import { isFiniteNumber, isListOf } from '../../../shared/values/checks';
 import { parseJson } from '../../../shared/values/parseJson';
 import type { Journal } from '../database';
 import { type FillColumns, movedTime } from '../matching/sameTrade';
+import { platformZone } from '../platformZone';
 import type { ReportedTrade } from '../trades/enrichTrade';
 import { importedFields } from '../trades/importedFields';
 import type { PathOwner } from '../trades/pnlPathKey';
@@ -59,18 +60,25 @@ export function movedStudyTrades(journal: Journal, zone: string): MovedTrade[] {
     });
 }
 
-/** Moves one trade after the other, each from the entry time that it came in with to the times that a list tells now. */
+/**
+ * Moves one trade after the other, each from the entry time that it came in with to the times that a list tells now. One
+ * of the study that is on the platform's clock stays: it moves when the trader sets another zone.
+ */
 export function tradeMover(journal: Journal): (id: number, entryTime: string, told: Times) => MovedTrade[] {
-  const find = journal.prepare<[number], TimedRow>(`SELECT ${TIMED_ROW} FROM trades WHERE id = ?`);
+  const find = journal.prepare<[number, string], TimedRow>(
+    `SELECT ${TIMED_ROW} FROM trades WHERE id = ? AND time_zone IS NOT ?`,
+  );
+  const zone = platformZone(journal);
   return (id, entryTime, told) => {
     const distance = clockTime(told.entryTime.slice(0, 19)) - clockTime(entryTime.slice(0, 19));
     const move: Move = (time) => movedTime(time, distance).slice(0, 19) + time.slice(19);
     const retold = ({ exits }: Times) => ({
-      entryTime: told.entryTime,
+      // Stops are copied between trades whose times are written alike.
+      entryTime: told.entryTime.slice(0, entryTime.length),
       exitTime: told.exitTime,
       exits: exits.map((exit, place) => ({ ...exit, time: told.exits[place]?.time ?? move(exit.time) })),
     });
-    return find.all(id).map((row) => movedTrade(row, move, retold));
+    return find.all(id, zone).map((row) => movedTrade(row, move, retold));
   };
 }
 
