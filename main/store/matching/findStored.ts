@@ -8,9 +8,11 @@
  *    and another journal's export find what one of the others brought, and
  *    - the study finds its own, by the number of the order, or by that of the execution where it was no simulation. Where
  *      it knows the fill, the time may be any;
- *    - a list finds its own where it tells the time with more or fewer digits than before, and the same result.
+ *    - a list finds its own where it tells the time with more or fewer digits than before, and the same result;
+ *    - another journal's average may be rounded by half a tick, and its size too small where it lacks some of the exits:
+ *      then the result tells. In a simulation the exit has to be the same, whoever tells it.
  * 3. By the clock, a list alone: most of what it still misses is in the journal at other hours, all by the same distance.
- *    Those trades then take the list's times and keys.
+ *    Unless the list is an old one, those trades take its times and keys.
  *
  * A trade that was corrected by hand is compared as it came in, too.
  */
