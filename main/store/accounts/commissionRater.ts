@@ -30,15 +30,15 @@ export function commissionRater(journal: Journal): (id: number) => void {
  */
 export function commissionFiller(
   journal: Journal,
-): (trade: { id: number | null; commission: number }, commission: number) => void {
+): (trade: { id: number; commission: number }, commission: number) => void {
   const settings = getCommissionSettings(journal);
   const find = journal.prepare<[number], RatedTrade>(FIND);
   const store = journal.prepare('UPDATE trades SET commission = ? WHERE id = ?');
   const rate = commissionRater(journal);
   return ({ id, commission: stored }, commission) => {
-    if (id === null || stored !== 0 || commission === 0) return;
-    const trade = find.get(id);
+    const trade = stored === 0 && commission !== 0 ? find.get(id) : undefined;
+    if (!trade) return;
     store.run(commission, id);
-    if (trade && trade.rateCommission === rateCommission(trade, settings)) rate(id);
+    if (trade.rateCommission === rateCommission(trade, settings)) rate(id);
   };
 }

@@ -25,8 +25,8 @@ import { findRetimed, type RetimedTrade } from './retimedTrades';
 import type { Route } from './sameTrade';
 import { readStoredFills, type StoredTradeFill } from './storedFills';
 
-/** What the journal has of a trade; no id where it was removed for good. */
-type KnownTrade = { id: number | null; deleted: boolean; commission: number };
+/** What the journal has of a trade; one that was removed for good has the id of no trade. */
+type KnownTrade = { id: number; deleted: boolean; commission: number };
 
 /** What the journal has of a batch, by the place there. */
 type StoredTrades = {
@@ -63,12 +63,12 @@ export function findStored(
   return { known, matches, retimed };
 }
 
-const REMOVED: KnownTrade = { id: null, deleted: true, commission: 0 };
+const REMOVED: KnownTrade = { id: 0, deleted: true, commission: 0 };
 
 function knownByKey(journal: Journal, keys: readonly string[]): Map<number, KnownTrade> {
   const rows = journal
-    .prepare<{ keys: string }, [index: number, id: number | null, isDeleted: number, commission: number]>(
-      `SELECT key, trades.id, trades.id IS NULL OR deleted_at IS NOT NULL, COALESCE(commission, 0)
+    .prepare<{ keys: string }, [index: number, id: number, isDeleted: number, commission: number]>(
+      `SELECT key, COALESCE(trades.id, 0), trades.id IS NULL OR deleted_at IS NOT NULL, COALESCE(commission, 0)
       FROM json_each(@keys)
       LEFT JOIN trades ON trades.trade_key = value LEFT JOIN removed_trades ON removed_trades.trade_key = value
       WHERE trades.id IS NOT NULL OR removed_at IS NOT NULL`,

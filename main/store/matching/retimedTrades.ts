@@ -1,4 +1,5 @@
 import { clockTime } from '../../../shared/time/clockTime';
+import { DAY_MS } from '../../../shared/time/days';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../database';
@@ -19,7 +20,6 @@ export type RetimedTrade = StoredFill & {
 };
 
 const HOUR = 60 * 60_000;
-const DAY = 24 * HOUR;
 /** Between the clocks at the two ends of the world. */
 const FARTHEST = 26 * HOUR;
 /** Each of the two clocks may be changed by an hour in between. */
@@ -27,15 +27,13 @@ const CLOCK_CHANGES = 2 * HOUR;
 const FEWEST = 3;
 const SAMPLE = 200;
 
+type Entries = readonly { index: number; trade: ImportedTrade }[];
+
 /**
  * Finds the trades that a list tells at other hours than an earlier one did. A new trade can be like an old one: only
  * where most are found at the same distance, the clock is another.
  */
-export function findRetimed(
-  journal: Journal,
-  batch: readonly { index: number; trade: ImportedTrade }[],
-  ownKeys: ReadonlySet<string>,
-): Map<number, RetimedTrade> {
+export function findRetimed(journal: Journal, batch: Entries, ownKeys: ReadonlySet<string>): Map<number, RetimedTrade> {
   if (batch.length < FEWEST) return new Map();
   if (batch.length > 10 * SAMPLE) {
     // Where most are found, most of a few are: a long list of new trades is not to be searched for in vain.
@@ -43,21 +41,7 @@ export function findRetimed(
     const sample = batch.filter((_, place) => place % step === 0);
     if (findRetimed(journal, sample, ownKeys).size === 0) return new Map();
   }
-  const looks = batch.map(({ trade }) => looksOf(trade));
-  const span = batchSpan(
-    batch.map(({ trade }) => trade),
-    FARTHEST,
-  );
-  const stored = groupBy(
-    storedAlike(journal, span, new Set(looks)).filter(({ tradeKey }) => !ownKeys.has(tradeKey)),
-    looksOf,
-  );
-  const pairs = batch.flatMap(({ index, trade }, place) =>
-    (stored.get(looks[place] ?? '') ?? []).flatMap((row) => {
-      const distance = isSamePosition(row, trade) && isSameExit(row, trade) ? distanceOf(trade, row) : undefined;
-      return distance === undefined ? [] : { index, trade, stored: row, distance };
-    }),
-  );
+  const pairs = movedPairs(journal, batch, ownKeys);
   const byDistance = [...groupBy(pairs, ({ distance }) => distance)];
   const [usual] = byDistance.reduce((most, next) => (next[1].length > most[1].length ? next : most), [0, []]);
   const found = pairUp(
@@ -70,6 +54,25 @@ export function findRetimed(
       })),
   );
   return found.size >= FEWEST && found.size * 2 > batch.length ? found : new Map();
+}
+
+type MovedPair = { index: number; trade: ImportedTrade; stored: RetimedTrade; distance: number };
+
+/** Each trade of the batch with those of the journal that it can be, and by how much its hours have moved then. */
+function movedPairs(journal: Journal, batch: Entries, ownKeys: ReadonlySet<string>): MovedPair[] {
+  const trades = batch.map(({ trade }) => trade);
+  const looks = trades.map(looksOf);
+  const alike = storedAlike(journal, batchSpan(trades, FARTHEST), new Set(looks));
+  const stored = groupBy(
+    alike.filter(({ tradeKey }) => !ownKeys.has(tradeKey)),
+    looksOf,
+  );
+  return batch.flatMap(({ index, trade }, place) =>
+    (stored.get(looks[place] ?? '') ?? []).flatMap((row) => {
+      const distance = isSamePosition(row, trade) && isSameExit(row, trade) ? distanceOf(trade, row) : undefined;
+      return distance === undefined ? [] : { index, trade, stored: row, distance };
+    }),
+  );
 }
 
 /** The trades of a span of time that have one of the looks; one corrected by hand may have looked otherwise. */
@@ -95,7 +98,7 @@ function distanceOf(trade: ImportedTrade, row: RetimedTrade): number | undefined
   const exitDistance = row.exitTime === null ? distance : secondOf(trade.exitTime) - secondOf(row.exitTime);
   // A clock may be changed while the trade is held.
   const isSameLength = [0, HOUR].includes(Math.abs(exitDistance - distance));
-  return isSameLength && distance % DAY !== 0 && Math.abs(distance) <= FARTHEST ? distance : undefined;
+  return isSameLength && distance % DAY_MS !== 0 && Math.abs(distance) <= FARTHEST ? distance : undefined;
 }
 
 type Looks = Pick<StoredFill, 'account' | 'direction' | 'entryTime'>;

@@ -16,6 +16,7 @@ export type FillColumns = {
   grossPnl: number;
   sourceId: string | null;
 };
+
 /** How a trade came in: by a Trades list, by the companion study or by another journal's export. */
 export type Route = 'list' | 'study' | 'export';
 

@@ -45,9 +45,10 @@ function replayKeys(trades: readonly ImportedTrade[], keys: readonly string[], h
       const holder = holderOf(key);
       return used.has(key) || (holder !== undefined && holder.exitPrice !== null && holder.grossPnl !== grossPnl);
     };
+    const base = withoutNumber(ownKey);
     let number = 1;
-    while (isTaken(numberedKey(withoutNumber(ownKey), number))) number += 1;
-    const key = numberedKey(withoutNumber(ownKey), number);
+    while (isTaken(numberedKey(base, number))) number += 1;
+    const key = numberedKey(base, number);
     used.add(key);
     return key;
   });

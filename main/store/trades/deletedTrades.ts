@@ -134,7 +134,7 @@ export function clearDeletedMatches(journal: Journal, trades: readonly ImportedT
   return inTransaction(journal, () => {
     const route = trades.some((trade) => trade.sourceId) ? 'study' : 'list';
     const keys = storedKeys(journal, trades, route);
-    followList(journal, findStored(journal, trades, keys, route).retimed, trades, keys);
+    if (route === 'list') followList(journal, findStored(journal, trades, keys, route).retimed, trades, keys);
     const inBin = accountsInBin(journal);
     const idOfKey = journal.prepare<[string], number>('SELECT id FROM trades WHERE trade_key = ?').pluck();
     const findSame = sameTradeFinder(readStoredFills(journal, trades, route), route);

@@ -8,7 +8,8 @@ import { fillCopiedStops } from '../trades/copiedStops';
 import { inTransaction } from '../transaction';
 import { findTwins, type Twin } from './findTwins';
 import { joinTwins } from './joinTwins';
-import { clockMove, type MovedTrade, movedStudyTrades } from './movedStudyTrades';
+import { clockMove, movedStudyTrades } from './movedStudyTrades';
+import type { MovedTrade } from './movedTrade';
 import { storeTimes } from './storeTimes';
 
 export type ZoneCorrection = {

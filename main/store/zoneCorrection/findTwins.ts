@@ -1,7 +1,7 @@
 import type { Journal } from '../database';
 import { pairSameTrades } from '../matching/pairSameTrades';
 import { readStoredFills, type StoredTradeFill } from '../matching/storedFills';
-import type { MovedTrade } from './movedStudyTrades';
+import type { MovedTrade } from './movedTrade';
 
 /** A trade that stands in the journal twice: as the study reported it, and as a Trades list brought it. */
 export type Twin = { study: MovedTrade; listed: StoredTradeFill };

@@ -1,9 +1,11 @@
+import { clockTime } from '../../../shared/time/clockTime';
 import { DAY_MS } from '../../../shared/time/days';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../database';
 import type { RetimedTrade } from '../matching/retimedTrades';
-import { batchSpan } from '../matching/sameTrade';
-import { tradeMover } from './movedStudyTrades';
+import { batchSpan, movedTime } from '../matching/sameTrade';
+import { platformZone } from '../platformZone';
+import { type Move, type MovedTrade, movedTrade, TIMED_ROW, type TimedRow, type Times } from './movedTrade';
 import { storeTimes } from './storeTimes';
 
 /**
@@ -18,10 +20,10 @@ export function followList(
 ): void {
   if (retimed.size === 0 || isOld(journal, trades)) return;
   const moveTrade = tradeMover(journal);
-  const setKey = journal.prepare(`UPDATE trades SET trade_key = ?, post_checked = NULL WHERE id = ?`);
-  const moveRemoved =
-    journal.prepare(`UPDATE removed_trades SET trade_key = ?, entry_time = ?, from_study = 0, time_zone = NULL
-    WHERE trade_key = ?`);
+  const setKey = journal.prepare('UPDATE trades SET trade_key = ?, post_checked = NULL WHERE id = ?');
+  const moveRemoved = journal.prepare(
+    'UPDATE removed_trades SET trade_key = ?, entry_time = ?, from_study = 0, time_zone = NULL WHERE trade_key = ?',
+  );
   const moved = [...retimed].flatMap(([index, { id, tradeKey, entryTime }]) => {
     const [told, key] = [trades[index], keys[index]];
     if (!told) return [];
@@ -41,4 +43,26 @@ function isOld(journal: Journal, trades: readonly ImportedTrade[]): boolean {
         WHERE platform <> 'manual' AND account IN (SELECT value FROM json_each(?)) AND entry_time > ?`)
       .get(JSON.stringify([...accounts]), batchSpan(trades, 2 * DAY_MS).to) !== undefined
   );
+}
+
+/**
+ * Moves one trade after the other, each from the entry time that it came in with to the times that a list tells now. One
+ * of the study that is on the platform's clock stays: it moves when the trader sets another zone.
+ */
+function tradeMover(journal: Journal): (id: number, entryTime: string, told: Times) => MovedTrade[] {
+  const find = journal.prepare<[number, string], TimedRow>(
+    `SELECT ${TIMED_ROW} FROM trades WHERE id = ? AND time_zone IS NOT ?`,
+  );
+  const zone = platformZone(journal);
+  return (id, entryTime, told) => {
+    const distance = clockTime(told.entryTime.slice(0, 19)) - clockTime(entryTime.slice(0, 19));
+    const move: Move = (time) => movedTime(time, distance).slice(0, 19) + time.slice(19);
+    const retold = ({ exits }: Times) => ({
+      // Stops are copied between trades whose times are written alike.
+      entryTime: told.entryTime.slice(0, entryTime.length),
+      exitTime: told.exitTime,
+      exits: exits.map((exit, place) => ({ ...exit, time: told.exits[place]?.time ?? move(exit.time) })),
+    });
+    return find.all(id, zone).map((row) => movedTrade(row, move, retold));
+  };
 }

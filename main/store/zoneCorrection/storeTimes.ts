@@ -1,6 +1,6 @@
 import type { Journal } from '../database';
 import { pnlPathKey } from '../trades/pnlPathKey';
-import type { MovedTrade } from './movedStudyTrades';
+import type { MovedTrade } from './movedTrade';
 
 /** Gives trades their new times, on the clock of this zone; null for that of the Trades lists. */
 export function storeTimes(journal: Journal, trades: readonly MovedTrade[], zone: string | null): void {
