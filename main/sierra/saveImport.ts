@@ -1,24 +1,19 @@
-import type { ImportedTrade, SaveResult } from '../../shared/trades/trade';
+import type { ImportedTrade } from '../../shared/trades/trade';
 import type { Journal } from '../store/database';
 import { journalState } from '../store/journalState';
 import { getAllowReimport } from '../store/settings';
 import { applyNoteTags } from '../store/tags/noteTags';
-import { clearDeletedMatches } from '../store/trades/deletedTrades';
-import { saveTrades } from '../store/trades/saveTrades';
+import { type SavedTrades, saveTrades } from '../store/trades/saveTrades';
 import { inTransaction } from '../store/transaction';
 import { importedIds } from './importedIds';
 
-export type SavedImport = SaveResult & {
+export type SavedImport = SavedTrades & {
   /** Of the added ones, those that joined their deleted account in the bin. */
   inBin: number;
   /** All others. */
   addedIds: number[];
-  /** Deleted trades that were cleared for the batch to bring back. */
-  reimported: number;
   /** Whether the journal is another than before, be it only by what a known trade has got. */
   hasChanged: boolean;
-  /** Screenshot files that nothing names any more. */
-  freedFiles: string[];
 };
 
 /**
@@ -32,14 +27,9 @@ export function saveImport(
   mayBringBackDeleted: boolean,
 ): SavedImport {
   return inTransaction(journal, () => {
-    const cleared =
-      mayBringBackDeleted && getAllowReimport(journal)
-        ? clearDeletedMatches(journal, trades)
-        : { trades: 0, files: [] };
     const before = journalState(journal);
-    const saved = saveTrades(journal, trades, sourceFile);
-    const hasChanged = journalState(journal) !== before;
-    const result = { ...saved, hasChanged, reimported: cleared.trades, freedFiles: cleared.files };
+    const saved = saveTrades(journal, trades, sourceFile, mayBringBackDeleted && getAllowReimport(journal));
+    const result = { ...saved, hasChanged: journalState(journal) !== before };
     // A fills file comes again with every fill, mostly with nothing new.
     if (saved.added === 0) return { ...result, inBin: 0, addedIds: [] };
     const addedIds = importedIds(journal, saved);

@@ -3,7 +3,7 @@ import type { FolderShotSummary } from '../../../shared/settings/media';
 import { marketRoot } from '../../../shared/trades/contracts';
 import type { Journal } from '../../store/database';
 import { sameJournal } from '../../store/journalState';
-import { entryWindow } from '../../store/matching/sameTrade';
+import { entryWindow } from '../../store/matching/entryWindow';
 import { attachFolderFile, folderFileFinder } from './attachFolderFile';
 import { compareFolderShots, type FolderShot, parseFolderShotName } from './folderShot';
 

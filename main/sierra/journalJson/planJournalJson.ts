@@ -2,9 +2,8 @@ import type { FilledGaps, JournalJsonSummary } from '../../../shared/settings/me
 import { marketRoot, microOf } from '../../../shared/trades/contracts';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
+import { entryWindow } from '../../store/matching/entryWindow';
 import { findStored } from '../../store/matching/findStored';
-import { entryWindow } from '../../store/matching/sameTrade';
-import { storedKeys } from '../../store/matching/storedKeys';
 import type { JournalJsonFile } from './journalJsonFile';
 import { matchTrades } from './matchTrades';
 import { settableStrategies } from './strategySetter';
@@ -75,8 +74,8 @@ export function planJournalJson(journal: Journal, file: JournalJsonFile): Journa
 
 /** Those of the trades that the journal would take for some that it has. */
 function repeatedTrades(journal: Journal, trades: readonly ImportedTrade[]): ReadonlySet<ImportedTrade> {
-  const { known, matches } = findStored(journal, trades, storedKeys(journal, trades, 'export'), 'export');
-  return new Set(trades.filter((_, index) => known.has(index) || matches.has(index)));
+  const { stored } = findStored(journal, trades, 'export');
+  return new Set(trades.filter((_, index) => stored.has(index)));
 }
 
 /** Whether the trader once removed the trade for good. */

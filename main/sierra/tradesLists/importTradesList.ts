@@ -3,9 +3,8 @@ import { basename } from 'node:path';
 import type { ImportSummary } from '../../../shared/settings/autoImport';
 import type { Journal } from '../../store/database';
 import { findStored } from '../../store/matching/findStored';
-import { storedKeys } from '../../store/matching/storedKeys';
 import { getAllowReimport } from '../../store/settings';
-import { accountsInBin } from '../../store/trades/deletedTrades';
+import { deletedInBatch } from '../../store/trades/deletedTrades';
 import { tradedSymbols } from '../../store/trades/tradedSymbols';
 import { inTransaction } from '../../store/transaction';
 import { readTextFile } from '../files/readTextFile';
@@ -75,15 +74,7 @@ export function importSierraFile(
 
 /** The keys of a Trades list's trades that its import would add. */
 export function newTradeKeys(journal: Journal, { trades }: Pick<ParsedTradesList, 'trades'>): string[] {
-  const keys = storedKeys(journal, trades, 'list');
-  const inBin = accountsInBin(journal);
-  const mayComeBack = getAllowReimport(journal);
-  const { known, matches } = findStored(journal, trades, keys, 'list');
-  return keys.filter((_, index) => {
-    const match = matches.get(index);
-    const stored = match ?? known.get(index);
-    if (!stored) return true;
-    const mayCome = mayComeBack && !inBin.has(trades[index]?.account ?? '');
-    return mayCome && stored.deleted && (!match || match.route === 'list');
-  });
+  const found = findStored(journal, trades, 'list');
+  const comeBack = new Set(getAllowReimport(journal) ? deletedInBatch(journal, trades, found, 'list') : []);
+  return found.keys.filter((_, index) => !found.stored.has(index) || comeBack.has(index));
 }

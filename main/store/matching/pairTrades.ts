@@ -1,28 +1,29 @@
 import { compareText } from '../../../shared/values/compareText';
+import { addToGroup } from '../../../shared/values/groupBy';
 import { pairUp } from './pairUp';
-import { type ImportedFill, priceDifference, type SameTradeFinder, type StoredFill } from './sameTrade';
+import { differencesOf, type Incoming } from './sameTrade';
+import { minuteOf, minutesAround, type StoredTradeFill } from './storedFills';
 
-type PairedFill = StoredFill & { id: number };
-
-/**
- * Answers which of the stored ones each trade of a batch repeats, by the places given; each stands for only one. Of
- * several scalps at one price within a second, those find each other that the study calls the same, and then those with
- * the nearest prices and the fewest further differences.
- */
-export function pairTrades<Stored extends PairedFill>(
-  batch: readonly { index: number; trade: ImportedFill }[],
-  findSame: SameTradeFinder<Stored>,
-  furtherDifferences: (trade: ImportedFill, stored: Stored) => number[] = () => [],
-): Map<number, Stored> {
-  const differencesOf = (trade: ImportedFill, stored: Stored) => [
-    trade.sourceId && trade.sourceId === stored.sourceId ? 0 : 1,
-    priceDifference(trade.entryPrice, stored.entryPrice),
-    priceDifference(trade.exitPrice, stored.exitPrice ?? trade.exitPrice),
-    ...furtherDifferences(trade, stored),
-  ];
-  const pairs = batch.flatMap(({ index, trade }) =>
-    findSame(trade).map((stored) => ({ index, trade, stored, differences: differencesOf(trade, stored) })),
-  );
-  // A scalp can stand for its neighbours on both sides: only in turn does none take the one that the next one needs.
-  return pairUp(pairs.toSorted((a, b) => compareText(a.trade.entryTime, b.trade.entryTime)));
+/** Answers the stored trade that each of a batch is, by its place there; each stored one stands for only one. */
+export function pairTrades(
+  batch: readonly Incoming[],
+  stored: readonly StoredTradeFill[],
+): Map<number, StoredTradeFill> {
+  const byPlace = new Map<string | null, StoredTradeFill[]>();
+  for (const fill of stored) {
+    for (const place of [fill.key, fill.sourceId, minuteOf(fill.entryTime)]) addToGroup(byPlace, place, fill);
+  }
+  const pairs = batch
+    // A scalp can stand for its neighbours on both sides: only in turn does none take the one that the next one needs.
+    .toSorted((a, b) => compareText(a.trade.entryTime, b.trade.entryTime))
+    .flatMap((incoming) => {
+      const { index, key, trade } = incoming;
+      const places = [key, trade.sourceId || '', ...minutesAround(trade.entryTime)];
+      const near = new Set(places.flatMap((place) => byPlace.get(place) ?? []));
+      return [...near].flatMap((fill) => {
+        const differences = differencesOf(incoming, fill);
+        return differences ? { index, stored: fill, differences } : [];
+      });
+    });
+  return pairUp(pairs);
 }

@@ -1,6 +1,8 @@
 import type { Journal } from '../database';
 import { importedFields } from '../trades/importedFields';
-import { batchSpan, type FillColumns, type ImportedFill, type Route, type StoredFill } from './sameTrade';
+import { entryWindow } from './entryWindow';
+import type { Incoming, Route, StoredFill } from './sameTrade';
+import { withoutNumber } from './tradeKey';
 
 /** The source file of trades that the companion study reported. */
 export const STUDY_SOURCE = 'Sierra Chart study';
@@ -15,57 +17,70 @@ export function routeOf(sourceFile: string): Route {
 }
 
 export type StoredTradeFill = StoredFill & {
+  /** Below zero for a trade that was removed for good. */
   id: number;
   tradeKey: string;
-  deleted: boolean;
-  exitPrice: number;
-  exitTime: string;
   commission: number;
   importedStop: number | null;
   /** The trader has corrected it by hand. */
   isEdited: boolean;
 };
 
-type FillRow = FillColumns &
-  Pick<StoredTradeFill, 'id' | 'tradeKey' | 'exitPrice' | 'exitTime' | 'commission' | 'importedStop' | 'route'> & {
-    deleted: number;
-    originalJson: string | null;
-  };
-
-/**
- * The imported trades that a batch might repeat, although it hasn't their keys: those entered in the same span of time, or
- * carrying the id of one of its fills. A list has the keys of those that a list brought, unless their times were written
- * with other digits, or corrected by hand.
- */
-export function readStoredFills(journal: Journal, batch: readonly ImportedFill[], route: Route): StoredTradeFill[] {
-  const { from, to, sourceIds } = batchSpan(batch);
-  const knownLength = route === 'study' ? 0 : (batch[0]?.entryTime.length ?? 0);
-  const ids = journal
-    .prepare<[string, string, number, string], number>(
-      `SELECT id FROM trades
-      WHERE entry_time BETWEEN ? AND ? AND (length(entry_time) <> ? OR ${ROUTE} <> 'list')
-      UNION SELECT id FROM trades WHERE original_json IS NOT NULL
-      UNION SELECT id FROM trades WHERE source_id IN (SELECT value FROM json_each(?))`,
-    )
-    .pluck()
-    .all(from, to, knownLength, sourceIds);
-  return readFills(journal, ids);
+/** Those that have the key of one of a batch, with any number. */
+export function fillsWithKeys(journal: Journal, batch: readonly Incoming[]): StoredTradeFill[] {
+  // As texts, "$" follows "#" and comes before all by which a longer key goes on.
+  return readFills(
+    journal,
+    "trade_key >= value AND trade_key < value || '$'",
+    batch.map(({ key }) => key),
+  );
 }
 
-/** The imported ones of these trades; one that was corrected by hand is given both as it is and as it came in. */
-export function readFills(journal: Journal, ids: readonly number[]): StoredTradeFill[] {
+/** Those that were entered around the same minutes as one of a batch, or have its id of the study. */
+export function fillsAround(journal: Journal, batch: readonly Incoming[]): StoredTradeFill[] {
+  const places = new Set(
+    batch.flatMap(({ trade }) => [...minutesAround(trade.entryTime), ...(trade.sourceId ? [trade.sourceId] : [])]),
+  );
+  return readFills(journal, "entry_time >= value AND entry_time < value || '~' OR source_id = value", [...places]);
+}
+
+/** The minutes in which a stored trade can have been entered that is the same. */
+export function minutesAround(entryTime: string): Set<string> {
+  return new Set(entryWindow(entryTime).map(minuteOf));
+}
+
+export function minuteOf(time: string): string {
+  return time.slice(0, 16);
+}
+
+type FillRow = Omit<StoredTradeFill, 'key' | 'deleted' | 'isEdited'> & { deleted: number; originalJson: string | null };
+
+/** One that was corrected by hand may have come in at any time: it is given as it came in, and as it is now, without its key. */
+function readFills(journal: Journal, condition: string, values: readonly string[]): StoredTradeFill[] {
   const rows = journal
-    .prepare<[string], FillRow>(
-      `SELECT id, trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
-        entry_time AS entryTime, source_id AS sourceId, ${ROUTE} AS route, deleted_at IS NOT NULL AS deleted,
-        original_json AS originalJson, exit_price AS exitPrice, exit_time AS exitTime, gross_pnl AS grossPnl,
-        commission, imported_stop AS importedStop
-      FROM trades WHERE platform <> 'manual' AND id IN (SELECT value FROM json_each(?))`,
+    .prepare<{ values: string }, FillRow>(
+      `SELECT id, trade_key AS tradeKey, account, symbol, contract, direction, quantity, entry_price AS entryPrice,
+        exit_price AS exitPrice, entry_time AS entryTime, exit_time AS exitTime, gross_pnl AS grossPnl,
+        source_id AS sourceId, ${ROUTE} AS route, deleted_at IS NOT NULL AS deleted, commission,
+        imported_stop AS importedStop, original_json AS originalJson
+      FROM trades WHERE trade_key NOT GLOB 'manual:*' AND id IN (
+        SELECT stored.id FROM json_each(@values) CROSS JOIN trades AS stored ON ${condition}
+        UNION SELECT id FROM trades WHERE original_json IS NOT NULL)
+      UNION ALL
+      SELECT -rowid, trade_key, account, symbol, NULL, direction, quantity, entry_price, exit_price, entry_time, NULL, gross_pnl,
+        source_id, CASE WHEN NOT from_study THEN 'list' WHEN time_zone IS NULL THEN 'export' ELSE 'study' END, 1, 0, NULL,
+        NULL
+      FROM removed_trades WHERE rowid IN (
+        SELECT stored.rowid FROM json_each(@values) CROSS JOIN removed_trades AS stored ON ${condition})`,
     )
-    .all(JSON.stringify(ids));
+    .all({ values: JSON.stringify(values) });
   return rows.flatMap((row) => {
-    const stored = { ...row, deleted: row.deleted === 1, isEdited: row.originalJson !== null };
-    const imported = importedFields(row.originalJson);
-    return imported ? [stored, { ...stored, ...imported }] : [stored];
+    const stored = { ...row, key: withoutNumber(row.tradeKey), deleted: row.deleted === 1, isEdited: false };
+    if (row.originalJson === null) return stored;
+    const corrected = { ...stored, isEdited: true };
+    return [
+      { ...corrected, ...importedFields(row.originalJson) },
+      { ...corrected, key: null },
+    ];
   });
 }

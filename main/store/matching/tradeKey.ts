@@ -2,38 +2,25 @@ import { priceDecimals } from '../../../shared/trades/contracts';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 
 /**
- * What an imported trade is recognised by when it comes again. Stored trades carry these texts, so a key must come
+ * By this text an imported trade is found quickly when it comes again. Stored trades carry these texts, so a key must come
  * out the same for ever.
  */
-function tradeKey(trade: ImportedTrade): string {
+export function tradeKey(trade: ImportedTrade): string {
   const { platform, account, contract, direction, entryTime, quantity, sourceId } = trade;
   const key = `${platform}|${account}|${contract}|${direction}|${entryTime}|${quantity}|${keyPriceOf(trade)}`;
   return sourceId ? `${key}|${sourceId}` : key;
 }
 
-/** The keys of a batch; trades with equal keys are told apart by their order: the second one's ends in "#2". */
-export function tradeKeys(trades: readonly ImportedTrade[]): string[] {
-  const seen = new Map<string, number>();
-  return trades.map((trade) => {
-    const key = tradeKey(trade);
-    const count = (seen.get(key) ?? 0) + 1;
-    seen.set(key, count);
-    return numberedKey(key, count);
-  });
-}
-
-export function numberedKey(key: string, number: number): string {
-  return number === 1 ? key : `${key}#${number}`;
-}
-
-const NUMBER = /#\d+$/;
-
-export function isNumbered(key: string): boolean {
-  return NUMBER.test(key);
+/** The key of a new trade, which is taken then. Of equal keys the second ends in "#2". */
+export function freeKey(key: string, taken: Set<string>): string {
+  let free = key;
+  for (let number = 2; taken.has(free); number += 1) free = `${key}#${number}`;
+  taken.add(free);
+  return free;
 }
 
 export function withoutNumber(key: string): string {
-  return key.replace(NUMBER, '');
+  return key.replace(/#\d+$/, '');
 }
 
 function keyPriceOf({ symbol, sourceId, entryPrice, keyPrice }: ImportedTrade): number {

@@ -5,7 +5,7 @@ import type { Journal } from '../database';
 import { STUDY_SOURCE } from '../matching/storedFills';
 import { addScreenshot } from '../screenshots';
 import { importedTrade, openTestJournal, saveTestTrade } from '../testJournal';
-import { clearDeletedMatches, deleteTrades, listDeletedTrades, purgeTrades, restoreTrades } from './deletedTrades';
+import { deleteTrades, listDeletedTrades, purgeTrades, restoreTrades } from './deletedTrades';
 import { updateJournalFields } from './journalFields';
 import { saveTrades } from './saveTrades';
 import { getTrade, listTrades } from './trades';
@@ -86,8 +86,11 @@ describe('an import that may bring deleted trades back', () => {
     addScreenshot(journal, { parent: { tradeId: id }, fileName: 'a.png', capturedAt: '' });
     purgeTrades(journal, [binned(importedTrade({ direction: 'short' }))]);
     const batch = [importedTrade(), importedTrade({ direction: 'short' })];
-    expect(clearDeletedMatches(journal, batch)).toEqual({ trades: 2, files: ['a.png'] });
-    expect(saveTrades(journal, batch, 'trades.txt').added).toBe(2);
+    expect(saveTrades(journal, batch, 'trades.txt', true)).toMatchObject({
+      added: 2,
+      reimported: 2,
+      freedFiles: ['a.png'],
+    });
     expect(listTrades(journal).map(({ journalNote }) => journalNote)).toEqual(['', '']);
   });
 
@@ -97,8 +100,11 @@ describe('an import that may bring deleted trades back', () => {
   ])('$name: $cleared cleared for the study', ({ stored, cleared }) => {
     binned(stored);
     const again = [{ ...fromStudy, entryTime: stored === fromStudy ? '2024-06-03T10:30:00.400' : fromStudy.entryTime }];
-    expect(clearDeletedMatches(journal, again).trades).toBe(cleared);
-    expect(saveTrades(journal, again, STUDY_SOURCE)).toMatchObject({ added: cleared, blocked: 1 - cleared });
+    expect(saveTrades(journal, again, STUDY_SOURCE, true)).toMatchObject({
+      added: cleared,
+      reimported: cleared,
+      blocked: 1 - cleared,
+    });
   });
 
   it('leaves the trades of a deleted account alone', () => {
@@ -107,8 +113,7 @@ describe('an import that may bring deleted trades back', () => {
     purgeTrades(journal, [binned(importedTrade({ direction: 'short' }))]);
     deleteAccount(journal, 'Sim1');
     const batch = [importedTrade(), importedTrade({ direction: 'short' })];
-    expect(clearDeletedMatches(journal, batch)).toEqual({ trades: 0, files: [] });
-    expect(saveTrades(journal, batch, 'trades.txt')).toMatchObject({ added: 0, blocked: 2 });
+    expect(saveTrades(journal, batch, 'trades.txt', true)).toMatchObject({ added: 0, reimported: 0, blocked: 2 });
     restoreAccounts(journal, ['Sim1']);
     expect(getTrade(journal, id)?.journalNote).toBe('Chased it');
   });

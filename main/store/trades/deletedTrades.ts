@@ -2,13 +2,10 @@ import { netPnl } from '../../../shared/trades/risk';
 import type { DeletedTrade, ImportedTrade } from '../../../shared/trades/trade';
 import { syncAccounts } from '../accounts/accountSync';
 import type { Journal } from '../database';
-import { findStored } from '../matching/findStored';
-import { forgetRemoved, removedFinder } from '../matching/removedTrades';
-import { type FillColumns, type Route, sameTradeFinder } from '../matching/sameTrade';
-import { ROUTE, readStoredFills } from '../matching/storedFills';
-import { storedKeys } from '../matching/storedKeys';
+import type { FoundTrades } from '../matching/findStored';
+import type { FillColumns, Route } from '../matching/sameTrade';
+import { ROUTE } from '../matching/storedFills';
 import { inTransaction } from '../transaction';
-import { followList } from '../zoneCorrection/followList';
 import { importedFields } from './importedFields';
 
 /** Moves live trades into the Deleted bin; answers how many. */
@@ -123,54 +120,33 @@ function rememberTrades(journal: Journal, idList: string): void {
   }
 }
 
-/** How many deleted and removed trades were cleared, and the screenshot files that nothing names any more. */
-type ClearedMatches = { trades: number; files: string[] };
-
 /**
- * Clears what would keep a batch out of the journal, for an import that may bring deleted trades back. Trades of a
- * deleted account are left alone: they would only be deleted again, without their notes.
+ * The places of the trades in a batch that are deleted and may come back with it. A deleted trade whose key comes again may,
+ * whichever route had brought it; the same fills from another route stay deleted. Trades of a deleted account are left
+ * alone: they would only be deleted again, without their notes.
  */
-export function clearDeletedMatches(journal: Journal, trades: readonly ImportedTrade[]): ClearedMatches {
-  return inTransaction(journal, () => {
-    const route = trades.some((trade) => trade.sourceId) ? 'study' : 'list';
-    const keys = storedKeys(journal, trades, route);
-    if (route === 'list') followList(journal, findStored(journal, trades, keys, route).retimed, trades, keys);
-    const inBin = accountsInBin(journal);
-    const idOfKey = journal.prepare<[string], number>('SELECT id FROM trades WHERE trade_key = ?').pluck();
-    const findSame = sameTradeFinder(readStoredFills(journal, trades, route), route);
-    const findRemoved = removedFinder(journal, trades, route);
-
-    const matches = new Set<number>();
-    const toForget = new Set<string>();
-    for (const [index, trade] of trades.entries()) {
-      if (inBin.has(trade.account)) continue;
-      const key = keys[index] ?? '';
-      const id = idOfKey.get(key);
-      if (id !== undefined) matches.add(id);
-      for (const stored of findSame(trade)) {
-        // The same fills from another route stay deleted; the study's own come back under a new time zone, too.
-        const isOwn = stored.route === route && (route === 'list' || stored.sourceId === trade.sourceId);
-        if (isOwn) matches.add(stored.id);
-      }
-      toForget.add(key);
-      for (const { tradeKey } of findRemoved(trade)) toForget.add(tradeKey);
-    }
-
-    const forgotten = forgetRemoved(journal, [...toForget]);
-    const toPurge = journal
-      .prepare<[string], number>(
-        `SELECT id FROM trades
-        WHERE deleted_at IS NOT NULL AND id IN (SELECT value FROM json_each(?))
-          AND account NOT IN (SELECT name FROM accounts WHERE deleted_at IS NOT NULL)`,
-      )
-      .pluck()
-      .all(JSON.stringify([...matches]));
-    const files = purgeTrades(journal, toPurge, false);
-    return { trades: toPurge.length + forgotten, files };
+export function deletedInBatch(
+  journal: Journal,
+  trades: readonly ImportedTrade[],
+  { stored, keys }: FoundTrades,
+  route: Route,
+): number[] {
+  const inBin = new Set(
+    journal.prepare<[], string>('SELECT name FROM accounts WHERE deleted_at IS NOT NULL').pluck().all(),
+  );
+  const accountOf = journal.prepare<[number], string>('SELECT account FROM trades WHERE id = ?').pluck();
+  return [...stored].flatMap(([index, { id, tradeKey, deleted, route: from, sourceId }]) => {
+    const trade = trades[index];
+    if (!deleted || !trade || inBin.has(trade.account) || inBin.has(accountOf.get(id) ?? '')) return [];
+    const isOwn = from === route && (route === 'list' || sourceId === trade.sourceId);
+    return id < 0 || tradeKey === keys[index] || isOwn ? index : [];
   });
 }
 
-/** The deleted accounts, whose trades no import brings back. */
-export function accountsInBin(journal: Journal): ReadonlySet<string> {
-  return new Set(journal.prepare<[], string>('SELECT name FROM accounts WHERE deleted_at IS NOT NULL').pluck().all());
+/** Removes deleted trades for good without a memory of them, and forgets removed ones; answers like `purgeTrades`. */
+export function forgetTrades(journal: Journal, ids: readonly number[]): string[] {
+  journal
+    .prepare('DELETE FROM removed_trades WHERE -rowid IN (SELECT value FROM json_each(?))')
+    .run(JSON.stringify(ids));
+  return purgeTrades(journal, ids, false);
 }

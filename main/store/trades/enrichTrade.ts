@@ -15,7 +15,8 @@ export type ReportedTrade = ImportedFill & Pick<ImportedTrade, 'stopPrice' | 'ta
 export function enrichFromList(journal: Journal): Enrich<ImportedTrade> {
   const rename = symbolSetter(journal);
   return (match, { symbol, grossPnl }) => {
-    if (match.symbol !== symbol && grossPnl !== 0 && !match.isEdited) rename(match.id, symbol);
+    const isTold = grossPnl !== 0 && grossPnl === match.grossPnl;
+    if (match.symbol !== symbol && isTold && !match.isEdited) rename(match.id, symbol);
   };
 }
 

@@ -7,7 +7,7 @@ import type { Journal } from '../database';
 import { STUDY_SOURCE } from '../matching/storedFills';
 import { setCommissionSettings } from '../settings';
 import { openTestJournal, importedTrade as trade } from '../testJournal';
-import { clearDeletedMatches, deleteTrades, purgeTrades } from './deletedTrades';
+import { deleteTrades, purgeTrades } from './deletedTrades';
 import { editTrade } from './handEntry';
 import { updateJournalFields } from './journalFields';
 import { saveTrades } from './saveTrades';
@@ -61,7 +61,7 @@ describe('a list that Sierra Chart writes otherwise than before', () => {
     expect(left.map(({ entryTime }) => entryTime)).toEqual(
       [5, 2, 1, 0].map((place) => stored(listed[place]?.entryTime ?? '')),
     );
-    expect(clearDeletedMatches(journal, again).trades).toBe(2);
+    expect(saveTrades(journal, again, 'trades.txt', true)).toMatchObject({ added: 2, reimported: 2 });
   });
 });
 
@@ -80,7 +80,9 @@ it('keeps the trades of each replay of a day, but no real one twice', () => {
     { isSim: true, added: 1 },
     { isSim: false, added: 0 },
   ]) {
-    const replays = [50, 100, -25].map((grossPnl) => trade({ isSim, contract: `${isSim}`, grossPnl }));
+    const replays = [50, 100, -25].map((grossPnl) =>
+      trade({ isSim, contract: `${isSim}`, exitPrice: 5000 + grossPnl / 50, grossPnl }),
+    );
     expect(replays.map((replay) => saveList(replay).added)).toEqual([1, added, added]);
     expect(replays.map((replay) => saveList(replay).added)).toEqual([0, 0, 0]);
   }

@@ -5,37 +5,54 @@ import { commissionFiller } from '../accounts/commissionRater';
 import type { Journal } from '../database';
 import { findStored } from '../matching/findStored';
 import { routeOf } from '../matching/storedFills';
-import { storedKeys } from '../matching/storedKeys';
 import { platformZone } from '../platformZone';
 import { getCommissionSettings } from '../settings';
 import { inTransaction } from '../transaction';
 import { followList } from '../zoneCorrection/followList';
 import { fillCopiedStops } from './copiedStops';
+import { deletedInBatch, forgetTrades } from './deletedTrades';
 import { enrichFromList, enrichFromStudy } from './enrichTrade';
+
+export type SavedTrades = SaveResult & {
+  /** Deleted trades that came back with the batch. */
+  reimported: number;
+  /** Screenshot files that nothing names any more. */
+  freedFiles: string[];
+};
 
 /**
  * Saves a batch of imported trades. One that the journal has already is a duplicate; one that the trader deleted or
- * removed for good stays out and counts as blocked.
+ * removed for good stays out and counts as blocked, unless it may come back: then it is new.
  */
-export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], sourceFile: string): SaveResult {
+export function saveTrades(
+  journal: Journal,
+  trades: readonly ImportedTrade[],
+  sourceFile: string,
+  mayBringBackDeleted = false,
+): SavedTrades {
   const importedAt = nextImportedAt();
   const route = routeOf(sourceFile);
   return inTransaction(journal, () => {
-    const keys = storedKeys(journal, trades, route);
-    const { known, matches, retimed } = findStored(journal, trades, keys, route);
-    followList(journal, retimed, trades, keys);
+    const found = findStored(journal, trades, route);
+    const { stored, keys } = found;
+    const cameBack = mayBringBackDeleted ? deletedInBatch(journal, trades, found, route) : [];
+    const freedFiles = forgetTrades(
+      journal,
+      cameBack.map((index) => stored.get(index)?.id ?? 0),
+    );
+    for (const index of cameBack) stored.delete(index);
+    if (route === 'list') followList(journal, found, trades);
+
     const insert = insertTrade(journal, sourceFile, importedAt);
     const enrich = route === 'study' ? enrichFromStudy(journal) : enrichFromList(journal);
     const fillCommission = commissionFiller(journal);
     const counts = { added: 0, duplicates: 0, blocked: 0 };
-
     for (const [index, trade] of trades.entries()) {
-      const match = matches.get(index);
-      if (match) enrich(match, trade);
-      const stored = match ?? known.get(index);
-      if (stored) {
-        fillCommission(stored, trade.commission);
-        counts[stored.deleted ? 'blocked' : 'duplicates'] += 1;
+      const known = stored.get(index);
+      if (known) {
+        enrich(known, trade);
+        fillCommission(known, trade.commission);
+        counts[known.deleted ? 'blocked' : 'duplicates'] += 1;
       } else {
         insert(keys[index] ?? '', trade);
         counts.added += 1;
@@ -44,7 +61,7 @@ export function saveTrades(journal: Journal, trades: readonly ImportedTrade[], s
 
     fillCopiedStops(journal);
     syncAccounts(journal);
-    return { ...counts, importedAt };
+    return { ...counts, importedAt, reimported: cameBack.length, freedFiles };
   });
 }
 

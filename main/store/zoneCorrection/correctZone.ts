@@ -1,12 +1,12 @@
 import { platformZoneOf, type TradingDaySettings } from '../../../shared/time/tradingDay';
 import { PC_ZONE } from '../../../shared/time/zoneTime';
 import type { Journal } from '../database';
-import { forgetRemoved, removedFinder } from '../matching/removedTrades';
 import { platformZone } from '../platformZone';
 import { setTradingDay } from '../settings';
 import { fillCopiedStops } from '../trades/copiedStops';
+import { forgetTrades } from '../trades/deletedTrades';
 import { inTransaction } from '../transaction';
-import { findTwins, type Twin } from './findTwins';
+import { findRemovedTwins, findTwins, type Twin } from './findTwins';
 import { joinTwins } from './joinTwins';
 import { clockMove, movedStudyTrades } from './movedStudyTrades';
 import type { MovedTrade } from './movedTrade';
@@ -40,7 +40,11 @@ export function applyZoneCorrection(journal: Journal, { settings, zone, moved, t
     storeTimes(journal, moved, zone);
     joinTwins(journal, twins);
     moveRemovedTrades(journal, zone);
-    forgetRemovedTwins(journal, moved);
+    // A list's copy that was removed for good would have the next list pass by the study's, for which it has a commission.
+    forgetTrades(
+      journal,
+      findRemovedTwins(journal, moved).map(({ listed }) => listed.id),
+    );
     // They keep their figures until new ones are found.
     if (isOtherClock) journal.exec('UPDATE trades SET post_checked = NULL WHERE post_checked IS NOT NULL');
     fillCopiedStops(journal);
@@ -57,15 +61,4 @@ function moveRemovedTrades(journal: Journal, zone: string): void {
     .all(zone);
   const setTime = journal.prepare('UPDATE removed_trades SET entry_time = ?, time_zone = ? WHERE trade_key = ?');
   for (const trade of removed) setTime.run(clockMove(trade, zone)(trade.entryTime), zone, trade.key);
-}
-
-/** A list's copy that was removed for good would have the next list pass by the study's, for which it has a commission. */
-function forgetRemovedTwins(journal: Journal, moved: readonly MovedTrade[]): void {
-  const reported = moved.map((trade) => trade.reported);
-  const findRemoved = removedFinder(journal, reported, 'study');
-  const listed = reported.flatMap((trade) => findRemoved(trade)).filter(({ route }) => route === 'list');
-  forgetRemoved(
-    journal,
-    listed.map(({ tradeKey }) => tradeKey),
-  );
 }

@@ -1,6 +1,6 @@
 import type { Journal } from '../database';
-import { pairSameTrades } from '../matching/pairSameTrades';
-import { readStoredFills, type StoredTradeFill } from '../matching/storedFills';
+import { pairTrades } from '../matching/pairTrades';
+import { fillsAround, type StoredTradeFill } from '../matching/storedFills';
 import type { MovedTrade } from './movedTrade';
 
 /** A trade that stands in the journal twice: as the study reported it, and as a Trades list brought it. */
@@ -11,12 +11,22 @@ export type Twin = { study: MovedTrade; listed: StoredTradeFill };
  * none that holds the id of another fill of the study.
  */
 export function findTwins(journal: Journal, moved: readonly MovedTrade[]): Twin[] {
-  if (moved.length === 0) return [];
-  const reported = moved.map((study) => study.reported);
-  const listed = readStoredFills(journal, reported, 'study').filter(({ route }) => route !== 'study');
-  const batch = reported.map((trade, index) => ({ index, trade }));
-  return [...pairSameTrades(batch, listed, 'study')].flatMap(([index, twin]) => {
+  return pairWith(journal, moved, ({ id, route }) => id > 0 && route !== 'study');
+}
+
+/** The same where the trader has removed the list's trade for good. */
+export function findRemovedTwins(journal: Journal, moved: readonly MovedTrade[]): Twin[] {
+  return pairWith(journal, moved, ({ id, route }) => id < 0 && route === 'list');
+}
+
+function pairWith(
+  journal: Journal,
+  moved: readonly MovedTrade[],
+  isWanted: (fill: StoredTradeFill) => boolean,
+): Twin[] {
+  const batch = moved.map(({ reported }, index) => ({ index, trade: reported, key: '', route: 'study' as const }));
+  return [...pairTrades(batch, fillsAround(journal, batch).filter(isWanted))].flatMap(([index, listed]) => {
     const study = moved[index];
-    return study ? [{ study, listed: twin }] : [];
+    return study ? [{ study, listed }] : [];
   });
 }

@@ -2,8 +2,8 @@ import { clockTime } from '../../../shared/time/clockTime';
 import { DAY_MS } from '../../../shared/time/days';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../database';
-import type { RetimedTrade } from '../matching/retimedTrades';
-import { batchSpan, movedTime } from '../matching/sameTrade';
+import { movedTime } from '../matching/entryWindow';
+import type { FoundTrades } from '../matching/findStored';
 import { platformZone } from '../platformZone';
 import { type Move, type MovedTrade, movedTrade, TIMED_ROW, type TimedRow, type Times } from './movedTrade';
 import { storeTimes } from './storeTimes';
@@ -14,9 +14,8 @@ import { storeTimes } from './storeTimes';
  */
 export function followList(
   journal: Journal,
-  retimed: ReadonlyMap<number, RetimedTrade>,
+  { stored, retimed, keys }: FoundTrades,
   trades: readonly ImportedTrade[],
-  keys: readonly string[],
 ): void {
   if (retimed.size === 0 || isOld(journal, trades)) return;
   const moveTrade = tradeMover(journal);
@@ -24,9 +23,10 @@ export function followList(
   const moveRemoved = journal.prepare(
     'UPDATE removed_trades SET trade_key = ?, entry_time = ?, from_study = 0, time_zone = NULL WHERE trade_key = ?',
   );
-  const moved = [...retimed].flatMap(([index, { id, tradeKey, entryTime }]) => {
-    const [told, key] = [trades[index], keys[index]];
-    if (!told) return [];
+  const moved = [...retimed].flatMap((index) => {
+    const [fill, told, key] = [stored.get(index), trades[index], keys[index]];
+    if (!fill || !told) return [];
+    const { id, tradeKey, entryTime } = fill;
     if (id < 0) moveRemoved.run(key, told.entryTime, tradeKey);
     else setKey.run(key, id);
     return moveTrade(id, entryTime, told);
@@ -37,11 +37,12 @@ export function followList(
 /** A list that ends days before the journal does tells the hours of its time, not of now. */
 function isOld(journal: Journal, trades: readonly ImportedTrade[]): boolean {
   const accounts = new Set(trades.map(({ account }) => account));
+  const times = trades.map(({ entryTime }) => entryTime).sort();
   return (
     journal
       .prepare(`SELECT 1 FROM trades
         WHERE platform <> 'manual' AND account IN (SELECT value FROM json_each(?)) AND entry_time > ?`)
-      .get(JSON.stringify([...accounts]), batchSpan(trades, 2 * DAY_MS).to) !== undefined
+      .get(JSON.stringify([...accounts]), movedTime(times.at(-1) ?? '', 2 * DAY_MS)) !== undefined
   );
 }
 
@@ -56,7 +57,7 @@ function tradeMover(journal: Journal): (id: number, entryTime: string, told: Tim
   const zone = platformZone(journal);
   return (id, entryTime, told) => {
     const distance = clockTime(told.entryTime.slice(0, 19)) - clockTime(entryTime.slice(0, 19));
-    const move: Move = (time) => movedTime(time, distance).slice(0, 19) + time.slice(19);
+    const move: Move = (time) => movedTime(time, distance);
     const retold = ({ exits }: Times) => ({
       // Stops are copied between trades whose times are written alike.
       entryTime: told.entryTime.slice(0, entryTime.length),

@@ -22,6 +22,7 @@ export type MovedTrade = {
 
 export type TimedRow = FillColumns & {
   id: number;
+  contract: string;
   isSim: number;
   exitTime: string;
   exitPrice: number;
@@ -34,7 +35,7 @@ export type TimedRow = FillColumns & {
 };
 
 /** The columns of a `TimedRow`. */
-export const TIMED_ROW = `id, account, symbol, direction, is_sim AS isSim, quantity, entry_price AS entryPrice,
+export const TIMED_ROW = `id, account, symbol, contract, direction, is_sim AS isSim, quantity, entry_price AS entryPrice,
   entry_time AS entryTime, exit_time AS exitTime, exit_price AS exitPrice, exits_json AS exitsJson,
   gross_pnl AS grossPnl, source_id AS sourceId, original_json AS originalJson, imported_stop AS importedStop,
   imported_target AS targetPrice, COALESCE(stop_override, imported_stop, copied_stop) AS stopPrice`;
