@@ -34,7 +34,7 @@ export function setPresetAccount(
 
   let rates = ownRates(settings, account);
   if (ticked) {
-    rates = { ...rates, ...preset.rates };
+    for (const [symbol, rate] of Object.entries(preset.rates)) rates = withRate(rates, symbol, rate);
   } else {
     rates = Object.fromEntries(Object.entries(rates).filter(([symbol, rate]) => preset.rates[symbol] !== rate));
     for (const other of presets) if (other.accounts.includes(account)) rates = { ...rates, ...other.rates };
@@ -79,6 +79,7 @@ function withAccountRates(
   return Object.keys(rates).length === 0 ? others : { ...others, [account]: rates };
 }
 
+/** A rate that is set goes to the end, also in place of another: later months of its product go by the last one. */
 export function withRate(rates: RateMap, symbol: string, rate: number | null): RateMap {
   const { [symbol]: _before, ...others } = rates;
   return rate === null ? others : { ...others, [symbol]: rate };

@@ -93,11 +93,14 @@ export function isCommissionFix(value: unknown): value is CommissionFix {
   );
 }
 
-/** The rate for an account's trades in a symbol; a rate of 0 is a rate. */
-function rateFor(settings: CommissionSettings, account: string, symbol: string): number | undefined {
+/** The rate for a symbol's trades in an account, or when null in any without rates of its own; 0 is a rate. */
+export function rateFor(settings: CommissionSettings, account: string | null, symbol: string): number | undefined {
+  const own = account === null ? {} : ownRates(settings, account);
   return (
-    rateIn(ownRates(settings, account), symbol) ??
+    rateIn(own, symbol) ??
     rateIn(settings.symbolRates, symbol) ??
+    rateOfOtherMonth(own, symbol) ??
+    rateOfOtherMonth(settings.symbolRates, symbol) ??
     settings.defaultRate ??
     undefined
   );
@@ -112,8 +115,18 @@ export function rateCommission(trade: CommissionedTrade, settings: CommissionSet
 
 /** The rate that one map holds for a trade's symbol: that of the contract itself, else that of its product. */
 export function rateIn(rates: RateMap, symbol: string): number | undefined {
-  // A product outside the contract table is stored with its expiry, such as "ZMZ6".
-  return ownEntry(rates, symbol) ?? ownEntry(rates, symbol.replace(EXPIRY_AT_END, ''));
+  return ownEntry(rates, symbol) ?? ownEntry(rates, productOf(symbol));
+}
+
+/** The rate that was set last for another month of a contract's product: maps keep the order of setting. */
+export function rateOfOtherMonth(rates: RateMap, contract: string): number | undefined {
+  const product = productOf(contract);
+  if (product === contract) return undefined;
+  // The quick test comes first: all trades are rated at once.
+  const other = Object.keys(rates).findLast(
+    (symbol) => symbol.startsWith(product) && symbol !== contract && productOf(symbol) === product,
+  );
+  return other === undefined ? undefined : rates[other];
 }
 
 /** An account's own rates. */
@@ -121,7 +134,12 @@ export function ownRates(settings: CommissionSettings, account: string): RateMap
   return ownEntry(settings.accountRates, account) ?? {};
 }
 
-const EXPIRY_AT_END = new RegExp(`(?<=.)[${MONTH_CODES}]\\d{1,2}$`);
+/** A product outside the contract table is stored with its expiry, such as "ZMZ6" or "ZMZ26_FUT_CBOT". */
+function productOf(symbol: string): string {
+  return symbol.replace(EXPIRY_AND_ENDING, '');
+}
+
+const EXPIRY_AND_ENDING = new RegExp(`(?<=.)[${MONTH_CODES}]\\d{1,2}([_\\- ]\\D*)?$`);
 
 export function isCustomSymbol(value: unknown): value is string {
   return typeof value === 'string' && /^[A-Z0-9]{1,12}$/.test(value);

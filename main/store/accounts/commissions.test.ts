@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
+import { setPresetAccount } from '../../../shared/accounts/commissionRates';
 import {
   type CommissionSettings,
   DEFAULT_COMMISSION_SETTINGS,
@@ -18,6 +19,11 @@ describe('the commission by the trader’s rates', () => {
   const trade = { account: 'A', symbol: 'ES', quantity: 3, importedCommission: 0 };
   const rates = { symbolRates: { ES: 3 }, defaultRate: 1 };
   const meal: Partial<CommissionSettings> = { symbolRates: { ZM: 4, ZMH26: 1 } };
+  const dax: Partial<CommissionSettings> = {
+    defaultRate: 1,
+    accountRates: { A: { FDAXM25: 3, FDAXU25: 2 } },
+    presets: [{ id: 'dax', name: 'DAX', rates: { FDAXM25: 4 }, accounts: [] }],
+  };
   it.each([
     { name: 'fills in what came without one', trade, rates: { defaultRate: 2.505 }, expected: 7.52 }, // 7.515
     { name: 'leaves an imported one', trade: { ...trade, importedCommission: 4.5 }, rates, expected: null },
@@ -39,6 +45,12 @@ describe('the commission by the trader’s rates', () => {
       trade: { ...trade, symbol: 'ZMH26' },
       rates: meal,
       expected: 3,
+    },
+    {
+      name: 'takes the rate set last for another month, also by a preset, before the default rate',
+      trade: { ...trade, symbol: 'FDAXZ25_FUT_EUREX' },
+      rates: setPresetAccount(settings(dax), 'dax', 'A', true),
+      expected: 12,
     },
     { name: 'is none without a rate', trade, rates: {}, expected: null },
     {

@@ -1,7 +1,7 @@
 import { Trash2 } from 'lucide-react';
 import type { Account } from '../../../shared/accounts/accounts';
 import { addSymbol, removePreset, setPresetAccount, setPresetRate } from '../../../shared/accounts/commissionRates';
-import type { CommissionPreset } from '../../../shared/accounts/commissions';
+import { type CommissionPreset, rateOfOtherMonth } from '../../../shared/accounts/commissions';
 import { plural } from '../../../shared/values/format';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { Question } from '../../kit/dialogs/Question';
@@ -42,7 +42,7 @@ export function PresetLine(props: PresetLineProps) {
             <RateTable
               products={products}
               rates={preset.rates}
-              placeholder={() => 'no rate'}
+              placeholder={(symbol) => rateOfOtherMonth(preset.rates, symbol)?.toFixed(2) ?? 'no rate'}
               onCommit={(symbol, rate) => onChange((now) => setPresetRate(now, id, symbol, rate))}
               onAdd={(symbol) => onChange((now) => addSymbol(now, symbol))}
             />

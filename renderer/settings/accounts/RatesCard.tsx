@@ -1,7 +1,7 @@
 import { kestrune } from '../../../bridge/client';
 import { MAX_ACCOUNT_NAME_LENGTH } from '../../../shared/accounts/accounts';
 import { addSymbol, setRate } from '../../../shared/accounts/commissionRates';
-import { ownRates, rateIn } from '../../../shared/accounts/commissions';
+import { ownRates, rateFor } from '../../../shared/accounts/commissions';
 import { ownEntry } from '../../../shared/values/ownEntry';
 import { useLoaded } from '../../kit/background/useLoaded';
 import { SettingHelp } from '../../kit/rows/SettingHelp';
@@ -26,8 +26,7 @@ export function RatesCard({ settings, accounts, products, onChange, runCommand, 
 
   const ratesOf = (account: string | null) => {
     const rates = account === null ? settings.symbolRates : ownRates(settings, account);
-    const othersRate = (symbol: string) =>
-      (account === null ? undefined : rateIn(settings.symbolRates, symbol)) ?? settings.defaultRate;
+    const rateIfEmpty = (symbol: string) => rateFor(setRate(settings, account, symbol, null), account, symbol);
     return {
       facts: rateCount(rates),
       part: {
@@ -37,7 +36,7 @@ export function RatesCard({ settings, accounts, products, onChange, runCommand, 
           <RateTable
             products={products}
             rates={rates}
-            placeholder={(symbol) => othersRate(symbol)?.toFixed(2) ?? ''}
+            placeholder={(symbol) => rateIfEmpty(symbol)?.toFixed(2) ?? ''}
             onCommit={(symbol, rate) => onChange((now) => setRate(now, account, symbol, rate))}
             onAdd={(symbol) => onChange((now) => addSymbol(now, symbol))}
           />
