@@ -15,6 +15,7 @@ const OTHER_JOURNAL: JournalJsonSummary = {
   deleted: 2,
   stops: 61,
   targets: 40,
+  commissions: 104,
   notes: 96,
   bookmarks: 12,
   strategies: 87,

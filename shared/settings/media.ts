@@ -54,7 +54,14 @@ export type FolderShotSummary = {
 };
 
 /** How many trades of the journal get what they lacked and another journal's export has. */
-export type FilledGaps = { stops: number; targets: number; notes: number; bookmarks: number; strategies: number };
+export type FilledGaps = {
+  stops: number;
+  targets: number;
+  commissions: number;
+  notes: number;
+  bookmarks: number;
+  strategies: number;
+};
 
 /** What importing another journal's export would do. */
 export type JournalJsonSummary = FilledGaps & {

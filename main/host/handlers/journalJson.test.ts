@@ -4,11 +4,13 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import type { RequestName } from '../../../bridge/operations';
+import { DEFAULT_COMMISSION_SETTINGS } from '../../../shared/accounts/commissions';
 import { draftOf } from '../../../shared/trades/draft';
 import { loadMediaFolder } from '../../screenshots/mediaFolder';
 import { deleteAccount } from '../../store/accounts/accounts';
 import type { Journal } from '../../store/database';
 import { listScreenshots } from '../../store/screenshots';
+import { setCommissionSettings } from '../../store/settings';
 import { addTag, applyTagCommand } from '../../store/tags/tagCommands';
 import { listTagGroups } from '../../store/tags/tagLists';
 import { setTradeTag } from '../../store/tags/tagMarks';
@@ -115,7 +117,7 @@ describe("the other journal's export", () => {
     answer(shots);
     expect(await ask('chooseJournalShotFolder', path)).toMatchObject({ ...counts, folder: shots, shots: 2 });
 
-    const result = { added: 1, inBin: 0, stops: 1, targets: 2, notes: 1, bookmarks: 1, strategies: 0 };
+    const result = { added: 1, inBin: 0, stops: 1, targets: 2, commissions: 0, notes: 1, bookmarks: 1, strategies: 0 };
     expect(await ask('importJournalJson', path, shots)).toEqual({ ...result, shots: 2, shotTrades: 2 });
     const added = listTrades(journal)[0];
     expect(added).toMatchObject({ symbol: 'MES', journalNote: 'Theirs', stopPrice: 4990, tags: [{ score: null }] });
@@ -136,6 +138,7 @@ describe("the other journal's export", () => {
       inBin: 0,
       stops: 0,
       targets: 0,
+      commissions: 0,
       notes: 0,
       bookmarks: 0,
       strategies: 0,
@@ -159,6 +162,24 @@ describe("the other journal's export", () => {
     expect(await ask('importJournalJson', path, null)).toMatchObject(gaps);
     answer(path);
     expect(await ask('chooseJournalJson')).toMatchObject({ summary: { notes: 0, bookmarks: 0, strategies: 0 } });
+  });
+
+  it('gives the commission to known trades that have none, and keeps a 0 that the trader typed or set as a rate', async () => {
+    setCommissionSettings(journal, { ...DEFAULT_COMMISSION_SETTINGS, useImported: false, symbolRates: { NQ: 0 } });
+    const [bare, typed] = [save('09:00:00'), save('09:10:00')];
+    const rated = saveTestTrade(journal, { account: 'A', symbol: 'NQ', entryTime: '2024-11-05T09:20:00' });
+    updateJournalFields(journal, typed, { commissionOverride: 0 });
+    const theirs = { symbol_raw: 'ESZ24.CME', exit_price: 5001, pnl: 50, commission: -4.2 };
+    const { path, chosen } = await choose(
+      entry('09:00:00', theirs),
+      entry('09:10:00', theirs),
+      entry('09:20:00', { ...theirs, symbol_raw: 'NQZ24.CME' }),
+    );
+    expect(chosen).toMatchObject({ summary: { newTrades: 0, commissions: 1 } });
+    expect(await ask('importJournalJson', path, null)).toMatchObject({ commissions: 1 });
+    expect([bare, typed, rated].map((id) => getTrade(journal, id)?.commission)).toEqual([4.2, 0, 0]);
+    answer(path);
+    expect(await ask('chooseJournalJson')).toMatchObject({ summary: { commissions: 0 } });
   });
 
   it('tells how many trades joined their deleted account in the bin', async () => {

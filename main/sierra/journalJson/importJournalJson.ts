@@ -1,6 +1,7 @@
 import type { FilledGaps } from '../../../shared/settings/media';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import { groupBy } from '../../../shared/values/groupBy';
+import { commissionFiller } from '../../store/accounts/commissionRater';
 import type { Journal } from '../../store/database';
 import { inTransaction } from '../../store/transaction';
 import { saveImport } from '../saveImport';
@@ -23,7 +24,7 @@ export function importJournalJson(journal: Journal, file: JournalJsonFile, sourc
     const entries = file.trades;
     const { statuses, gaps } = planJournalJson(journal, file);
     // Before the batch is saved, which copies stops between accounts.
-    fillPrices(journal, entries, statuses);
+    fillFigures(journal, entries, statuses);
     // With the repeated ones, by which the journal tells the others of their second apart.
     const newTrades = entries
       .filter((_, index) => ['new', 'repeated'].includes(statuses[index]?.kind ?? ''))
@@ -50,14 +51,16 @@ export function importJournalJson(journal: Journal, file: JournalJsonFile, sourc
   });
 }
 
-function fillPrices(journal: Journal, entries: JournalJsonFile['trades'], statuses: readonly EntryStatus[]): void {
+function fillFigures(journal: Journal, entries: JournalJsonFile['trades'], statuses: readonly EntryStatus[]): void {
   const setStop = journal.prepare('UPDATE trades SET imported_stop = ? WHERE id = ?');
   const setTarget = journal.prepare('UPDATE trades SET imported_target = ? WHERE id = ?');
+  const fillCommission = commissionFiller(journal);
   for (const [index, { trade }] of entries.entries()) {
     const status = statuses[index];
     if (status?.kind !== 'existing') continue;
     if (status.stops) setStop.run(trade.stopPrice, status.id);
     if (status.targets) setTarget.run(trade.targetPrice, status.id);
+    if (status.commissions) fillCommission({ id: status.id, commission: 0 }, trade.commission);
   }
 }
 

@@ -20,6 +20,7 @@ type Candidate = {
   isDeleted: number;
   hasStop: number;
   hasTarget: number;
+  hasCommission: number;
   hasNote: number;
   isBookmarked: number;
   originalJson: string | null;
@@ -29,6 +30,7 @@ const CANDIDATES = `SELECT id, account, direction, symbol, contract, entry_time 
     exit_price AS exitPrice, gross_pnl AS grossPnl, deleted_at IS NOT NULL AS isDeleted,
     coalesce(stop_override, imported_stop) IS NOT NULL AS hasStop,
     coalesce(target_override, imported_target) IS NOT NULL AS hasTarget,
+    coalesce(commission_override, rate_commission, nullif(commission, 0)) IS NOT NULL AS hasCommission,
     journal_note <> '' AS hasNote, bookmarked AS isBookmarked, original_json AS originalJson
   FROM trades`;
 

@@ -44,6 +44,7 @@ export function planJournalJson(journal: Journal, file: JournalJsonFile): Journa
       id: match.id,
       stops: !match.hasStop && trade.stopPrice !== null,
       targets: !match.hasTarget && (trade.targetPrice ?? null) !== null,
+      commissions: !match.hasCommission && trade.commission !== 0,
       notes: !match.hasNote && notes.trim() !== '',
       bookmarks: !match.isBookmarked && bookmarked,
       strategies: settable(match.id, strategies).length > 0,
@@ -56,6 +57,7 @@ export function planJournalJson(journal: Journal, file: JournalJsonFile): Journa
     gaps: {
       stops: filled('stops'),
       targets: filled('targets'),
+      commissions: filled('commissions'),
       notes: filled('notes'),
       bookmarks: filled('bookmarks'),
       strategies: filled('strategies'),

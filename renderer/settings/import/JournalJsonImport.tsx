@@ -13,7 +13,7 @@ type JournalJsonImportProps = { summary: JournalJsonSummary; onClose: () => void
 /** Brings in another journal's export, with the screenshots that it lists. */
 export function JournalJsonImport({ summary: chosen, onClose }: JournalJsonImportProps) {
   const [summary, setSummary] = useState(chosen);
-  const { filePath, folder, newTrades, stops, targets, notes, bookmarks, strategies, shots, strategyCodes } = summary;
+  const { filePath, folder, newTrades, stops, targets, shots, strategyCodes } = summary;
 
   const chooseFolder = async () => {
     const next = await kestrune.chooseJournalShotFolder(filePath);
@@ -50,7 +50,7 @@ export function JournalJsonImport({ summary: chosen, onClose }: JournalJsonImpor
           </section>
         </>
       )}
-      hasWork={newTrades + stops + targets + notes + bookmarks + strategies + shots > 0}
+      hasWork={newTrades + stops + targets + shots > 0 || filledWords(summary).length > 0}
       runningText="Importing…"
       run={() => kestrune.importJournalJson(filePath, folder)}
       failedText="Couldn't import the file. Check it and the screenshots folder are still there and try again."

@@ -25,10 +25,11 @@ export function journalJsonLines(summary: JournalJsonSummary): string[] {
 }
 
 /** What trades already in the journal get beside their stops and targets. */
-export function filledWords({ notes, bookmarks, strategies }: FilledGaps): string[] {
+export function filledWords({ commissions, notes, bookmarks, strategies }: FilledGaps): string[] {
   return [
     notes > 0 && plural(notes, 'note'),
     bookmarks > 0 && plural(bookmarks, 'bookmark'),
     strategies > 0 && `strategies for ${tradeCount(strategies)}`,
+    commissions > 0 && `commissions for ${tradeCount(commissions)}`,
   ].filter((words) => words !== false);
 }
