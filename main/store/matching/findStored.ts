@@ -2,10 +2,10 @@ import type { ImportedTrade } from '../../../shared/trades/trade';
 import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../database';
 import { findOnOtherClock } from './otherClock';
-import { pairTrades } from './pairTrades';
 import type { Incoming, Route } from './sameTrade';
 import { fillsAround, fillsWithKeys, type StoredTradeFill } from './storedFills';
 import { freeKey, tradeKey } from './tradeKey';
+import { tradePairer } from './tradePairer';
 
 /** What the journal has of a batch, by the place there. */
 export type FoundTrades = {
@@ -19,7 +19,7 @@ export type FoundTrades = {
 
 /** Finds the trades of a batch in the journal. */
 export function findStored(journal: Journal, trades: readonly ImportedTrade[], route: Route): FoundTrades {
-  const batch = trades.map((trade, index) => ({ index, trade, key: tradeKey(trade), route }));
+  const batch = trades.map((trade, index) => ({ index, trade, key: tradeKey(trade), route, clockChange: 0 }));
   const withKey = fillsWithKeys(journal, batch);
   const stored = findUnchanged(batch, withKey);
   const left = () => batch.filter(({ index }) => !stored.has(index));
@@ -30,7 +30,7 @@ export function findStored(journal: Journal, trades: readonly ImportedTrade[], r
   const take = (found: ReadonlyMap<number, StoredTradeFill>) => {
     for (const [index, fill] of found) stored.set(index, fill);
   };
-  take(pairTrades(left(), free([...withKey, ...fillsAround(journal, left())])));
+  take(tradePairer(free([...withKey, ...fillsAround(journal, left())]))(left()));
   const retimed = route === 'list' ? findOnOtherClock(journal, left(), free) : new Map<number, StoredTradeFill>();
   take(retimed);
 
@@ -44,12 +44,12 @@ export function findStored(journal: Journal, trades: readonly ImportedTrade[], r
 
 /** Most of a list has come before: what has the same key and the same exit is taken at once. */
 function findUnchanged(batch: readonly Incoming[], withKey: readonly StoredTradeFill[]): Map<number, StoredTradeFill> {
-  const lookOf = (key: string | null, exitPrice: number | null) => `${key}|${exitPrice}`;
-  const byLook = groupBy(withKey, ({ key, exitPrice }) => lookOf(key, exitPrice));
+  const byKey = groupBy(withKey, (fill) => fill.key);
   return new Map(
     batch.flatMap(({ index, key, trade }) => {
-      const fill = byLook.get(lookOf(key, trade.exitPrice))?.shift();
-      return fill ? [[index, fill]] : [];
+      const fills = byKey.get(key) ?? [];
+      const place = fills.findIndex(({ exitPrice }) => exitPrice === trade.exitPrice);
+      return place === -1 ? [] : fills.splice(place, 1).map((fill) => [index, fill] as const);
     }),
   );
 }

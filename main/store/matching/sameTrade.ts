@@ -39,7 +39,14 @@ export type ImportedFill = Omit<FillColumns, 'sourceId'> & {
 };
 
 /** A trade of a batch, by its place there. */
-export type Incoming = { index: number; trade: ImportedFill; key: string; route: Route };
+export type Incoming = {
+  index: number;
+  trade: ImportedFill;
+  key: string;
+  route: Route;
+  /** By how much it is moved beyond the usual distance between two clocks. */
+  clockChange: number;
+};
 
 /**
  * When are two records the same trade? Answers what tells them apart, the weightiest first, or nothing where they can't be
@@ -47,7 +54,7 @@ export type Incoming = { index: number; trade: ImportedFill; key: string; route:
  * - the same key; in a simulation, where a day can be replayed, the same exit, too; or else
  * - the same account, market, side, size, entry price, exit and moment.
  */
-export function differencesOf({ trade, key, route }: Incoming, stored: StoredFill): number[] | undefined {
+export function differencesOf({ trade, key, route, clockChange }: Incoming, stored: StoredFill): number[] | undefined {
   const hasKey = key === stored.key;
   const isSame = hasKey
     ? !trade.isSim || isSameExit(trade, stored)
@@ -60,6 +67,7 @@ export function differencesOf({ trade, key, route }: Incoming, stored: StoredFil
       (route === 'list' && stored.route === 'list' ? isSameLine : isSameMoment)(trade, stored);
   if (!isSame) return undefined;
   return [
+    clockChange,
     trade.sourceId && trade.sourceId === stored.sourceId ? 0 : 1,
     priceDifference(trade.entryPrice, stored.entryPrice),
     priceDifference(trade.exitPrice, stored.exitPrice ?? trade.exitPrice),

@@ -38,15 +38,19 @@ export function fillsWithKeys(journal: Journal, batch: readonly Incoming[]): Sto
 
 /** Those that were entered around the same minutes as one of a batch, or have its id of the study. */
 export function fillsAround(journal: Journal, batch: readonly Incoming[]): StoredTradeFill[] {
-  const places = new Set(
-    batch.flatMap(({ trade }) => [...minutesAround(trade.entryTime), ...(trade.sourceId ? [trade.sourceId] : [])]),
-  );
-  return readFills(journal, "entry_time >= value AND entry_time < value || '~' OR source_id = value", [...places]);
+  const minutes = new Set(batch.flatMap(({ trade }) => minutesAround(trade.entryTime)));
+  const sourceIds = batch.flatMap(({ trade }) => trade.sourceId || []);
+  return [
+    ...readFills(journal, "entry_time >= value AND entry_time < value || '~'", [...minutes]),
+    ...readFills(journal, 'source_id = value', sourceIds),
+  ];
 }
 
 /** The minutes in which a stored trade can have been entered that is the same. */
-export function minutesAround(entryTime: string): Set<string> {
-  return new Set(entryWindow(entryTime).map(minuteOf));
+export function minutesAround(entryTime: string): string[] {
+  const second = entryTime.slice(17, 19);
+  const isWithin = second > '00' && second < '59';
+  return isWithin ? [minuteOf(entryTime)] : entryWindow(entryTime).map(minuteOf);
 }
 
 export function minuteOf(time: string): string {
@@ -57,6 +61,7 @@ type FillRow = Omit<StoredTradeFill, 'key' | 'deleted' | 'isEdited'> & { deleted
 
 /** One that was corrected by hand may have come in at any time: it is given as it came in, and as it is now, without its key. */
 function readFills(journal: Journal, condition: string, values: readonly string[]): StoredTradeFill[] {
+  if (values.length === 0) return [];
   const rows = journal
     .prepare<{ values: string }, FillRow>(
       `SELECT id, trade_key AS tradeKey, account, symbol, contract, direction, quantity, entry_price AS entryPrice,
@@ -75,12 +80,13 @@ function readFills(journal: Journal, condition: string, values: readonly string[
     )
     .all({ values: JSON.stringify(values) });
   return rows.flatMap((row) => {
-    const stored = { ...row, key: withoutNumber(row.tradeKey), deleted: row.deleted === 1, isEdited: false };
-    if (row.originalJson === null) return stored;
-    const corrected = { ...stored, isEdited: true };
-    return [
-      { ...corrected, ...importedFields(row.originalJson) },
-      { ...corrected, key: null },
-    ];
+    const isEdited = row.originalJson !== null;
+    const stored = { ...row, key: withoutNumber(row.tradeKey), deleted: row.deleted === 1, isEdited };
+    return isEdited
+      ? [
+          { ...stored, ...importedFields(row.originalJson) },
+          { ...stored, key: null },
+        ]
+      : stored;
   });
 }

@@ -1,6 +1,6 @@
 import type { Journal } from '../database';
-import { pairTrades } from '../matching/pairTrades';
 import { fillsAround, type StoredTradeFill } from '../matching/storedFills';
+import { tradePairer } from '../matching/tradePairer';
 import type { MovedTrade } from './movedTrade';
 
 /** A trade that stands in the journal twice: as the study reported it, and as a Trades list brought it. */
@@ -24,8 +24,14 @@ function pairWith(
   moved: readonly MovedTrade[],
   isWanted: (fill: StoredTradeFill) => boolean,
 ): Twin[] {
-  const batch = moved.map(({ reported }, index) => ({ index, trade: reported, key: '', route: 'study' as const }));
-  return [...pairTrades(batch, fillsAround(journal, batch).filter(isWanted))].flatMap(([index, listed]) => {
+  const batch = moved.map(({ reported }, index) => ({
+    index,
+    trade: reported,
+    key: '',
+    route: 'study' as const,
+    clockChange: 0,
+  }));
+  return [...tradePairer(fillsAround(journal, batch).filter(isWanted))(batch)].flatMap(([index, listed]) => {
     const study = moved[index];
     return study ? [{ study, listed }] : [];
   });
