@@ -31,7 +31,7 @@ export function findStored(journal: Journal, trades: readonly ImportedTrade[], r
     for (const [index, fill] of found) stored.set(index, fill);
   };
   take(tradePairer(free([...withKey, ...fillsAround(journal, left())]))(left()));
-  const retimed = route === 'list' ? findOnOtherClock(journal, left(), free) : new Map<number, StoredTradeFill>();
+  const retimed = route === 'export' ? new Map<number, StoredTradeFill>() : findOnOtherClock(journal, left(), free);
   take(retimed);
 
   const taken = new Set(withKey.map((fill) => fill.tradeKey));

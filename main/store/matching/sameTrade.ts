@@ -72,6 +72,8 @@ export function differencesOf({ trade, key, route, clockChange }: Incoming, stor
     priceDifference(trade.entryPrice, stored.entryPrice),
     priceDifference(trade.exitPrice, stored.exitPrice ?? trade.exitPrice),
     hasKey ? 0 : 1,
+    // The trader may have corrected it to what its neighbour is.
+    stored.key === null ? 1 : 0,
     timeDifference(trade.entryTime, stored.entryTime) +
       timeDifference(trade.exitTime, stored.exitTime ?? trade.exitTime),
     stored.deleted ? 1 : 0,
