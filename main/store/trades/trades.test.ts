@@ -2,6 +2,7 @@ import { beforeEach, expect, it } from 'vitest';
 import type { JournalChanges } from '../../../shared/trades/trade';
 import { renameAccount, setAccountSim } from '../accounts/accounts';
 import type { Journal } from '../database';
+import { STUDY_SOURCE } from '../matching/storedFills';
 import { writeSetting } from '../settings';
 import { openTestJournal, saveTestTrade } from '../testJournal';
 import { deleteTrades } from './deletedTrades';
@@ -60,8 +61,9 @@ it.each([
   { setting: 'price', choice: 'import', mfe: 80, shown: 50 },
   { setting: 'import', choice: 'price', mfe: 80, shown: 80 },
   { setting: 'price', choice: 'price', mfe: null, shown: 50 },
-])('shows the MFE of $setting, with $choice chosen for the trade: $shown', ({ setting, choice, mfe, shown }) => {
-  const id = saveTestTrade(journal, { maxOpenProfit: 50 });
+  { setting: 'import', choice: null, mfe: 80, shown: 80, from: STUDY_SOURCE },
+])('shows the MFE of $setting, with $choice chosen for the trade: $shown', ({ setting, choice, mfe, shown, from }) => {
+  const id = saveTestTrade(journal, { maxOpenProfit: 50 }, from);
   writeSetting(journal, 'excursions', { source: setting });
   journal.prepare('UPDATE trades SET price_mfe = ?, price_mae = -5, excursion_choice = ?').run(mfe, choice);
   expect(getTrade(journal, id)).toMatchObject({

@@ -5,6 +5,7 @@ import { isRecord } from '../../../shared/values/checks';
 import { addToGroup } from '../../../shared/values/groupBy';
 import type { Journal } from '../database';
 import { readSetting } from '../settings';
+import { isExcursionTold } from './isExcursionTold';
 import { readableTime } from './readableTime';
 import { readExits } from './tradeExits';
 
@@ -75,8 +76,8 @@ const TRADE_COLUMNS = `trades.id, platform, account, symbol, contract, COALESCE(
   price_mfe, price_mae, price_file, excursion_choice, note, journal_note, bookmarked, imported_stop, copied_stop,
   copied_stop_account, stop_override, imported_target, target_override, risk_override, commission_override,
   (SELECT COUNT(*) FROM screenshots WHERE trade_id = trades.id AND deleted_at IS NULL),
-  original_json IS NOT NULL, reported_symbol, post_best, post_ticks, post_dollars, post_seconds, post_end, post_until,
-  imported_at`;
+  original_json, reported_symbol, post_best, post_ticks, post_dollars, post_seconds, post_end, post_until,
+  imported_at, source_file`;
 
 type TradeRow = [
   id: number,
@@ -113,7 +114,7 @@ type TradeRow = [
   riskOverride: number | null,
   commissionOverride: number | null,
   screenshotCount: number,
-  edited: number,
+  originalJson: string | null,
   reportedSymbol: string | null,
   postBest: number | null,
   postTicks: number | null,
@@ -122,6 +123,7 @@ type TradeRow = [
   postEnd: string | null,
   postUntil: string | null,
   importedAt: string,
+  sourceFile: string,
 ];
 
 function liveTagIds(journal: Journal): number[] {
@@ -181,7 +183,7 @@ function toStoredTrade(
     riskOverride,
     commissionOverride,
     screenshotCount,
-    edited,
+    originalJson,
     reportedSymbol,
     postBest,
     postTicks,
@@ -190,6 +192,7 @@ function toStoredTrade(
     postEnd,
     postUntil,
     importedAt,
+    sourceFile,
   ] = row;
   // One damaged record must not keep all the others from being shown.
   const arrival = importedAt.slice(0, 19);
@@ -200,7 +203,9 @@ function toStoredTrade(
   const priceExcursion =
     priceMfe === null || priceMae === null ? null : { mfe: priceMfe, mae: priceMae, file: priceFile ?? '' };
   const choice = isExcursionSource(excursionChoice) ? excursionChoice : null;
-  const fromPrices = (choice ?? defaultSource) === 'price' ? priceExcursion : null;
+  const amounts = [importedMaxOpenProfit, importedMaxOpenLoss];
+  const isTold = isExcursionTold(amounts, { platform, sourceFile, grossPnl, originalJson });
+  const fromPrices = (choice ?? (isTold ? defaultSource : 'price')) === 'price' ? priceExcursion : null;
   return {
     id,
     platform,
@@ -223,6 +228,7 @@ function toStoredTrade(
     maxOpenLoss: fromPrices?.mae ?? importedMaxOpenLoss,
     importedMaxOpenProfit,
     importedMaxOpenLoss,
+    isExcursionTold: isTold,
     priceExcursion,
     excursionChoice: choice,
     excursionSource: fromPrices ? 'price' : 'import',
@@ -239,7 +245,7 @@ function toStoredTrade(
     riskOverride,
     commissionOverride,
     screenshotCount,
-    edited: edited === 1,
+    edited: originalJson !== null,
     ...(reportedSymbol !== null && { reportedSymbol }),
     postExit:
       postTicks === null || !isPostExitEnd(postEnd)

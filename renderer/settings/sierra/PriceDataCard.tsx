@@ -88,7 +88,7 @@ export function PriceDataCard() {
             <ChoiceRow
               label="MFE / MAE from"
               help="Use the Trades list values or work them out from price data."
-              more="Trades list: the values Sierra Chart exported. Price data: worked out from every price between entry and exit. Trades without price data keep the Trades list values."
+              more="Trades list: the values Sierra Chart exported. Price data: worked out from every price between entry and exit. Trades that have only one of the two use that one."
               options={SOURCES}
               value={settings.source}
               onChange={async (source) => {
