@@ -258,11 +258,17 @@ describe('parseSierraTradesList', () => {
     expect(() => parseSierraTradesList(list([{}, row]))).toThrow(new SierraImportError(message));
   });
 
-  it('names the columns that a file lacks', () => {
-    const some = COLUMNS.filter((name) => name !== 'Account' && name !== 'Note');
-    expect(() => parseSierraTradesList(list([{}], some))).toThrow(
+  it.each([
+    { columns: COLUMNS.filter((name) => name !== 'Account' && name !== 'Note'), message: 'Note, Account.' },
+    {
+      columns: COLUMNS.map((name) => name.replace(/^(Profit|FlatToFlat)(.*)\(C\)$/, '$1$2(T)')),
+      message:
+        "Profit/Loss (C), FlatToFlat Max Open Profit (C), FlatToFlat Max Open Loss (C). In Sierra Chart, set the Trade Activity Log's Profit/Loss Format to Currency Value and export again.",
+    },
+  ])('names the columns that a file lacks: $message', ({ columns, message }) => {
+    expect(() => parseSierraTradesList(list([{}], columns))).toThrow(
       new SierraImportError(
-        "This file doesn't look like a Sierra Chart Trades list export. Missing columns: Note, Account.",
+        `This file doesn't look like a Sierra Chart Trades list export. Missing columns: ${message}`,
       ),
     );
   });

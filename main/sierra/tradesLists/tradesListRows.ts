@@ -94,12 +94,21 @@ function mapColumns(header: string): ReadonlyMap<string, number> {
   const entries = Object.entries(COLUMNS);
   const missing = Object.values(COLUMNS).filter((name) => !names.includes(name));
   if (missing.length > 0) {
+    // Results in ticks or points stand in columns such as "Profit/Loss (T)".
+    const isInOtherUnit =
+      missing.includes(COLUMNS.profitLoss) && names.some((name) => name.startsWith('Profit/Loss ('));
+    const remedy = isInOtherUnit
+      ? " In Sierra Chart, set the Trade Activity Log's Profit/Loss Format to Currency Value and export again."
+      : '';
     throw new SierraImportError(
-      `This file doesn't look like a Sierra Chart Trades list export. Missing columns: ${missing.join(', ')}.`,
+      `This file doesn't look like a Sierra Chart Trades list export. Missing columns: ${missing.join(', ')}.${remedy}`,
     );
   }
   return new Map(entries.map(([column, name]) => [column, names.indexOf(name)]));
 }
+
+/** A price as bonds are quoted: 112'16.5 is 112 and 16.5 thirty-seconds. */
+const FRACTION = /^\d+'\d/;
 
 /** Reads the cells in a fixed order, so that a row with several faults always reports the same one. */
 function parseRow(
@@ -108,10 +117,14 @@ function parseRow(
   readSymbol: (text: string) => ParsedSymbol,
 ): TradesListRow {
   const number = (column: Column) => {
-    const value = readNumber(cell(column));
+    const text = cell(column);
+    const value = readNumber(text);
     if (value !== null) return value;
     const label = COLUMNS[column].replace(' (C)', '');
-    throw new SierraImportError(`Line ${line}: ${label} "${shortened(cell(column))}" isn't a number.`);
+    const remedy = FRACTION.test(text)
+      ? " In Sierra Chart, set the symbol's Price Display Format to decimals and export again."
+      : '';
+    throw new SierraImportError(`Line ${line}: ${label} "${shortened(text)}" isn't a number.${remedy}`);
   };
 
   const entry = readTime(cell('entryTime'), line);
