@@ -2,7 +2,8 @@ import { DAY_MS } from '../../../shared/time/days';
 import { isoDay } from '../../../shared/time/tradingDay';
 import type { PnlPath, PriceGap, RefusedPnlPath } from '../../../shared/trades/excursions';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { formatClock, formatDateTime, formatDay, formatDayTime, formatTime } from '../../../shared/values/format';
+import { formatClock, formatDateTime, formatDayTime, formatTime } from '../../../shared/values/format';
+import { shortDay } from '../../journal/dateLabels';
 
 /** The share of the whole time that each step of the zoom shows, in percent. */
 export const ZOOMS = [100, 60, 35, 20, 10] as const;
@@ -38,7 +39,7 @@ export function shownRange({ points, after }: Pick<PnlPath, 'points' | 'after'>,
 export function axisTime({ from, to }: TimeRange): (time: number) => string {
   const differBySeconds = to - from < 10 * 60_000;
   const clock = differBySeconds ? timeOfDay : shortClock;
-  return (time) => (time % DAY_MS === 0 ? formatDay(isoDay(time)) : clock(time));
+  return (time) => (time % DAY_MS === 0 ? shortDay(isoDay(time)) : clock(time));
 }
 
 /** Writes the moments of a path, with their days where it runs over several. */
