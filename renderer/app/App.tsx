@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { AccountChoicesContext, accountChoices } from '../journal/accountChoices';
+import { dayHasTrades, HasTradesContext } from '../journal/dayHasTrades';
 import { JournalProvider } from '../journal/journal';
-import { TradedDaysContext, tradedDays } from '../journal/tradedDays';
 import { useLoadedJournal } from '../journal/useLoadedJournal';
 import { MainWindow } from './MainWindow';
 import { PreferencesProvider } from './PreferencesProvider';
@@ -12,14 +12,14 @@ export function App() {
   const pages = usePageSwitch();
   const { trades, failure, ...journal } = useLoadedJournal(pages.page);
   const accounts = useMemo(() => accountChoices(trades ?? []), [trades]);
-  const hasTrades = useMemo(() => tradedDays(trades ?? []), [trades]);
+  const hasTrades = useMemo(() => dayHasTrades(trades ?? []), [trades]);
   return (
     <PreferencesProvider>
       <JournalProvider {...journal}>
         <AccountChoicesContext value={accounts}>
-          <TradedDaysContext value={hasTrades}>
+          <HasTradesContext value={hasTrades}>
             <MainWindow pages={pages} trades={trades} failure={failure} />
-          </TradedDaysContext>
+          </HasTradesContext>
         </AccountChoicesContext>
       </JournalProvider>
     </PreferencesProvider>

@@ -3,9 +3,9 @@ import { performanceStats } from '../../../shared/stats/performanceStats';
 import { summarize } from '../../../shared/stats/summarize';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatNumber, formatR, wholePercent } from '../../../shared/values/format';
+import { useHasTrades } from '../../journal/dayHasTrades';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
-import { useHasTrades } from '../../journal/tradedDays';
 import styles from './Diary.module.css';
 
 type PeriodNumbersProps = { days: readonly string[]; trades: readonly StoredTrade[] };
