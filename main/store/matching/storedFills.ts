@@ -22,6 +22,8 @@ export type StoredTradeFill = StoredFill & {
   tradeKey: string;
   commission: number;
   importedStop: number | null;
+  maxOpenProfit: number;
+  maxOpenLoss: number;
   /** The trader has corrected it by hand. */
   isEdited: boolean;
 };
@@ -67,14 +69,15 @@ function readFills(journal: Journal, condition: string, values: readonly string[
       `SELECT id, trade_key AS tradeKey, account, symbol, contract, direction, quantity, entry_price AS entryPrice,
         exit_price AS exitPrice, entry_time AS entryTime, exit_time AS exitTime, gross_pnl AS grossPnl,
         source_id AS sourceId, ${ROUTE} AS route, deleted_at IS NOT NULL AS deleted, commission,
-        imported_stop AS importedStop, original_json AS originalJson
+        imported_stop AS importedStop, max_open_profit AS maxOpenProfit, max_open_loss AS maxOpenLoss,
+        original_json AS originalJson
       FROM trades WHERE trade_key NOT GLOB 'manual:*' AND id IN (
         SELECT stored.id FROM json_each(@values) CROSS JOIN trades AS stored ON ${condition}
         UNION SELECT id FROM trades WHERE original_json IS NOT NULL)
       UNION ALL
       SELECT -rowid, trade_key, account, symbol, NULL, direction, quantity, entry_price, exit_price, entry_time, NULL, gross_pnl,
         source_id, CASE WHEN NOT from_study THEN 'list' WHEN time_zone IS NULL THEN 'export' ELSE 'study' END, 1, 0, NULL,
-        NULL
+        0, 0, NULL
       FROM removed_trades WHERE rowid IN (
         SELECT stored.rowid FROM json_each(@values) CROSS JOIN removed_trades AS stored ON ${condition})`,
     )

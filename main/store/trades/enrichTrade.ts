@@ -3,6 +3,7 @@ import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../database';
 import type { ImportedFill } from '../matching/sameTrade';
 import type { StoredTradeFill } from '../matching/storedFills';
+import { isExcursionTold } from './isExcursionTold';
 import { symbolSetter } from './symbolSetter';
 
 /** Gives a stored trade what another route tells of it. */
@@ -11,12 +12,25 @@ type Enrich<Trade> = (match: StoredTradeFill, trade: Trade) => void;
 /** What the study tells of a trade that came by another route. */
 export type ReportedTrade = ImportedFill & Pick<ImportedTrade, 'stopPrice' | 'targetPrice'>;
 
-/** A Trades list knows a micro by its result, which another journal's rounded prices may not tell. */
+/**
+ * A Trades list knows a micro by its result, which another journal's rounded prices may not tell, and how far the open
+ * result went. Where it tells another result, as in another currency, its MFE and MAE fill in only what nobody has told.
+ */
 export function enrichFromList(journal: Journal): Enrich<ImportedTrade> {
   const rename = symbolSetter(journal);
-  return (match, { symbol, grossPnl }) => {
-    const isTold = grossPnl !== 0 && grossPnl === match.grossPnl;
-    if (match.symbol !== symbol && isTold && !match.isEdited) rename(match.id, symbol);
+  const setExcursion = journal.prepare('UPDATE trades SET max_open_profit = ?, max_open_loss = ? WHERE id = ?');
+  return (match, { symbol, grossPnl, maxOpenProfit, maxOpenLoss }) => {
+    if (match.isEdited) return;
+    const isSameResult = grossPnl === match.grossPnl;
+    if (match.symbol !== symbol && isSameResult && grossPnl !== 0) rename(match.id, symbol);
+    const isFarther = maxOpenProfit > match.maxOpenProfit || maxOpenLoss < match.maxOpenLoss;
+    if (isFarther && (isSameResult || !isExcursionTold(match))) {
+      setExcursion.run(
+        Math.max(maxOpenProfit, match.maxOpenProfit),
+        Math.min(maxOpenLoss, match.maxOpenLoss),
+        match.id,
+      );
+    }
   };
 }
 

@@ -1,14 +1,15 @@
-import { routeOf } from '../matching/storedFills';
-import { importedFields } from './importedFields';
+import type { Route } from '../matching/sameTrade';
 
-type TradeOrigin = { platform: string; sourceFile: string; grossPnl: number; originalJson: string | null };
+type Excursion = { route: Route | null; grossPnl: number; maxOpenProfit: number; maxOpenLoss: number };
 
 /**
- * Whether anybody has told an excursion of this trade. A Trades list always does. Where nobody has, both amounts are zero
- * or the trade's result, which may be the one that it had before a correction by hand.
+ * Whether anybody has told the MFE and MAE that a trade came with, or was typed with, which has no route. A Trades list
+ * always does. Where nobody has, both are zero or a result of the trade: its own, or the one before a correction by hand.
  */
-export function isExcursionTold(amounts: readonly number[], trade: TradeOrigin): boolean {
-  if (trade.platform !== 'manual' && routeOf(trade.sourceFile) === 'list') return true;
-  const untold = [0, trade.grossPnl, importedFields(trade.originalJson)?.grossPnl];
-  return !amounts.every((amount) => untold.includes(amount));
+export function isExcursionTold(
+  { route, grossPnl, maxOpenProfit, maxOpenLoss }: Excursion,
+  importedPnl = grossPnl,
+): boolean {
+  const untold = [0, grossPnl, importedPnl];
+  return route === 'list' || !untold.includes(maxOpenProfit) || !untold.includes(maxOpenLoss);
 }

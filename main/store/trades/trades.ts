@@ -4,7 +4,9 @@ import type { Direction, ExcursionSource, StoredTrade, TradeTag, TradeValue } fr
 import { isRecord } from '../../../shared/values/checks';
 import { addToGroup } from '../../../shared/values/groupBy';
 import type { Journal } from '../database';
+import { routeOf } from '../matching/storedFills';
 import { readSetting } from '../settings';
+import { importedFields } from './importedFields';
 import { isExcursionTold } from './isExcursionTold';
 import { readableTime } from './readableTime';
 import { readExits } from './tradeExits';
@@ -203,8 +205,11 @@ function toStoredTrade(
   const priceExcursion =
     priceMfe === null || priceMae === null ? null : { mfe: priceMfe, mae: priceMae, file: priceFile ?? '' };
   const choice = isExcursionSource(excursionChoice) ? excursionChoice : null;
-  const amounts = [importedMaxOpenProfit, importedMaxOpenLoss];
-  const isTold = isExcursionTold(amounts, { platform, sourceFile, grossPnl, originalJson });
+  const route = platform === 'manual' ? null : routeOf(sourceFile);
+  const isTold = isExcursionTold(
+    { route, grossPnl, maxOpenProfit: importedMaxOpenProfit, maxOpenLoss: importedMaxOpenLoss },
+    importedFields(originalJson)?.grossPnl,
+  );
   const fromPrices = (choice ?? (isTold ? defaultSource : 'price')) === 'price' ? priceExcursion : null;
   return {
     id,
