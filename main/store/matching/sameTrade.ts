@@ -95,27 +95,26 @@ function isSameSize(trade: ImportedFill, stored: StoredFill): boolean {
   return trade.quantity === stored.quantity || isPart;
 }
 
-/** An average may come rounded, by half a tick at most: then the result tells, which another journal may have its own way. */
+/** A list may round the average of several entries: then an equal result tells that it is the same. */
 function isSameEntryPrice(trade: ImportedFill, stored: StoredFill): boolean {
-  const mayBeRounded = stored.route === 'export' || trade.grossPnl === stored.grossPnl;
-  return ticksBetween(stored.symbol, trade.entryPrice, stored.entryPrice) < (mayBeRounded ? 0.5 : 0) + NO_TICK;
+  const mayBeRounded = trade.grossPnl === stored.grossPnl || stored.route === 'export';
+  return isSamePrice(stored.symbol, trade.entryPrice, stored.entryPrice, mayBeRounded);
 }
 
-/** The result may have been worked out anew, by another value per tick or in another currency. */
+/**
+ * The result may have been worked out anew since, by another value per tick or in another currency. The average of a
+ * replay's exits can be near that of another's.
+ */
 function isSameExit(trade: ImportedFill, stored: StoredFill): boolean {
-  return (
-    stored.exitPrice === null ||
-    trade.grossPnl === stored.grossPnl ||
-    ticksBetween(stored.symbol, trade.exitPrice, stored.exitPrice) < NO_TICK
-  );
+  if (stored.exitPrice === null || trade.grossPnl === stored.grossPnl) return true;
+  const mayBeRounded = !trade.isSim || stored.route === 'export';
+  return isSamePrice(stored.symbol, trade.exitPrice, stored.exitPrice, mayBeRounded);
 }
 
-/** What is left between equal prices once they have been worked out and written. */
-const NO_TICK = 0.01;
-const UNKNOWN_TICK = 0.0001;
-
-function ticksBetween(symbol: string, price: number, other: number): number {
-  return Math.abs(price - other) / (findContract(symbol)?.tickSize ?? UNKNOWN_TICK);
+/** Rounding moves a price by half a tick at most; what is smaller comes from reckoning. */
+function isSamePrice(symbol: string, price: number, other: number, mayBeRounded: boolean): boolean {
+  const tick = findContract(symbol)?.tickSize ?? 0.0001;
+  return Math.abs(price - other) / tick < (mayBeRounded ? 0.51 : 0.01);
 }
 
 /** The study knows its own fills by their ids, whatever the time. All others may be written up to a second apart. */
