@@ -19,7 +19,7 @@ export type FoundTrades = {
 
 /** Finds the trades of a batch in the journal. */
 export function findStored(journal: Journal, trades: readonly ImportedTrade[], route: Route): FoundTrades {
-  const batch = trades.map((trade, index) => ({ index, trade, key: tradeKey(trade), route, clockChange: 0 }));
+  const batch = trades.map((trade, index) => ({ index, trade, key: tradeKey(trade), route, clockChange: null }));
   const withKey = fillsWithKeys(journal, batch);
   const stored = findUnchanged(batch, withKey);
   const left = () => batch.filter(({ index }) => !stored.has(index));

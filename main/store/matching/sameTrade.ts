@@ -1,6 +1,6 @@
 import { findContract, marketRoot } from '../../../shared/trades/contracts';
 import type { Direction } from '../../../shared/trades/trade';
-import { isWithinSecond, timeDifference } from './entryWindow';
+import { isWithinSecond, movedTime, timeDifference } from './entryWindow';
 
 /** How a trade came in: by a Trades list, by the companion study or by another journal's export. */
 export type Route = 'list' | 'study' | 'export';
@@ -44,8 +44,8 @@ export type Incoming = {
   trade: ImportedFill;
   key: string;
   route: Route;
-  /** By how much it is moved beyond the usual distance between two clocks. */
-  clockChange: number;
+  /** Where it is told as on another clock, how far from the usual distance; null on the clock that it came with. */
+  clockChange: number | null;
 };
 
 /**
@@ -64,10 +64,11 @@ export function differencesOf({ trade, key, route, clockChange }: Incoming, stor
       isSameSize(trade, stored) &&
       isSameEntryPrice(trade, stored) &&
       isSameExit(trade, stored) &&
-      (route === 'list' && stored.route === 'list' ? isSameLine : isSameMoment)(trade, stored);
+      isSameMoment(trade, stored, route) &&
+      (clockChange === null || isHeldAsLong(trade, stored));
   if (!isSame) return undefined;
   return [
-    clockChange,
+    clockChange ?? 0,
     trade.sourceId && trade.sourceId === stored.sourceId ? 0 : 1,
     priceDifference(trade.entryPrice, stored.entryPrice),
     priceDifference(trade.exitPrice, stored.exitPrice ?? trade.exitPrice),
@@ -117,16 +118,25 @@ function isSamePrice(symbol: string, price: number, other: number, mayBeRounded:
   return Math.abs(price - other) / tick < (mayBeRounded ? 0.51 : 0.01);
 }
 
-/** The study knows its own fills by their ids, whatever the time. All others may be written up to a second apart. */
-function isSameMoment(trade: ImportedFill, stored: StoredFill): boolean {
+/** The study knows its own fills by their ids, whatever the time. All others may be told up to a second apart. */
+function isSameMoment(trade: ImportedFill, stored: StoredFill, route: Route): boolean {
   if (trade.sourceId && stored.sourceId) return isSameFill(trade, stored.sourceId);
-  return isWithinSecond(trade.entryTime, stored.entryTime);
+  return route === 'list' && stored.route === 'list'
+    ? isSameLine(trade, stored)
+    : isWithinSecond(trade.entryTime, stored.entryTime);
 }
 
 /** Two lists name the contract alike, and tell the same time, if with other digits. */
 function isSameLine({ contract, entryTime }: ImportedFill, stored: StoredFill): boolean {
   const isSameTime = entryTime.startsWith(stored.entryTime) || stored.entryTime.startsWith(entryTime);
   return isSameTime && contract === (stored.contract ?? contract);
+}
+
+const HOUR = 60 * 60_000;
+
+/** At another hour there may be a trade like it that left later. A clock may be changed while a trade is held. */
+function isHeldAsLong({ exitTime }: ImportedFill, stored: StoredFill): boolean {
+  return [0, -HOUR, HOUR].some((change) => isWithinSecond(movedTime(exitTime, change), stored.exitTime ?? exitTime));
 }
 
 /** Each installation of Sierra Chart numbers its orders by itself, and a replay may repeat the ids of others' executions. */

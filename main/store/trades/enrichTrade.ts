@@ -37,11 +37,14 @@ export function enrichFromList(journal: Journal): Enrich<ImportedTrade> {
 /** The study knows the stop and target of an order, which a Trades list lacks, and a micro by its name. */
 export function enrichFromStudy(journal: Journal): Enrich<ReportedTrade> {
   const setSourceId = journal.prepare('UPDATE trades SET source_id = ? WHERE id = ? AND source_id IS NULL');
+  const rememberSourceId = journal.prepare('UPDATE removed_trades SET source_id = ? WHERE rowid = -?');
   const setStop = journal.prepare('UPDATE trades SET imported_stop = ? WHERE id = ?');
   const setTarget = journal.prepare('UPDATE trades SET imported_target = ? WHERE id = ? AND imported_target IS NULL');
   const rename = symbolSetter(journal);
   return (match, trade) => {
-    if (match.sourceId === null && trade.sourceId) setSourceId.run(trade.sourceId, match.id);
+    if (match.sourceId === null && trade.sourceId) {
+      (match.id > 0 ? setSourceId : rememberSourceId).run(trade.sourceId, match.id);
+    }
     if (match.symbol !== trade.symbol && !match.isEdited) rename(match.id, trade.symbol);
     if (match.deleted) return;
     const stop = stopAfter(match, trade);

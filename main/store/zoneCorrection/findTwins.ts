@@ -29,7 +29,7 @@ function pairWith(
     trade: reported,
     key: '',
     route: 'study' as const,
-    clockChange: 0,
+    clockChange: null,
   }));
   return [...tradePairer(fillsAround(journal, batch).filter(isWanted))(batch)].flatMap(([index, listed]) => {
     const study = moved[index];
