@@ -19,7 +19,7 @@ export type FoundTrades = {
 
 /** Finds the trades of a batch in the journal. */
 export function findStored(journal: Journal, trades: readonly ImportedTrade[], route: Route): FoundTrades {
-  const batch = trades.map((trade, index) => ({ index, trade, key: tradeKey(trade), route, clockChange: null }));
+  const batch = trades.map((trade, index) => ({ index, trade, key: tradeKey(trade), route, clockChange: 0 }));
   const withKey = fillsWithKeys(journal, batch);
   const stored = findUnchanged(batch, withKey);
   const left = () => batch.filter(({ index }) => !stored.has(index));
@@ -30,9 +30,12 @@ export function findStored(journal: Journal, trades: readonly ImportedTrade[], r
   const take = (found: ReadonlyMap<number, StoredTradeFill>) => {
     for (const [index, fill] of found) stored.set(index, fill);
   };
-  take(tradePairer(free([...withKey, ...fillsAround(journal, left())]))(left()));
+  const near = [...withKey, ...fillsAround(journal, left())];
+  take(tradePairer(free(near))(left()));
   const retimed = route === 'export' ? new Map<number, StoredTradeFill>() : findOnOtherClock(journal, left(), free);
   take(retimed);
+  // Another journal may not know the last exit.
+  take(tradePairer(free(near))(left().map(withoutExitTime)));
 
   const taken = new Set(withKey.map((fill) => fill.tradeKey));
   const keys = batch.map(({ index, key }) => {
@@ -40,6 +43,10 @@ export function findStored(journal: Journal, trades: readonly ImportedTrade[], r
     return fill?.key === key ? fill.tradeKey : freeKey(key, taken);
   });
   return { stored, retimed: new Set(retimed.keys()), keys };
+}
+
+function withoutExitTime(incoming: Incoming): Incoming {
+  return { ...incoming, trade: { ...incoming.trade, exitTime: null } };
 }
 
 /** Most of a list has come before: what has the same key and the same exit is taken at once. */

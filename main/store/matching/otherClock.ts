@@ -55,7 +55,7 @@ function toldAt(batch: readonly Incoming[], distance: number, clockChange = 0): 
     trade: {
       ...trade,
       entryTime: movedTime(trade.entryTime, distance),
-      exitTime: movedTime(trade.exitTime, distance),
+      exitTime: trade.exitTime && movedTime(trade.exitTime, distance),
     },
   }));
 }

@@ -34,7 +34,7 @@ export type ImportedFill = Omit<FillColumns, 'sourceId'> & {
   sourceId?: string | null;
   contract: string;
   isSim: boolean;
-  exitTime: string;
+  exitTime: string | null;
   exitPrice: number;
 };
 
@@ -44,8 +44,8 @@ export type Incoming = {
   trade: ImportedFill;
   key: string;
   route: Route;
-  /** Where it is told as on another clock, how far from the usual distance; null on the clock that it came with. */
-  clockChange: number | null;
+  /** Where it is told as on another clock, how far from the usual distance. */
+  clockChange: number;
 };
 
 /**
@@ -64,19 +64,17 @@ export function differencesOf({ trade, key, route, clockChange }: Incoming, stor
       isSameSize(trade, stored) &&
       isSameEntryPrice(trade, stored) &&
       isSameExit(trade, stored) &&
-      isSameMoment(trade, stored, route) &&
-      (clockChange === null || isHeldAsLong(trade, stored));
+      isSameMoment(trade, stored, route);
   if (!isSame) return undefined;
   return [
-    clockChange ?? 0,
+    clockChange,
     trade.sourceId && trade.sourceId === stored.sourceId ? 0 : 1,
     priceDifference(trade.entryPrice, stored.entryPrice),
     priceDifference(trade.exitPrice, stored.exitPrice ?? trade.exitPrice),
     hasKey ? 0 : 1,
     // The trader may have corrected it to what its neighbour is.
     stored.key === null ? 1 : 0,
-    timeDifference(trade.entryTime, stored.entryTime) +
-      timeDifference(trade.exitTime, stored.exitTime ?? trade.exitTime),
+    timeDifference(trade.entryTime, stored.entryTime) + timeDifference(trade.exitTime, stored.exitTime),
     stored.deleted ? 1 : 0,
     trade.symbol === stored.symbol ? 0 : 1,
   ];
@@ -121,9 +119,11 @@ function isSamePrice(symbol: string, price: number, other: number, mayBeRounded:
 /** The study knows its own fills by their ids, whatever the time. All others may be told up to a second apart. */
 function isSameMoment(trade: ImportedFill, stored: StoredFill, route: Route): boolean {
   if (trade.sourceId && stored.sourceId) return isSameFill(trade, stored.sourceId);
-  return route === 'list' && stored.route === 'list'
-    ? isSameLine(trade, stored)
-    : isWithinSecond(trade.entryTime, stored.entryTime);
+  const isSameEntry =
+    route === 'list' && stored.route === 'list'
+      ? isSameLine(trade, stored)
+      : isWithinSecond(trade.entryTime, stored.entryTime);
+  return isSameEntry && isSameExitTime(trade.exitTime, stored.exitTime);
 }
 
 /** Two lists name the contract alike, and tell the same time, if with other digits. */
@@ -134,9 +134,10 @@ function isSameLine({ contract, entryTime }: ImportedFill, stored: StoredFill): 
 
 const HOUR = 60 * 60_000;
 
-/** At another hour there may be a trade like it that left later. A clock may be changed while a trade is held. */
-function isHeldAsLong({ exitTime }: ImportedFill, stored: StoredFill): boolean {
-  return [0, -HOUR, HOUR].some((change) => isWithinSecond(movedTime(exitTime, change), stored.exitTime ?? exitTime));
+/** A clock may be changed while a trade is held. */
+function isSameExitTime(time: string | null, stored: string | null): boolean {
+  if (time === null || stored === null) return true;
+  return [0, -HOUR, HOUR].some((change) => isWithinSecond(movedTime(time, change), stored));
 }
 
 /** Each installation of Sierra Chart numbers its orders by itself, and a replay may repeat the ids of others' executions. */

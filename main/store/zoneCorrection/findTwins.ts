@@ -26,10 +26,10 @@ function pairWith(
 ): Twin[] {
   const batch = moved.map(({ reported }, index) => ({
     index,
-    trade: reported,
+    trade: { ...reported, exitTime: null },
     key: '',
     route: 'study' as const,
-    clockChange: null,
+    clockChange: 0,
   }));
   return [...tradePairer(fillsAround(journal, batch).filter(isWanted))(batch)].flatMap(([index, listed]) => {
     const study = moved[index];
