@@ -14,6 +14,7 @@ type Candidate = {
   symbol: string;
   contract: string;
   entryTime: string;
+  quantity: number;
   entryPrice: number;
   exitPrice: number;
   grossPnl: number;
@@ -26,8 +27,8 @@ type Candidate = {
   originalJson: string | null;
 };
 
-const CANDIDATES = `SELECT id, account, direction, symbol, contract, entry_time AS entryTime, entry_price AS entryPrice,
-    exit_price AS exitPrice, gross_pnl AS grossPnl, deleted_at IS NOT NULL AS isDeleted,
+const CANDIDATES = `SELECT id, account, direction, symbol, contract, entry_time AS entryTime, quantity,
+    entry_price AS entryPrice, exit_price AS exitPrice, gross_pnl AS grossPnl, deleted_at IS NOT NULL AS isDeleted,
     coalesce(stop_override, imported_stop) IS NOT NULL AS hasStop,
     coalesce(target_override, imported_target) IS NOT NULL AS hasTarget,
     coalesce(commission_override, rate_commission, nullif(commission, 0)) IS NOT NULL AS hasCommission,

@@ -39,12 +39,14 @@ export function planJournalJson(journal: Journal, file: JournalJsonFile): Journa
     const match = found.get(index);
     if (match?.isDeleted || removed.has(trade)) return { kind: 'deleted' };
     if (match === undefined) return { kind: repeated.has(trade) ? 'repeated' : 'new' };
+    // Another one of the same second may have been found, of the micro or of another size.
+    const costsAsMuch = match.symbol === trade.symbol && match.quantity === trade.quantity;
     return {
       kind: 'existing',
       id: match.id,
       stops: !match.hasStop && trade.stopPrice !== null,
       targets: !match.hasTarget && (trade.targetPrice ?? null) !== null,
-      commissions: !match.hasCommission && trade.commission !== 0,
+      commissions: costsAsMuch && !match.hasCommission && trade.commission !== 0,
       notes: !match.hasNote && notes.trim() !== '',
       bookmarks: !match.isBookmarked && bookmarked,
       strategies: settable(match.id, strategies).length > 0,

@@ -39,16 +39,24 @@ describe('a list that Sierra Chart writes otherwise than before', () => {
   it.each([
     { name: 'with other digits', rewritten: (time: string) => time.slice(0, 19), stored: (time: string) => time },
     { name: 'in another time zone', rewritten: (time: string) => time.replace('T09', 'T15').replace('T10', 'T16') },
-  ])('$name brings no trade twice, and none back', ({ rewritten, stored = rewritten }) => {
-    saveList(...listed);
+    {
+      name: 'with the results of a simulation worked out anew',
+      rewritten: (time: string) => time,
+      isSim: true,
+      rate: 0.9,
+    },
+  ])('$name brings no trade twice, and none back', ({ rewritten, stored = rewritten, isSim = false, rate = 1 }) => {
+    saveList(...listed.map((same) => ({ ...same, isSim })));
     const [corrected = 0, removed = 0, deleted = 0] = ids();
     const before = getTrade(journal, corrected);
     if (before) editTrade(journal, corrected, { ...draftOf(before), entryPrice: 4990 });
     deleteTrades(journal, [removed, deleted]);
     purgeTrades(journal, [removed]);
 
-    const again = listed.map(({ entryTime, exitTime, exits, ...same }) => ({
+    const again = listed.map(({ entryTime, exitTime, exits, grossPnl, ...same }) => ({
       ...same,
+      isSim,
+      grossPnl: grossPnl * rate,
       entryTime: rewritten(entryTime),
       exitTime: rewritten(exitTime),
       exits: exits.map((exit) => ({ ...exit, time: rewritten(exit.time) })),
@@ -62,6 +70,21 @@ describe('a list that Sierra Chart writes otherwise than before', () => {
       [5, 2, 1, 0].map((place) => stored(listed[place]?.entryTime ?? '')),
     );
     expect(saveTrades(journal, again, 'trades.txt', true)).toMatchObject({ added: 2, reimported: 2 });
+  });
+
+  it('is known to the study at other hours, which leaves the times to it', () => {
+    saveList(...listed);
+    const reported = listed.map((same, place) => ({
+      ...same,
+      sourceId: `${place}|x`,
+      entryTime: same.entryTime.replace('T09', 'T15'),
+      exitTime: same.exitTime.replace('T10', 'T16'),
+      stopPrice: 4990,
+    }));
+    expect(saveStudy(...reported)).toMatchObject({ added: 0, duplicates: 6 });
+    expect(listTrades(journal)[0]).toMatchObject({ entryTime: listed[5]?.entryTime, stopPrice: 4990 });
+    // One by one they are known by their ids.
+    for (const trade of reported) expect(saveStudy(trade).added).toBe(0);
   });
 });
 
@@ -110,6 +133,13 @@ describe('the same fills by another route', () => {
     expect(listTrades(journal)).toMatchObject([{ stopPrice: 4990, targetPrice: 5020 }]);
   });
 
+  it('take the MFE and MAE of the list where they reach farther, once for all currencies', () => {
+    saveStudy(fromStudy());
+    saveList(trade({ maxOpenProfit: 90, maxOpenLoss: -20 }));
+    saveList(trade({ maxOpenProfit: 180, maxOpenLoss: -40, grossPnl: 100 }));
+    expect(listTrades(journal)).toMatchObject([{ maxOpenProfit: 90, maxOpenLoss: -20 }]);
+  });
+
   it('take the stop that the study writes last, but no other in its place', () => {
     saveStudy(fromStudy({ stopPrice: null }));
     for (const stopPrice of [4990, 4995]) saveStudy(fromStudy({ stopPrice }));
@@ -129,6 +159,12 @@ describe('the same fills by another route', () => {
     { name: 'a second later', first: [fromStudy()], later: [trade({ entryTime: '2024-06-03T09:30:01' })], added: 0 },
     { name: 'two seconds later', first: [fromStudy()], later: [trade({ entryTime: '2024-06-03T09:30:02' })], added: 1 },
     { name: 'another price', first: [fromStudy()], later: [trade({ entryPrice: 5000.25 })], added: 1 },
+    {
+      name: 'an average that the list rounds',
+      first: [fromStudy({ entryPrice: 5000.125 })],
+      later: [trade({ entryPrice: 5000.13 })],
+      added: 0,
+    },
     { name: 'one stored trade for two', first: [fromStudy()], later: [trade(), trade()], added: 1 },
   ])('$name: $added added', ({ first, later, added }) => {
     saveStudy(...first);
