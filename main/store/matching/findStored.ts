@@ -2,10 +2,11 @@ import type { ImportedTrade } from '../../../shared/trades/trade';
 import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../database';
 import { findOnOtherClock } from './otherClock';
+import { pairsOf } from './pairsOf';
+import { pairUp } from './pairUp';
 import type { Incoming, Route } from './sameTrade';
 import { fillsAround, fillsWithKeys, type StoredTradeFill } from './storedFills';
 import { freeKey, tradeKey } from './tradeKey';
-import { tradePairer } from './tradePairer';
 
 /** What the journal has of a batch, by the place there. */
 export type FoundTrades = {
@@ -20,22 +21,25 @@ export type FoundTrades = {
 /** Finds the trades of a batch in the journal. */
 export function findStored(journal: Journal, trades: readonly ImportedTrade[], route: Route): FoundTrades {
   const batch = trades.map((trade, index) => ({ index, trade, key: tradeKey(trade), route, clockChange: 0 }));
-  const withKey = fillsWithKeys(journal, batch);
-  const stored = findUnchanged(batch, withKey);
+  const stored = new Map<number, StoredTradeFill>();
+  const used = new Set<number>();
   const left = () => batch.filter(({ index }) => !stored.has(index));
-  const free = (fills: readonly StoredTradeFill[]) => {
-    const used = new Set(Array.from(stored.values(), ({ id }) => id));
-    return fills.filter(({ id }) => !used.has(id));
-  };
+  const isFree = ({ id }: StoredTradeFill) => !used.has(id);
   const take = (found: ReadonlyMap<number, StoredTradeFill>) => {
-    for (const [index, fill] of found) stored.set(index, fill);
+    for (const [index, fill] of found) {
+      stored.set(index, fill);
+      used.add(fill.id);
+    }
   };
-  const near = [...withKey, ...fillsAround(journal, left())];
-  take(tradePairer(free(near))(left()));
-  const retimed = route === 'export' ? new Map<number, StoredTradeFill>() : findOnOtherClock(journal, left(), free);
+
+  const withKey = fillsWithKeys(journal, batch);
+  take(findUnchanged(batch, withKey));
+  const pairs = pairsOf(left(), [...withKey, ...fillsAround(journal, left())].filter(isFree));
+  take(pairUp(pairs.filter((pair) => pair.isHeldAsLong)));
+  const retimed = route === 'export' ? new Map<number, StoredTradeFill>() : findOnOtherClock(journal, left(), isFree);
   take(retimed);
   // Another journal may not know the last exit.
-  take(tradePairer(free(near))(left().map(withoutExitTime)));
+  take(pairUp(pairs.filter((pair) => !stored.has(pair.index) && isFree(pair.stored))));
 
   const taken = new Set(withKey.map((fill) => fill.tradeKey));
   const keys = batch.map(({ index, key }) => {
@@ -43,10 +47,6 @@ export function findStored(journal: Journal, trades: readonly ImportedTrade[], r
     return fill?.key === key ? fill.tradeKey : freeKey(key, taken);
   });
   return { stored, retimed: new Set(retimed.keys()), keys };
-}
-
-function withoutExitTime(incoming: Incoming): Incoming {
-  return { ...incoming, trade: { ...incoming.trade, exitTime: null } };
 }
 
 /** Most of a list has come before: what has the same key and the same exit is taken at once. */

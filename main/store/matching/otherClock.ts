@@ -1,9 +1,10 @@
 import { DAY_MS } from '../../../shared/time/days';
 import type { Journal } from '../database';
 import { movedTime } from './entryWindow';
+import { pairsOf } from './pairsOf';
+import { pairUp } from './pairUp';
 import type { Incoming } from './sameTrade';
 import { fillsAround, type StoredTradeFill } from './storedFills';
-import { tradePairer } from './tradePairer';
 
 const QUARTER = 15 * 60_000;
 const HOUR = 4 * QUARTER;
@@ -16,7 +17,7 @@ const DISTANCES = Array.from({ length: (2 * FARTHEST) / QUARTER + 1 }, (_, place
 /** Each of the two clocks may be changed by an hour in between. */
 const CLOCK_CHANGES = [0, -HOUR, HOUR, -2 * HOUR, 2 * HOUR];
 const FEWEST = 3;
-const SAMPLE = 50;
+const SAMPLE = 30;
 
 /**
  * Finds the trades that a batch tells at other hours than the journal does, of those that are free. A new trade can be like
@@ -25,25 +26,24 @@ const SAMPLE = 50;
 export function findOnOtherClock(
   journal: Journal,
   batch: readonly Incoming[],
-  free: (fills: readonly StoredTradeFill[]) => StoredTradeFill[],
+  isFree: (fill: StoredTradeFill) => boolean,
 ): Map<number, StoredTradeFill> {
   if (batch.length < FEWEST) return new Map();
   const sample = batch.filter((_, place) => place % Math.ceil(batch.length / SAMPLE) === 0);
-  const pairSample = tradePairer(
-    free(
-      fillsAround(
-        journal,
-        DISTANCES.flatMap((distance) => toldAt(sample, distance)),
-      ),
-    ),
-  );
-  const counts = DISTANCES.map((distance) => pairSample(toldAt(sample, distance)).size);
+  const samples = DISTANCES.map((distance) => toldAt(sample, distance));
+  const alike = fillsAround(journal, samples.flat()).filter(isFree);
+  const counts = samples.map((told) => pairHeldAsLong(told, alike).size);
   const most = Math.max(...counts);
   if (most === 0) return new Map();
   const usual = DISTANCES[counts.indexOf(most)] ?? 0;
   const told = CLOCK_CHANGES.flatMap((change) => toldAt(batch, usual + change, Math.abs(change)));
-  const found = tradePairer(free(fillsAround(journal, told)))(told);
+  const found = pairHeldAsLong(told, fillsAround(journal, told).filter(isFree));
   return found.size >= FEWEST && found.size * 2 > batch.length ? found : new Map();
+}
+
+/** At another hour there may be a trade like it that left later. */
+function pairHeldAsLong(batch: readonly Incoming[], stored: readonly StoredTradeFill[]): Map<number, StoredTradeFill> {
+  return pairUp(pairsOf(batch, stored).filter((pair) => pair.isHeldAsLong));
 }
 
 /** The batch as it would be told so much later. */
@@ -55,7 +55,7 @@ function toldAt(batch: readonly Incoming[], distance: number, clockChange = 0): 
     trade: {
       ...trade,
       entryTime: movedTime(trade.entryTime, distance),
-      exitTime: trade.exitTime && movedTime(trade.exitTime, distance),
+      exitTime: movedTime(trade.exitTime, distance),
     },
   }));
 }

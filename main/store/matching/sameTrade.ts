@@ -28,7 +28,8 @@ export function differencesOf({ trade, key, route, clockChange }: Incoming, stor
     hasKey ? 0 : 1,
     // The trader may have corrected it to what its neighbour is.
     stored.key === null ? 1 : 0,
-    timeDifference(trade.entryTime, stored.entryTime) + timeDifference(trade.exitTime, stored.exitTime),
+    timeDifference(trade.entryTime, stored.entryTime) +
+      timeDifference(trade.exitTime, stored.exitTime ?? trade.exitTime),
     stored.deleted ? 1 : 0,
     trade.symbol === stored.symbol ? 0 : 1,
   ];
@@ -73,11 +74,9 @@ function isSamePrice(symbol: string, price: number, other: number, mayBeRounded:
 /** The study knows its own fills by their ids, whatever the time. All others may be told up to a second apart. */
 function isSameMoment(trade: ImportedFill, stored: StoredFill, route: Route): boolean {
   if (trade.sourceId && stored.sourceId) return isSameFill(trade, stored.sourceId);
-  const isSameEntry =
-    route === 'list' && stored.route === 'list'
-      ? isSameLine(trade, stored)
-      : isWithinSecond(trade.entryTime, stored.entryTime);
-  return isSameEntry && isSameExitTime(trade.exitTime, stored.exitTime);
+  return route === 'list' && stored.route === 'list'
+    ? isSameLine(trade, stored)
+    : isWithinSecond(trade.entryTime, stored.entryTime);
 }
 
 /** Two lists name the contract alike, and tell the same time, if with other digits. */
@@ -86,19 +85,19 @@ function isSameLine({ contract, entryTime }: ImportedFill, stored: StoredFill): 
   return isSameTime && contract === (stored.contract ?? contract);
 }
 
-const HOUR = 60 * 60_000;
-
-/** A clock may be changed while a trade is held. */
-function isSameExitTime(time: string | null, stored: string | null): boolean {
-  if (time === null || stored === null) return true;
-  return [0, -HOUR, HOUR].some((change) => isWithinSecond(movedTime(time, change), stored));
-}
-
 /** Each installation of Sierra Chart numbers its orders by itself, and a replay may repeat the ids of others' executions. */
 function isSameFill({ sourceId, isSim }: ImportedFill, storedId: string): boolean {
   const [order, execution] = sourceId?.split('|') ?? [];
   const [storedOrder, storedExecution] = storedId.split('|');
   return order === storedOrder || (!isSim && execution === storedExecution);
+}
+
+const HOUR = 60 * 60_000;
+
+/** Whether two records of a trade tell the same time for its exit. A clock may be changed while it is held. */
+export function isHeldAsLong({ exitTime }: ImportedFill, stored: StoredFill): boolean {
+  const storedTime = stored.exitTime ?? exitTime;
+  return [0, -HOUR, HOUR].some((change) => isWithinSecond(movedTime(exitTime, change), storedTime));
 }
 
 /** To find the nearest of several prices; finer than any tick is only the rounding of an average. */
@@ -138,7 +137,7 @@ export type ImportedFill = Omit<FillColumns, 'sourceId'> & {
   sourceId?: string | null;
   contract: string;
   isSim: boolean;
-  exitTime: string | null;
+  exitTime: string;
   exitPrice: number;
 };
 

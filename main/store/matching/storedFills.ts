@@ -73,7 +73,7 @@ function readFills(journal: Journal, condition: string, values: readonly string[
         original_json AS originalJson
       FROM trades WHERE trade_key NOT GLOB 'manual:*' AND id IN (
         SELECT stored.id FROM json_each(@values) CROSS JOIN trades AS stored ON ${condition}
-        UNION SELECT id FROM trades WHERE original_json IS NOT NULL)
+        UNION ALL SELECT id FROM trades WHERE original_json IS NOT NULL)
       UNION ALL
       SELECT -rowid, trade_key, account, symbol, NULL, direction, quantity, entry_price, exit_price, entry_time, NULL, gross_pnl,
         source_id, CASE WHEN NOT from_study THEN 'list' WHEN time_zone IS NULL THEN 'export' ELSE 'study' END, 1, 0, NULL,

@@ -1,6 +1,7 @@
 import type { Journal } from '../database';
+import { pairsOf } from '../matching/pairsOf';
+import { pairUp } from '../matching/pairUp';
 import { fillsAround, type StoredTradeFill } from '../matching/storedFills';
-import { tradePairer } from '../matching/tradePairer';
 import type { MovedTrade } from './movedTrade';
 
 /** A trade that stands in the journal twice: as the study reported it, and as a Trades list brought it. */
@@ -26,13 +27,14 @@ function pairWith(
 ): Twin[] {
   const batch = moved.map(({ reported }, index) => ({
     index,
-    trade: { ...reported, exitTime: null },
+    trade: reported,
     key: '',
     route: 'study' as const,
     clockChange: 0,
   }));
-  return [...tradePairer(fillsAround(journal, batch).filter(isWanted))(batch)].flatMap(([index, listed]) => {
+  const listed = fillsAround(journal, batch).filter(isWanted);
+  return [...pairUp(pairsOf(batch, listed))].flatMap(([index, twin]) => {
     const study = moved[index];
-    return study ? [{ study, listed }] : [];
+    return study ? [{ study, listed: twin }] : [];
   });
 }

@@ -1,0 +1,35 @@
+import { compareText } from '../../../shared/values/compareText';
+import { addToGroup } from '../../../shared/values/groupBy';
+import { differencesOf, type Incoming, isHeldAsLong } from './sameTrade';
+import { minuteOf, minutesAround, type StoredTradeFill } from './storedFills';
+
+/** A trade of a batch, by its place there, and a stored one that it may be. */
+export type TradePair = {
+  index: number;
+  stored: StoredTradeFill;
+  differences: number[];
+  isHeldAsLong: boolean;
+};
+
+/** Answers which of the stored trades each of a batch may be. */
+export function pairsOf(batch: readonly Incoming[], stored: readonly StoredTradeFill[]): TradePair[] {
+  if (stored.length === 0) return [];
+  const byPlace = new Map<string | null, StoredTradeFill[]>();
+  for (const fill of stored) {
+    for (const place of [fill.key, fill.sourceId, minuteOf(fill.entryTime)]) addToGroup(byPlace, place, fill);
+  }
+  const pairs: (TradePair & { entryTime: string })[] = [];
+  for (const incoming of batch) {
+    const { index, key, trade } = incoming;
+    for (const place of [key, trade.sourceId ?? '', ...minutesAround(trade.entryTime)]) {
+      for (const fill of byPlace.get(place) ?? []) {
+        const differences = differencesOf(incoming, fill);
+        if (!differences) continue;
+        const { entryTime } = trade;
+        pairs.push({ index, stored: fill, differences, isHeldAsLong: isHeldAsLong(trade, fill), entryTime });
+      }
+    }
+  }
+  // A scalp can stand for its neighbours on both sides: only in turn does none take the one that the next one needs.
+  return pairs.toSorted((a, b) => compareText(a.entryTime, b.entryTime));
+}
