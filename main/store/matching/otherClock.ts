@@ -15,7 +15,7 @@ const DISTANCES = Array.from({ length: (2 * FARTHEST) / QUARTER + 1 }, (_, place
   (distance) => distance % DAY_MS !== 0,
 );
 /** Each of the two clocks may be changed by an hour in between. */
-const CLOCK_CHANGES = [0, -HOUR, HOUR, -2 * HOUR, 2 * HOUR];
+const CLOCK_CHANGES = 2 * HOUR;
 const FEWEST = 3;
 const SAMPLE = 30;
 
@@ -36,7 +36,10 @@ export function findOnOtherClock(
   const most = Math.max(...counts);
   if (most === 0) return new Map();
   const usual = DISTANCES[counts.indexOf(most)] ?? 0;
-  const told = CLOCK_CHANGES.flatMap((change) => toldAt(batch, usual + change, Math.abs(change)));
+  const told = DISTANCES.flatMap((distance) => {
+    const clockChange = Math.abs(distance - usual);
+    return clockChange % HOUR === 0 && clockChange <= CLOCK_CHANGES ? toldAt(batch, distance, clockChange) : [];
+  });
   const found = pairHeldAsLong(told, fillsAround(journal, told).filter(isFree));
   return found.size >= FEWEST && found.size * 2 > batch.length ? found : new Map();
 }
