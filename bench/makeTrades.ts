@@ -163,7 +163,6 @@ function storedTrade(trade: ImportedTrade, id: number, random: Random): StoredTr
     importedCommission: trade.commission,
     importedMaxOpenProfit: trade.maxOpenProfit,
     importedMaxOpenLoss: trade.maxOpenLoss,
-    isExcursionTold: true,
     priceExcursion: null,
     excursionChoice: null,
     excursionSource: 'import',

@@ -24,7 +24,6 @@ export function testTrade(fields: Partial<StoredTrade> = {}): StoredTrade {
     maxOpenLoss: 0,
     importedMaxOpenProfit: 0,
     importedMaxOpenLoss: 0,
-    isExcursionTold: true,
     priceExcursion: null,
     excursionChoice: null,
     excursionSource: 'import',

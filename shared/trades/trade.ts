@@ -70,8 +70,6 @@ export type StoredTrade = {
   maxOpenLoss: number;
   importedMaxOpenProfit: number;
   importedMaxOpenLoss: number;
-  /** Otherwise the two above say no more than the trade's result. */
-  isExcursionTold: boolean;
   priceExcursion: PriceExcursion | null;
   excursionChoice: ExcursionSource | null;
   excursionSource: ExcursionSource;

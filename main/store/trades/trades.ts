@@ -233,7 +233,6 @@ function toStoredTrade(
     maxOpenLoss: fromPrices?.mae ?? importedMaxOpenLoss,
     importedMaxOpenProfit,
     importedMaxOpenLoss,
-    isExcursionTold: isTold,
     priceExcursion,
     excursionChoice: choice,
     excursionSource: fromPrices ? 'price' : 'import',

@@ -22,14 +22,13 @@ export function ExcursionChoice({ trade }: { trade: StoredTrade }) {
   );
   return (
     <Metric label="MFE / MAE" hint="Which one is used: Settings → Sierra Chart → MFE / MAE" className={styles.sources}>
-      {trade.isExcursionTold &&
-        pair(
-          'List',
-          "Sierra Chart's Trades list",
-          trade.importedMaxOpenProfit,
-          trade.importedMaxOpenLoss,
-          excursionSource === 'import',
-        )}
+      {pair(
+        'List',
+        "Sierra Chart's Trades list",
+        trade.importedMaxOpenProfit,
+        trade.importedMaxOpenLoss,
+        excursionSource === 'import',
+      )}
       {pair(
         'Price',
         `Price data: ${priceExcursion.file}`,
