@@ -18,18 +18,16 @@ export function pairsOf(batch: readonly Incoming[], stored: readonly StoredTrade
   for (const fill of stored) {
     for (const place of [fill.key, fill.sourceId, minuteOf(fill.entryTime)]) addToGroup(byPlace, place, fill);
   }
-  const pairs: (TradePair & { entryTime: string })[] = [];
-  for (const incoming of batch) {
+  const pairs: TradePair[] = [];
+  // A scalp can stand for its neighbours on both sides: only in turn does none take the one that the next one needs.
+  for (const incoming of batch.toSorted((a, b) => compareText(a.trade.entryTime, b.trade.entryTime))) {
     const { index, key, trade } = incoming;
     for (const place of [key, trade.sourceId ?? '', ...minutesAround(trade.entryTime)]) {
       for (const fill of byPlace.get(place) ?? []) {
         const differences = differencesOf(incoming, fill);
-        if (!differences) continue;
-        const { entryTime } = trade;
-        pairs.push({ index, stored: fill, differences, isHeldAsLong: isHeldAsLong(trade, fill), entryTime });
+        if (differences) pairs.push({ index, stored: fill, differences, isHeldAsLong: isHeldAsLong(trade, fill) });
       }
     }
   }
-  // A scalp can stand for its neighbours on both sides: only in turn does none take the one that the next one needs.
-  return pairs.toSorted((a, b) => compareText(a.entryTime, b.entryTime));
+  return pairs;
 }
