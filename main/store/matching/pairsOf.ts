@@ -1,6 +1,6 @@
 import { compareText } from '../../../shared/values/compareText';
 import { addToGroup } from '../../../shared/values/groupBy';
-import { differencesOf, type Incoming, isHeldAsLong } from './sameTrade';
+import { differencesOf, type Incoming, isHeldAsLong, isSameTrade } from './sameTrade';
 import { minuteOf, minutesAround, type StoredTradeFill } from './storedFills';
 
 /** A trade of a batch, by its place there, and a stored one that it may be. */
@@ -24,8 +24,9 @@ export function pairsOf(batch: readonly Incoming[], stored: readonly StoredTrade
     const { index, key, trade } = incoming;
     for (const place of [key, trade.sourceId ?? '', ...minutesAround(trade.entryTime)]) {
       for (const fill of byPlace.get(place) ?? []) {
+        if (!isSameTrade(incoming, fill)) continue;
         const differences = differencesOf(incoming, fill);
-        if (differences) pairs.push({ index, stored: fill, differences, isHeldAsLong: isHeldAsLong(trade, fill) });
+        pairs.push({ index, stored: fill, differences, isHeldAsLong: isHeldAsLong(trade, fill) });
       }
     }
   }

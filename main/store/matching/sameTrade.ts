@@ -2,30 +2,29 @@ import { findContract, marketRoot } from '../../../shared/trades/contracts';
 import type { Direction } from '../../../shared/trades/trade';
 import { isWithinSecond, movedTime, timeDifference } from './entryWindow';
 
-/**
- * When are two records the same trade? Answers what tells them apart, the weightiest first, or nothing where they can't be
- * the same. They can where they have
- * - the same key; in a simulation, where a day can be replayed, the same exit, too; or else
- * - the same account, market, side, size, entry price, exit and moment.
- */
-export function differencesOf({ trade, key, route, clockChange }: Incoming, stored: StoredFill): number[] | undefined {
-  const hasKey = key === stored.key;
-  const isSame = hasKey
-    ? !trade.isSim || isSameExit(trade, stored)
-    : trade.account === stored.account &&
-      isSameMarket(trade, stored) &&
-      trade.direction === stored.direction &&
-      isSameSize(trade, stored) &&
-      isSameEntryPrice(trade, stored) &&
-      isSameExit(trade, stored) &&
-      isSameMoment(trade, stored, route);
-  if (!isSame) return undefined;
+/** Whether two records can be the same trade. A replayed day can repeat a simulated trade's key, so its exit must agree, too. */
+export function isSameTrade({ trade, key, route }: Incoming, stored: StoredFill): boolean {
+  if (key === stored.key) return !trade.isSim || isSameExit(trade, stored);
+  const areListed = route === 'list' && stored.route === 'list';
+  return (
+    trade.account === stored.account &&
+    isSameMarket(trade, stored) &&
+    trade.direction === stored.direction &&
+    isSameSize(trade, stored) &&
+    isSameEntryPrice(trade, stored) &&
+    isSameExit(trade, stored) &&
+    (areListed ? isSameLine(trade, stored) : isSameMoment(trade, stored))
+  );
+}
+
+/** What tells apart two records that can be the same trade, the weightiest first. */
+export function differencesOf({ trade, key, clockChange }: Incoming, stored: StoredFill): number[] {
   return [
     clockChange,
     trade.sourceId && trade.sourceId === stored.sourceId ? 0 : 1,
     priceDifference(trade.entryPrice, stored.entryPrice),
     priceDifference(trade.exitPrice, stored.exitPrice ?? trade.exitPrice),
-    hasKey ? 0 : 1,
+    key === stored.key ? 0 : 1,
     // The trader may have corrected it to what its neighbour is.
     stored.key === null ? 1 : 0,
     timeDifference(trade.entryTime, stored.entryTime) +
@@ -72,11 +71,9 @@ function isSamePrice(symbol: string, price: number, other: number, mayBeRounded:
 }
 
 /** The study knows its own fills by their ids, whatever the time. All others may be told up to a second apart. */
-function isSameMoment(trade: ImportedFill, stored: StoredFill, route: Route): boolean {
+function isSameMoment(trade: ImportedFill, stored: StoredFill): boolean {
   if (trade.sourceId && stored.sourceId) return isSameFill(trade, stored.sourceId);
-  return route === 'list' && stored.route === 'list'
-    ? isSameLine(trade, stored)
-    : isWithinSecond(trade.entryTime, stored.entryTime);
+  return isWithinSecond(trade.entryTime, stored.entryTime);
 }
 
 /** Two lists name the contract alike, and tell the same time, if with other digits. */
