@@ -23,13 +23,3 @@ export function isWithinSecond(time: string, other: string): boolean {
   const [from, to] = entryWindow(time);
   return from <= other && other <= to;
 }
-
-/**
- * A Trades list or another journal may hold whole seconds only, so that a trade of the same second is nearer than one of
- * the next.
- */
-export function timeDifference(time: string, other: string): number {
-  if (time.slice(0, 23) === other.slice(0, 23)) return 0;
-  if (time.slice(0, 19) === other.slice(0, 19)) return 1;
-  return isWithinSecond(time, other) ? 2 : 3;
-}

@@ -1,6 +1,7 @@
 import { compareText } from '../../../shared/values/compareText';
 import { addToGroup } from '../../../shared/values/groupBy';
-import { differencesOf, type Incoming, isHeldAsLong, isSameTrade } from './sameTrade';
+import { differencesOf } from './differencesOf';
+import { type Incoming, isHeldAsLong, isSameTrade } from './sameTrade';
 import { minuteOf, minutesAround, type StoredTradeFill } from './storedFills';
 
 /** A trade of a batch, by its place there, and a stored one that it may be. */

@@ -1,6 +1,6 @@
 import { findContract, marketRoot } from '../../../shared/trades/contracts';
 import type { Direction } from '../../../shared/trades/trade';
-import { isWithinSecond, movedTime, timeDifference } from './entryWindow';
+import { isWithinSecond, movedTime } from './entryWindow';
 
 /** Whether two records can be the same trade. A replayed day can repeat a simulated trade's key, so its exit must agree, too. */
 export function isSameTrade({ trade, key, route }: Incoming, stored: StoredFill): boolean {
@@ -15,23 +15,6 @@ export function isSameTrade({ trade, key, route }: Incoming, stored: StoredFill)
     isSameExit(trade, stored) &&
     (areListed ? isSameLine(trade, stored) : isSameMoment(trade, stored))
   );
-}
-
-/** What tells apart two records that can be the same trade, the weightiest first. */
-export function differencesOf({ trade, key, clockChange }: Incoming, stored: StoredFill): number[] {
-  return [
-    clockChange,
-    trade.sourceId && trade.sourceId === stored.sourceId ? 0 : 1,
-    priceDifference(trade.entryPrice, stored.entryPrice),
-    priceDifference(trade.exitPrice, stored.exitPrice ?? trade.exitPrice),
-    key === stored.key ? 0 : 1,
-    // The trader may have corrected it to what its neighbour is.
-    stored.key === null ? 1 : 0,
-    timeDifference(trade.entryTime, stored.entryTime) +
-      timeDifference(trade.exitTime, stored.exitTime ?? trade.exitTime),
-    stored.deleted ? 1 : 0,
-    trade.symbol === stored.symbol ? 0 : 1,
-  ];
 }
 
 /** A micro may have come in under its full-size symbol: from the same prices, only the same trade has the same result. */
@@ -95,11 +78,6 @@ const HOUR = 60 * 60_000;
 export function isHeldAsLong({ exitTime }: ImportedFill, stored: StoredFill): boolean {
   const storedTime = stored.exitTime ?? exitTime;
   return [0, -HOUR, HOUR].some((change) => isWithinSecond(movedTime(exitTime, change), storedTime));
-}
-
-/** To find the nearest of several prices; finer than any tick is only the rounding of an average. */
-export function priceDifference(price: number, other: number): number {
-  return Math.round(Math.abs(price - other) * 1e8);
 }
 
 /** How a trade came in: by a Trades list, by the companion study or by another journal's export. */
