@@ -1,8 +1,9 @@
 import { compareText } from '../../../shared/values/compareText';
 import { addToGroup } from '../../../shared/values/groupBy';
 import { differencesOf } from './differencesOf';
+import { minuteOf, minutesAround } from './entryWindow';
 import { type Incoming, isHeldAsLong, isSameTrade } from './sameTrade';
-import { minuteOf, minutesAround, type StoredTradeFill } from './storedFills';
+import type { StoredTradeFill } from './storedFills';
 
 /** A trade of a batch, by its place there, and a stored one that it may be. */
 export type TradePair = {

@@ -1,6 +1,6 @@
 import type { Journal } from '../database';
 import { importedFields } from '../trades/importedFields';
-import { entryWindow } from './entryWindow';
+import { minutesAround } from './entryWindow';
 import type { Incoming, Route, StoredFill } from './sameTrade';
 import { withoutNumber } from './tradeKey';
 
@@ -46,17 +46,6 @@ export function fillsAround(journal: Journal, batch: readonly Incoming[]): Store
     ...readFills(journal, "entry_time >= value AND entry_time < value || '~'", [...minutes]),
     ...readFills(journal, 'source_id = value', sourceIds),
   ];
-}
-
-/** The minutes in which a stored trade can have been entered that is the same. */
-export function minutesAround(entryTime: string): string[] {
-  const second = entryTime.slice(17, 19);
-  const isWithin = second > '00' && second < '59';
-  return isWithin ? [minuteOf(entryTime)] : entryWindow(entryTime).map(minuteOf);
-}
-
-export function minuteOf(time: string): string {
-  return time.slice(0, 16);
 }
 
 type FillRow = Omit<StoredTradeFill, 'key' | 'deleted' | 'isEdited'> & { deleted: number; originalJson: string | null };
