@@ -35,7 +35,7 @@ export function findStored(journal: Journal, trades: readonly ImportedTrade[], r
   const withKey = fillsWithKeys(journal, batch);
   take(findUnchanged(batch, withKey));
   const pairs = pairsOf(left(), [...withKey, ...fillsAround(journal, left())].filter(isFree));
-  take(pairUp(pairs.filter((pair) => pair.isHeldAsLong)));
+  take(pairUp(pairs.filter((pair) => pair.isSameExitTime)));
   const retimed = route === 'export' ? new Map<number, StoredTradeFill>() : findOnOtherClock(journal, left(), isFree);
   take(retimed);
   // Another journal may not know the last exit.

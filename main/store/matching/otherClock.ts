@@ -32,7 +32,7 @@ export function findOnOtherClock(
   const sample = batch.filter((_, place) => place % Math.ceil(batch.length / SAMPLE) === 0);
   const samples = DISTANCES.map((distance) => toldAt(sample, distance));
   const alike = fillsAround(journal, samples.flat()).filter(isFree);
-  const counts = samples.map((told) => pairHeldAsLong(told, alike).size);
+  const counts = samples.map((told) => pairByExitTime(told, alike).size);
   const most = Math.max(...counts);
   if (most === 0) return new Map();
   const usual = DISTANCES[counts.indexOf(most)] ?? 0;
@@ -40,13 +40,13 @@ export function findOnOtherClock(
     const clockChange = Math.abs(distance - usual);
     return clockChange % HOUR === 0 && clockChange <= CLOCK_CHANGES ? toldAt(batch, distance, clockChange) : [];
   });
-  const found = pairHeldAsLong(told, fillsAround(journal, told).filter(isFree));
+  const found = pairByExitTime(told, fillsAround(journal, told).filter(isFree));
   return found.size >= FEWEST && found.size * 2 > batch.length ? found : new Map();
 }
 
 /** At another hour there may be a trade like it that left later. */
-function pairHeldAsLong(batch: readonly Incoming[], stored: readonly StoredTradeFill[]): Map<number, StoredTradeFill> {
-  return pairUp(pairsOf(batch, stored).filter((pair) => pair.isHeldAsLong));
+function pairByExitTime(batch: readonly Incoming[], stored: readonly StoredTradeFill[]): Map<number, StoredTradeFill> {
+  return pairUp(pairsOf(batch, stored).filter((pair) => pair.isSameExitTime));
 }
 
 /** The batch as it would be told so much later. */

@@ -2,7 +2,7 @@ import { compareText } from '../../../shared/values/compareText';
 import { addToGroup } from '../../../shared/values/groupBy';
 import { differencesOf } from './differencesOf';
 import { minuteOf, minutesAround } from './entryWindow';
-import { type Incoming, isHeldAsLong, isSameTrade } from './sameTrade';
+import { type Incoming, isSameExitTime, isSameTrade } from './sameTrade';
 import type { StoredTradeFill } from './storedFills';
 
 /** A trade of a batch, by its place there, and a stored one that it may be. */
@@ -10,25 +10,26 @@ export type TradePair = {
   index: number;
   stored: StoredTradeFill;
   differences: number[];
-  isHeldAsLong: boolean;
+  isSameExitTime: boolean;
 };
 
 /** Answers which of the stored trades each of a batch may be. */
 export function pairsOf(batch: readonly Incoming[], stored: readonly StoredTradeFill[]): TradePair[] {
   if (stored.length === 0) return [];
-  const byPlace = new Map<string | null, StoredTradeFill[]>();
+  // Too many to compare each with each: the same trade has the key, the study's id or the minute in common.
+  const byTrait = new Map<string | null, StoredTradeFill[]>();
   for (const fill of stored) {
-    for (const place of [fill.key, fill.sourceId, minuteOf(fill.entryTime)]) addToGroup(byPlace, place, fill);
+    for (const trait of [fill.key, fill.sourceId, minuteOf(fill.entryTime)]) addToGroup(byTrait, trait, fill);
   }
   const pairs: TradePair[] = [];
   // A scalp can stand for its neighbours on both sides: only in turn does none take the one that the next one needs.
   for (const incoming of batch.toSorted((a, b) => compareText(a.trade.entryTime, b.trade.entryTime))) {
     const { index, key, trade } = incoming;
-    for (const place of [key, trade.sourceId ?? '', ...minutesAround(trade.entryTime)]) {
-      for (const fill of byPlace.get(place) ?? []) {
+    for (const trait of [key, trade.sourceId ?? '', ...minutesAround(trade.entryTime)]) {
+      for (const fill of byTrait.get(trait) ?? []) {
         if (!isSameTrade(incoming, fill)) continue;
         const differences = differencesOf(incoming, fill);
-        pairs.push({ index, stored: fill, differences, isHeldAsLong: isHeldAsLong(trade, fill) });
+        pairs.push({ index, stored: fill, differences, isSameExitTime: isSameExitTime(trade, fill) });
       }
     }
   }

@@ -4,7 +4,7 @@ import { isWithinSecond, movedTime } from './entryWindow';
 
 /** Whether two records can be the same trade. A replayed day can repeat a simulated trade's key, so its exit must agree, too. */
 export function isSameTrade({ trade, key, route }: Incoming, stored: StoredFill): boolean {
-  if (key === stored.key) return !trade.isSim || isSameExit(trade, stored);
+  if (key === stored.key) return !trade.isSim || isSameExitPrice(trade, stored);
   const areListed = route === 'list' && stored.route === 'list';
   return (
     trade.account === stored.account &&
@@ -12,7 +12,7 @@ export function isSameTrade({ trade, key, route }: Incoming, stored: StoredFill)
     trade.direction === stored.direction &&
     isSameSize(trade, stored) &&
     isSameEntryPrice(trade, stored) &&
-    isSameExit(trade, stored) &&
+    isSameExitPrice(trade, stored) &&
     (areListed ? isSameLine(trade, stored) : isSameMoment(trade, stored))
   );
 }
@@ -41,7 +41,7 @@ function isSameEntryPrice(trade: ImportedFill, stored: StoredFill): boolean {
  * The result may have been worked out anew since, by another value per tick or in another currency. The average of a
  * replay's exits can be near that of another's.
  */
-function isSameExit(trade: ImportedFill, stored: StoredFill): boolean {
+function isSameExitPrice(trade: ImportedFill, stored: StoredFill): boolean {
   if (stored.exitPrice === null || trade.grossPnl === stored.grossPnl) return true;
   const mayBeRounded = !trade.isSim || stored.route === 'export';
   return isSamePrice(stored.symbol, trade.exitPrice, stored.exitPrice, mayBeRounded);
@@ -75,7 +75,7 @@ function isSameFill({ sourceId, isSim }: ImportedFill, storedId: string): boolea
 const HOUR = 60 * 60_000;
 
 /** Whether two records of a trade tell the same time for its exit. A clock may be changed while it is held. */
-export function isHeldAsLong({ exitTime }: ImportedFill, stored: StoredFill): boolean {
+export function isSameExitTime({ exitTime }: ImportedFill, stored: StoredFill): boolean {
   const storedTime = stored.exitTime ?? exitTime;
   return [0, -HOUR, HOUR].some((change) => isWithinSecond(movedTime(exitTime, change), storedTime));
 }
