@@ -1,5 +1,5 @@
+import type { Incoming, StoredFill } from './comparedTrades';
 import { isWithinSecond } from './entryWindow';
-import type { Incoming, StoredFill } from './sameTrade';
 
 /** What tells apart two records that can be the same trade, the weightiest first. */
 export function differencesOf({ trade, key, clockChange }: Incoming, stored: StoredFill): number[] {

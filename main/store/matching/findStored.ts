@@ -1,10 +1,10 @@
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../database';
+import type { Incoming, Route } from './comparedTrades';
 import { findOnOtherClock } from './otherClock';
 import { pairsOf } from './pairsOf';
 import { pairUp } from './pairUp';
-import type { Incoming, Route } from './sameTrade';
 import { fillsAround, fillsWithKeys, type StoredTradeFill } from './storedFills';
 import { freeKey, tradeKey } from './tradeKey';
 

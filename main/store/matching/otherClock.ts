@@ -1,9 +1,9 @@
 import { DAY_MS } from '../../../shared/time/days';
 import type { Journal } from '../database';
+import type { Incoming } from './comparedTrades';
 import { movedTime } from './entryWindow';
 import { pairsOf } from './pairsOf';
 import { pairUp } from './pairUp';
-import type { Incoming } from './sameTrade';
 import { fillsAround, type StoredTradeFill } from './storedFills';
 
 const QUARTER = 15 * 60_000;

@@ -1,8 +1,9 @@
 import { compareText } from '../../../shared/values/compareText';
 import { addToGroup } from '../../../shared/values/groupBy';
+import type { Incoming } from './comparedTrades';
 import { differencesOf } from './differencesOf';
 import { minuteOf, minutesAround } from './entryWindow';
-import { type Incoming, isSameExitTime, isSameTrade } from './sameTrade';
+import { isSameExitTime, isSameTrade } from './sameTrade';
 import type { StoredTradeFill } from './storedFills';
 
 /** A trade of a batch, by its place there, and a stored one that it may be. */

@@ -1,7 +1,7 @@
 import type { Journal } from '../database';
 import { importedFields } from '../trades/importedFields';
+import type { Incoming, Route, StoredFill } from './comparedTrades';
 import { minutesAround } from './entryWindow';
-import type { Incoming, Route, StoredFill } from './sameTrade';
 import { withoutNumber } from './tradeKey';
 
 /** The source file of trades that the companion study reported. */

@@ -1,7 +1,7 @@
 import { movedStop } from '../../../shared/trades/risk';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../database';
-import type { ImportedFill } from '../matching/sameTrade';
+import type { ImportedFill } from '../matching/comparedTrades';
 import type { StoredTradeFill } from '../matching/storedFills';
 import { isExcursionTold } from './isExcursionTold';
 import { symbolSetter } from './symbolSetter';

@@ -1,4 +1,4 @@
-import type { Route } from '../matching/sameTrade';
+import type { Route } from '../matching/comparedTrades';
 
 type Excursion = { route: Route | null; grossPnl: number; maxOpenProfit: number; maxOpenLoss: number };
 

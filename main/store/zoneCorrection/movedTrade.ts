@@ -1,6 +1,6 @@
 import { clockTime } from '../../../shared/time/clockTime';
 import type { CoreFields } from '../../../shared/trades/draft';
-import type { FillColumns } from '../matching/sameTrade';
+import type { FillColumns } from '../matching/comparedTrades';
 import type { ReportedTrade } from '../trades/enrichTrade';
 import { importedFields } from '../trades/importedFields';
 import type { PathOwner } from '../trades/pnlPathKey';
