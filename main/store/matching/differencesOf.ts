@@ -1,8 +1,11 @@
 import type { Incoming, StoredFill } from './comparedTrades';
 import { isWithinSecond } from './entryWindow';
+import { isSameTrade } from './sameTrade';
 
-/** What tells apart two records that can be the same trade, the weightiest first. */
-export function differencesOf({ trade, key, clockChange }: Incoming, stored: StoredFill): number[] {
+/** What tells two records apart, the weightiest first, or nothing where they can't be the same trade. */
+export function differencesOf(incoming: Incoming, stored: StoredFill): number[] | undefined {
+  if (!isSameTrade(incoming, stored)) return undefined;
+  const { trade, key, clockChange } = incoming;
   return [
     clockChange,
     trade.sourceId && trade.sourceId === stored.sourceId ? 0 : 1,

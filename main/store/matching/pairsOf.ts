@@ -3,7 +3,7 @@ import { addToGroup } from '../../../shared/values/groupBy';
 import type { Incoming } from './comparedTrades';
 import { differencesOf } from './differencesOf';
 import { minuteOf, minutesAround } from './entryWindow';
-import { isSameExitTime, isSameTrade } from './sameTrade';
+import { isSameExitTime } from './sameTrade';
 import type { StoredTradeFill } from './storedFills';
 
 /** A trade of a batch, by its place there, and a stored one that it may be. */
@@ -28,9 +28,8 @@ export function pairsOf(batch: readonly Incoming[], stored: readonly StoredTrade
     const { index, key, trade } = incoming;
     for (const trait of [key, trade.sourceId ?? '', ...minutesAround(trade.entryTime)]) {
       for (const fill of byTrait.get(trait) ?? []) {
-        if (!isSameTrade(incoming, fill)) continue;
         const differences = differencesOf(incoming, fill);
-        pairs.push({ index, stored: fill, differences, isSameExitTime: isSameExitTime(trade, fill) });
+        if (differences) pairs.push({ index, stored: fill, differences, isSameExitTime: isSameExitTime(trade, fill) });
       }
     }
   }
