@@ -65,7 +65,10 @@ function isSameLine({ contract, entryTime }: ImportedFill, stored: StoredFill): 
   return isSameTime && contract === (stored.contract ?? contract);
 }
 
-/** Each installation of Sierra Chart numbers its orders by itself, and a replay may repeat the ids of others' executions. */
+/**
+ * A second installation of Sierra Chart gives the same order another number, but its execution the same id. Only a replay
+ * may repeat that of another trade.
+ */
 function isSameFill({ sourceId, isSim }: ImportedFill, storedId: string): boolean {
   const [order, execution] = sourceId?.split('|') ?? [];
   const [storedOrder, storedExecution] = storedId.split('|');
