@@ -1,9 +1,9 @@
 import { marketRoot } from '../../../shared/trades/contracts';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
-import { priceDifference, timeDifference } from '../../store/matching/differencesOf';
 import { entryWindow } from '../../store/matching/entryWindow';
 import { pairUp } from '../../store/matching/pairUp';
+import { priceDifference, timeDifference } from '../../store/matching/sameTrade';
 import { importedFields } from '../../store/trades/importedFields';
 import { isSameMonth } from '../prices/contractKey';
 

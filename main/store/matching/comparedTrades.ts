@@ -4,7 +4,7 @@ import type { Direction } from '../../../shared/trades/trade';
 export type Route = 'list' | 'study' | 'export';
 
 /** What a trade is compared by, as the columns of a stored one hold it. */
-export type FillColumns = {
+export type ComparedColumns = {
   account: string;
   symbol: string;
   direction: Direction;
@@ -15,20 +15,29 @@ export type FillColumns = {
   sourceId: string | null;
 };
 
-/** A stored trade, or the memory of one that was removed for good. */
-export type StoredFill = FillColumns & {
+/** What the journal has of a trade, be it only that it was removed for good. */
+export type KnownTrade = ComparedColumns & {
+  /** Below zero for one that was removed for good. */
+  id: number;
   route: Route;
-  /** Without its number; null for a trade as the trader has corrected it. */
+  tradeKey: string;
+  /** The same without its number; null for a trade as the trader has corrected it. */
   key: string | null;
   deleted: boolean;
+  /** The trader has corrected it by hand. */
+  isEdited: boolean;
   /** Null where it isn't known, as of removed trades. */
   contract: string | null;
   exitPrice: number | null;
   exitTime: string | null;
+  commission: number;
+  importedStop: number | null;
+  maxOpenProfit: number;
+  maxOpenLoss: number;
 };
 
 /** What an incoming trade is compared by; only the study gives an id. */
-export type ImportedFill = Omit<FillColumns, 'sourceId'> & {
+export type ComparedTrade = Omit<ComparedColumns, 'sourceId'> & {
   sourceId?: string | null;
   contract: string;
   isSim: boolean;
@@ -39,9 +48,9 @@ export type ImportedFill = Omit<FillColumns, 'sourceId'> & {
 /** A trade of a batch, by its place there. */
 export type Incoming = {
   index: number;
-  trade: ImportedFill;
+  trade: ComparedTrade;
   key: string;
   route: Route;
-  /** Where it is told as on another clock, how far from the usual distance. */
+  /** Where it is told as on another clock: how far that one is from the clock of most. */
   clockChange: number;
 };

@@ -1,10 +1,10 @@
 import { DAY_MS } from '../../../shared/time/days';
 import type { Journal } from '../database';
-import type { Incoming } from './comparedTrades';
+import type { Incoming, KnownTrade } from './comparedTrades';
 import { movedTime } from './entryWindow';
 import { pairsOf } from './pairsOf';
 import { pairUp } from './pairUp';
-import { fillsAround, type StoredTradeFill } from './storedFills';
+import { tradesAround } from './storedFills';
 
 const QUARTER = 15 * 60_000;
 const HOUR = 4 * QUARTER;
@@ -26,12 +26,12 @@ const SAMPLE = 30;
 export function findOnOtherClock(
   journal: Journal,
   batch: readonly Incoming[],
-  isFree: (fill: StoredTradeFill) => boolean,
-): Map<number, StoredTradeFill> {
+  isFree: (known: KnownTrade) => boolean,
+): Map<number, KnownTrade> {
   if (batch.length < FEWEST) return new Map();
   const sample = batch.filter((_, place) => place % Math.ceil(batch.length / SAMPLE) === 0);
   const samples = DISTANCES.map((distance) => toldAt(sample, distance));
-  const alike = fillsAround(journal, samples.flat()).filter(isFree);
+  const alike = tradesAround(journal, samples.flat()).filter(isFree);
   const counts = samples.map((told) => pairByExitTime(told, alike).size);
   const most = Math.max(...counts);
   if (most === 0) return new Map();
@@ -40,12 +40,12 @@ export function findOnOtherClock(
     const clockChange = Math.abs(distance - usual);
     return clockChange % HOUR === 0 && clockChange <= CLOCK_CHANGES ? toldAt(batch, distance, clockChange) : [];
   });
-  const found = pairByExitTime(told, fillsAround(journal, told).filter(isFree));
+  const found = pairByExitTime(told, tradesAround(journal, told).filter(isFree));
   return found.size >= FEWEST && found.size * 2 > batch.length ? found : new Map();
 }
 
 /** At another hour there may be a trade like it that left later. */
-function pairByExitTime(batch: readonly Incoming[], stored: readonly StoredTradeFill[]): Map<number, StoredTradeFill> {
+function pairByExitTime(batch: readonly Incoming[], stored: readonly KnownTrade[]): Map<number, KnownTrade> {
   return pairUp(pairsOf(batch, stored).filter((pair) => pair.isSameExitTime));
 }
 

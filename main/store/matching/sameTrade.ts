@@ -1,9 +1,31 @@
 import { findContract, marketRoot } from '../../../shared/trades/contracts';
-import type { ImportedFill, Incoming, StoredFill } from './comparedTrades';
+import type { ComparedTrade, Incoming, KnownTrade } from './comparedTrades';
 import { isWithinSecond, movedTime } from './entryWindow';
 
+/**
+ * How alike are an incoming and a stored record? Answers what tells them apart, the weightiest first, or nothing where they
+ * can't be the same trade.
+ */
+export function differencesOf(incoming: Incoming, stored: KnownTrade): number[] | undefined {
+  if (!isSameTrade(incoming, stored)) return undefined;
+  const { trade, key, clockChange } = incoming;
+  return [
+    clockChange,
+    trade.sourceId && trade.sourceId === stored.sourceId ? 0 : 1,
+    priceDifference(trade.entryPrice, stored.entryPrice),
+    priceDifference(trade.exitPrice, stored.exitPrice ?? trade.exitPrice),
+    key === stored.key ? 0 : 1,
+    // The trader may have corrected it to what its neighbour is.
+    stored.key === null ? 1 : 0,
+    timeDifference(trade.entryTime, stored.entryTime) +
+      timeDifference(trade.exitTime, stored.exitTime ?? trade.exitTime),
+    stored.deleted ? 1 : 0,
+    trade.symbol === stored.symbol ? 0 : 1,
+  ];
+}
+
 /** Whether two records can be the same trade. A replayed day can repeat a simulated trade's key, so its exit must agree, too. */
-export function isSameTrade({ trade, key, route }: Incoming, stored: StoredFill): boolean {
+function isSameTrade({ trade, key, route }: Incoming, stored: KnownTrade): boolean {
   if (key === stored.key) return !trade.isSim || isSameExitPrice(trade, stored);
   const areListed = route === 'list' && stored.route === 'list';
   return (
@@ -18,7 +40,7 @@ export function isSameTrade({ trade, key, route }: Incoming, stored: StoredFill)
 }
 
 /** A micro may have come in under its full-size symbol: from the same prices, only the same trade has the same result. */
-function isSameMarket(trade: ImportedFill, stored: StoredFill): boolean {
+function isSameMarket(trade: ComparedTrade, stored: KnownTrade): boolean {
   return (
     trade.symbol === stored.symbol ||
     (trade.grossPnl === stored.grossPnl && marketRoot(trade.symbol) === marketRoot(stored.symbol))
@@ -26,13 +48,13 @@ function isSameMarket(trade: ImportedFill, stored: StoredFill): boolean {
 }
 
 /** Another journal may know the exits of a position only in part, but the result of them all. */
-function isSameSize(trade: ImportedFill, stored: StoredFill): boolean {
+function isSameSize(trade: ComparedTrade, stored: KnownTrade): boolean {
   const isPart = stored.route === 'export' && stored.quantity < trade.quantity && stored.grossPnl === trade.grossPnl;
   return trade.quantity === stored.quantity || isPart;
 }
 
 /** A list may round the average of several entries: then an equal result tells that it is the same. */
-function isSameEntryPrice(trade: ImportedFill, stored: StoredFill): boolean {
+function isSameEntryPrice(trade: ComparedTrade, stored: KnownTrade): boolean {
   const mayBeRounded = trade.grossPnl === stored.grossPnl || stored.route === 'export';
   return isSamePrice(stored.symbol, trade.entryPrice, stored.entryPrice, mayBeRounded);
 }
@@ -41,26 +63,29 @@ function isSameEntryPrice(trade: ImportedFill, stored: StoredFill): boolean {
  * The result may have been worked out anew since, by another value per tick or in another currency. The average of a
  * replay's exits can be near that of another's.
  */
-function isSameExitPrice(trade: ImportedFill, stored: StoredFill): boolean {
+function isSameExitPrice(trade: ComparedTrade, stored: KnownTrade): boolean {
   if (stored.exitPrice === null || trade.grossPnl === stored.grossPnl) return true;
   const mayBeRounded = !trade.isSim || stored.route === 'export';
   return isSamePrice(stored.symbol, trade.exitPrice, stored.exitPrice, mayBeRounded);
 }
 
+/** For a product that isn't in the contract table. */
+const SMALL_TICK = 0.0001;
+
 /** Rounding moves a price by half a tick at most; what is smaller comes from reckoning. */
 function isSamePrice(symbol: string, price: number, other: number, mayBeRounded: boolean): boolean {
-  const tick = findContract(symbol)?.tickSize ?? 0.0001;
+  const tick = findContract(symbol)?.tickSize ?? SMALL_TICK;
   return Math.abs(price - other) / tick < (mayBeRounded ? 0.51 : 0.01);
 }
 
 /** The study knows its own fills by their ids, whatever the time. All others may be told up to a second apart. */
-function isSameMoment(trade: ImportedFill, stored: StoredFill): boolean {
+function isSameMoment(trade: ComparedTrade, stored: KnownTrade): boolean {
   if (trade.sourceId && stored.sourceId) return isSameFill(trade, stored.sourceId);
   return isWithinSecond(trade.entryTime, stored.entryTime);
 }
 
 /** Two lists name the contract alike, and tell the same time, if with other digits. */
-function isSameLine({ contract, entryTime }: ImportedFill, stored: StoredFill): boolean {
+function isSameLine({ contract, entryTime }: ComparedTrade, stored: KnownTrade): boolean {
   const isSameTime = entryTime.startsWith(stored.entryTime) || stored.entryTime.startsWith(entryTime);
   return isSameTime && contract === (stored.contract ?? contract);
 }
@@ -69,7 +94,7 @@ function isSameLine({ contract, entryTime }: ImportedFill, stored: StoredFill): 
  * A second installation of Sierra Chart gives the same order another number, but its execution the same id. Only a replay
  * may repeat that of another trade.
  */
-function isSameFill({ sourceId, isSim }: ImportedFill, storedId: string): boolean {
+function isSameFill({ sourceId, isSim }: ComparedTrade, storedId: string): boolean {
   const [order, execution] = sourceId?.split('|') ?? [];
   const [storedOrder, storedExecution] = storedId.split('|');
   return order === storedOrder || (!isSim && execution === storedExecution);
@@ -78,7 +103,22 @@ function isSameFill({ sourceId, isSim }: ImportedFill, storedId: string): boolea
 const HOUR = 60 * 60_000;
 
 /** Whether two records of a trade tell the same time for its exit. A clock may be changed while it is held. */
-export function isSameExitTime({ exitTime }: ImportedFill, stored: StoredFill): boolean {
+export function isSameExitTime({ exitTime }: ComparedTrade, stored: KnownTrade): boolean {
   const storedTime = stored.exitTime ?? exitTime;
   return [0, -HOUR, HOUR].some((change) => isWithinSecond(movedTime(exitTime, change), storedTime));
+}
+
+/** To find the nearest of several prices; finer than any tick is only the rounding of an average. */
+export function priceDifference(price: number, other: number): number {
+  return Math.round(Math.abs(price - other) * 1e8);
+}
+
+/**
+ * A Trades list or another journal may hold whole seconds only, so that a trade of the same second is nearer than one of
+ * the next.
+ */
+export function timeDifference(time: string, other: string): number {
+  if (time.slice(0, 23) === other.slice(0, 23)) return 0;
+  if (time.slice(0, 19) === other.slice(0, 19)) return 1;
+  return isWithinSecond(time, other) ? 2 : 3;
 }

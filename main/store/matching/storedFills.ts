@@ -1,6 +1,6 @@
 import type { Journal } from '../database';
 import { importedFields } from '../trades/importedFields';
-import type { Incoming, Route, StoredFill } from './comparedTrades';
+import type { Incoming, KnownTrade, Route } from './comparedTrades';
 import { minutesAround } from './entryWindow';
 import { withoutNumber } from './tradeKey';
 
@@ -16,45 +16,33 @@ export function routeOf(sourceFile: string): Route {
   return /\.json$/i.test(sourceFile) ? 'export' : 'list';
 }
 
-export type StoredTradeFill = StoredFill & {
-  /** Below zero for a trade that was removed for good. */
-  id: number;
-  tradeKey: string;
-  commission: number;
-  importedStop: number | null;
-  maxOpenProfit: number;
-  maxOpenLoss: number;
-  /** The trader has corrected it by hand. */
-  isEdited: boolean;
-};
-
-/** Those that have the key of one of a batch, with any number. */
-export function fillsWithKeys(journal: Journal, batch: readonly Incoming[]): StoredTradeFill[] {
+/** The trades that have the key of one of a batch, with any number. */
+export function tradesWithKeys(journal: Journal, batch: readonly Incoming[]): KnownTrade[] {
   // As texts, "$" follows "#" and comes before all by which a longer key goes on.
-  return readFills(
+  return readTrades(
     journal,
     "trade_key >= value AND trade_key < value || '$'",
     batch.map(({ key }) => key),
   );
 }
 
-/** Those that were entered around the same minutes as one of a batch, or have its id of the study. */
-export function fillsAround(journal: Journal, batch: readonly Incoming[]): StoredTradeFill[] {
+/** The trades that were entered around the same minutes as one of a batch, or have its id of the study. */
+export function tradesAround(journal: Journal, batch: readonly Incoming[]): KnownTrade[] {
   const minutes = new Set(batch.flatMap(({ trade }) => minutesAround(trade.entryTime)));
   const sourceIds = batch.flatMap(({ trade }) => trade.sourceId || []);
   return [
-    ...readFills(journal, "entry_time >= value AND entry_time < value || '~'", [...minutes]),
-    ...readFills(journal, 'source_id = value', sourceIds),
+    ...readTrades(journal, "entry_time >= value AND entry_time < value || '~'", [...minutes]),
+    ...readTrades(journal, 'source_id = value', sourceIds),
   ];
 }
 
-type FillRow = Omit<StoredTradeFill, 'key' | 'deleted' | 'isEdited'> & { deleted: number; originalJson: string | null };
+type TradeRow = Omit<KnownTrade, 'key' | 'deleted' | 'isEdited'> & { deleted: number; originalJson: string | null };
 
 /** One that was corrected by hand may have come in at any time: it is given as it came in, and as it is now, without its key. */
-function readFills(journal: Journal, condition: string, values: readonly string[]): StoredTradeFill[] {
+function readTrades(journal: Journal, condition: string, values: readonly string[]): KnownTrade[] {
   if (values.length === 0) return [];
   const rows = journal
-    .prepare<{ values: string }, FillRow>(
+    .prepare<{ values: string }, TradeRow>(
       `SELECT id, trade_key AS tradeKey, account, symbol, contract, direction, quantity, entry_price AS entryPrice,
         exit_price AS exitPrice, entry_time AS entryTime, exit_time AS exitTime, gross_pnl AS grossPnl,
         source_id AS sourceId, ${ROUTE} AS route, deleted_at IS NOT NULL AS deleted, commission,

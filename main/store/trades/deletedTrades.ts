@@ -2,7 +2,7 @@ import { netPnl } from '../../../shared/trades/risk';
 import type { DeletedTrade, ImportedTrade } from '../../../shared/trades/trade';
 import { syncAccounts } from '../accounts/accountSync';
 import type { Journal } from '../database';
-import type { FillColumns, Route } from '../matching/comparedTrades';
+import type { ComparedColumns, Route } from '../matching/comparedTrades';
 import type { FoundTrades } from '../matching/findStored';
 import { ROUTE } from '../matching/storedFills';
 import { inTransaction } from '../transaction';
@@ -73,7 +73,7 @@ export function purgeTrades(journal: Journal, ids: readonly number[], remember =
   });
 }
 
-type RememberedRow = FillColumns & {
+type RememberedRow = ComparedColumns & {
   tradeKey: string;
   exitPrice: number;
   route: Route;

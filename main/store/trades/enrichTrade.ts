@@ -1,16 +1,15 @@
 import { movedStop } from '../../../shared/trades/risk';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../database';
-import type { ImportedFill } from '../matching/comparedTrades';
-import type { StoredTradeFill } from '../matching/storedFills';
+import type { ComparedTrade, KnownTrade } from '../matching/comparedTrades';
 import { isExcursionTold } from './isExcursionTold';
 import { symbolSetter } from './symbolSetter';
 
 /** Gives a stored trade what another route tells of it. */
-type Enrich<Trade> = (match: StoredTradeFill, trade: Trade) => void;
+type Enrich<Trade> = (match: KnownTrade, trade: Trade) => void;
 
 /** What the study tells of a trade that came by another route. */
-export type ReportedTrade = ImportedFill & Pick<ImportedTrade, 'stopPrice' | 'targetPrice'>;
+export type ReportedTrade = ComparedTrade & Pick<ImportedTrade, 'stopPrice' | 'targetPrice'>;
 
 /**
  * A Trades list knows a micro by its result, which another journal's rounded prices may not tell, and how far the open
@@ -54,7 +53,7 @@ export function enrichFromStudy(journal: Journal): Enrich<ReportedTrade> {
 }
 
 /** The stop that a stored trade has once the study has reported it. */
-function stopAfter({ route, importedStop }: StoredTradeFill, trade: ReportedTrade): number | null {
+function stopAfter({ route, importedStop }: KnownTrade, trade: ReportedTrade): number | null {
   const { stopPrice } = trade;
   if (stopPrice === null || importedStop === null) return stopPrice ?? importedStop;
   // The study may write the stop only after the trade was saved; the one that it came with stays, if it tells the risk.

@@ -1,15 +1,16 @@
 import type { Journal } from '../database';
+import type { KnownTrade } from '../matching/comparedTrades';
 import { pairsOf } from '../matching/pairsOf';
 import { pairUp } from '../matching/pairUp';
-import { fillsAround, type StoredTradeFill } from '../matching/storedFills';
+import { tradesAround } from '../matching/storedFills';
 import type { MovedTrade } from './movedTrade';
 
 /** A trade that stands in the journal twice: as the study reported it, and as a Trades list brought it. */
-export type Twin = { study: MovedTrade; listed: StoredTradeFill };
+export type Twin = { study: MovedTrade; listed: KnownTrade };
 
 /**
  * Finds what came twice because the study's trades had the times of a wrong clock. Each trade has one twin at most, and
- * none that holds the id of another fill of the study.
+ * none that holds the id of another known of the study.
  */
 export function findTwins(journal: Journal, moved: readonly MovedTrade[]): Twin[] {
   return pairWith(journal, moved, ({ id, route }) => id > 0 && route !== 'study');
@@ -20,11 +21,7 @@ export function findRemovedTwins(journal: Journal, moved: readonly MovedTrade[])
   return pairWith(journal, moved, ({ id, route }) => id < 0 && route === 'list');
 }
 
-function pairWith(
-  journal: Journal,
-  moved: readonly MovedTrade[],
-  isWanted: (fill: StoredTradeFill) => boolean,
-): Twin[] {
+function pairWith(journal: Journal, moved: readonly MovedTrade[], isWanted: (known: KnownTrade) => boolean): Twin[] {
   const batch = moved.map(({ reported }, index) => ({
     index,
     trade: reported,
@@ -32,7 +29,7 @@ function pairWith(
     route: 'study' as const,
     clockChange: 0,
   }));
-  const listed = fillsAround(journal, batch).filter(isWanted);
+  const listed = tradesAround(journal, batch).filter(isWanted);
   return [...pairUp(pairsOf(batch, listed))].flatMap(([index, twin]) => {
     const study = moved[index];
     return study ? [{ study, listed: twin }] : [];

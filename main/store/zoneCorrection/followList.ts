@@ -24,9 +24,9 @@ export function followList(
     'UPDATE removed_trades SET trade_key = ?, entry_time = ?, from_study = 0, time_zone = NULL WHERE trade_key = ?',
   );
   const moved = [...retimed].flatMap((index) => {
-    const [fill, told, key] = [stored.get(index), trades[index], keys[index]];
-    if (!fill || !told) return [];
-    const { id, tradeKey, entryTime } = fill;
+    const [known, told, key] = [stored.get(index), trades[index], keys[index]];
+    if (!known || !told) return [];
+    const { id, tradeKey, entryTime } = known;
     if (id < 0) moveRemoved.run(key, told.entryTime, tradeKey);
     else setKey.run(key, id);
     return moveTrade(id, entryTime, told);

@@ -1,6 +1,6 @@
 import { clockTime } from '../../../shared/time/clockTime';
 import type { CoreFields } from '../../../shared/trades/draft';
-import type { FillColumns } from '../matching/comparedTrades';
+import type { ComparedColumns } from '../matching/comparedTrades';
 import type { ReportedTrade } from '../trades/enrichTrade';
 import { importedFields } from '../trades/importedFields';
 import type { PathOwner } from '../trades/pnlPathKey';
@@ -20,7 +20,7 @@ export type MovedTrade = {
   original: CoreFields | null;
 };
 
-export type TimedRow = FillColumns & {
+export type TimedRow = ComparedColumns & {
   id: number;
   contract: string;
   isSim: number;
