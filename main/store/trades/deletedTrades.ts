@@ -121,9 +121,9 @@ function rememberTrades(journal: Journal, idList: string): void {
 }
 
 /**
- * The places of the trades in a batch that are deleted and may come back with it. A deleted trade whose key comes again may,
- * whichever route had brought it; the same fills from another route stay deleted. Trades of a deleted account are left
- * alone: they would only be deleted again, without their notes.
+ * The places of the trades in a batch that are deleted and may come back with it: those removed for good by any route, those
+ * in the bin only by their own or with their key. Trades of a deleted account are left alone: they would only be deleted
+ * again, without their notes.
  */
 export function deletedInBatch(
   journal: Journal,
