@@ -51,6 +51,4 @@ export type Incoming = {
   trade: ComparedTrade;
   key: string;
   route: Route;
-  /** Where it is told as on another clock: how far that one is from the clock of most. */
-  clockChange: number;
 };

@@ -20,7 +20,7 @@ export type FoundTrades = {
 
 /** Finds the trades of a batch in the journal. */
 export function findStored(journal: Journal, trades: readonly ImportedTrade[], route: Route): FoundTrades {
-  const batch = trades.map((trade, index) => ({ index, trade, key: tradeKey(trade), route, clockChange: 0 }));
+  const batch = trades.map((trade, index) => ({ index, trade, key: tradeKey(trade), route }));
   const stored = new Map<number, KnownTrade>();
   const used = new Set<number>();
   const left = () => batch.filter(({ index }) => !stored.has(index));

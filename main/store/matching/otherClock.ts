@@ -1,4 +1,5 @@
 import { DAY_MS } from '../../../shared/time/days';
+import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../database';
 import type { Incoming, KnownTrade } from './comparedTrades';
 import { movedTime } from './entryWindow';
@@ -29,36 +30,31 @@ export function findOnOtherClock(
   isFree: (known: KnownTrade) => boolean,
 ): Map<number, KnownTrade> {
   if (batch.length < FEWEST) return new Map();
+  /** Those that were held as long, too: at another hour there may be a trade that is like it otherwise. */
+  const pairsAt = (distances: readonly number[], entries: readonly Incoming[]) => {
+    const told = distances.flatMap((distance) => entries.map((incoming) => toldAt(distance, incoming)));
+    return pairsOf(told, tradesAround(journal, told).filter(isFree)).filter((pair) => pair.isSameExitTime);
+  };
+
   const sample = batch.filter((_, place) => place % Math.ceil(batch.length / SAMPLE) === 0);
-  const samples = DISTANCES.map((distance) => toldAt(sample, distance));
-  const alike = tradesAround(journal, samples.flat()).filter(isFree);
-  const counts = samples.map((told) => pairByExitTime(told, alike).size);
-  const most = Math.max(...counts);
-  if (most === 0) return new Map();
-  const usual = DISTANCES[counts.indexOf(most)] ?? 0;
-  const told = DISTANCES.flatMap((distance) => {
-    const clockChange = Math.abs(distance - usual);
-    return clockChange % HOUR === 0 && clockChange <= CLOCK_CHANGES ? toldAt(batch, distance, clockChange) : [];
-  });
-  const found = pairByExitTime(told, tradesAround(journal, told).filter(isFree));
+  const byDistance = groupBy(pairsAt(DISTANCES, sample), ({ incoming }) => incoming.distance);
+  const [usual] = [...byDistance]
+    .map(([distance, pairs]) => [distance, pairUp(pairs).size] as const)
+    .reduce((most, next) => (next[1] > most[1] ? next : most), [0, 0]);
+  if (usual === 0) return new Map();
+
+  const changeOf = (distance: number) => Math.abs(distance - usual);
+  const likely = DISTANCES.filter((distance) => changeOf(distance) % HOUR === 0 && changeOf(distance) <= CLOCK_CHANGES);
+  const pairs = pairsAt(likely, batch).map((pair) => ({
+    ...pair,
+    differences: [changeOf(pair.incoming.distance), ...pair.differences],
+  }));
+  const found = pairUp(pairs);
   return found.size >= FEWEST && found.size * 2 > batch.length ? found : new Map();
 }
 
-/** At another hour there may be a trade like it that left later. */
-function pairByExitTime(batch: readonly Incoming[], stored: readonly KnownTrade[]): Map<number, KnownTrade> {
-  return pairUp(pairsOf(batch, stored).filter((pair) => pair.isSameExitTime));
-}
-
-/** The batch as it would be told so much later. */
-function toldAt(batch: readonly Incoming[], distance: number, clockChange = 0): Incoming[] {
-  return batch.map(({ trade, ...incoming }) => ({
-    ...incoming,
-    key: '',
-    clockChange,
-    trade: {
-      ...trade,
-      entryTime: movedTime(trade.entryTime, distance),
-      exitTime: movedTime(trade.exitTime, distance),
-    },
-  }));
+/** A trade as a clock would tell it that is so far ahead. */
+function toldAt(distance: number, { trade, ...incoming }: Incoming): Incoming & { distance: number } {
+  const [entryTime, exitTime] = [movedTime(trade.entryTime, distance), movedTime(trade.exitTime, distance)];
+  return { ...incoming, key: '', trade: { ...trade, entryTime, exitTime }, distance };
 }

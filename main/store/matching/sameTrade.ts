@@ -8,25 +8,26 @@ import { isWithinSecond, movedTime } from './entryWindow';
  */
 export function differencesOf(incoming: Incoming, stored: KnownTrade): number[] | undefined {
   if (!isSameTrade(incoming, stored)) return undefined;
-  const { trade, key, clockChange } = incoming;
+  const { trade, key } = incoming;
   return [
-    clockChange,
     trade.sourceId && trade.sourceId === stored.sourceId ? 0 : 1,
     priceDifference(trade.entryPrice, stored.entryPrice),
     priceDifference(trade.exitPrice, stored.exitPrice ?? trade.exitPrice),
     key === stored.key ? 0 : 1,
     // The trader may have corrected it to what its neighbour is.
     stored.key === null ? 1 : 0,
-    timeDifference(trade.entryTime, stored.entryTime) +
-      timeDifference(trade.exitTime, stored.exitTime ?? trade.exitTime),
+    timeDifference(trade.entryTime, stored.entryTime) + timeDifference(trade.exitTime, stored.exitTime ?? ''),
     stored.deleted ? 1 : 0,
     trade.symbol === stored.symbol ? 0 : 1,
   ];
 }
 
-/** Whether two records can be the same trade. A replayed day can repeat a simulated trade's key, so its exit must agree, too. */
+/**
+ * Whether two records can be the same trade. A replayed day can repeat a simulated trade's key, unless that holds the study's
+ * id: then its exit must agree, too.
+ */
 function isSameTrade({ trade, key, route }: Incoming, stored: KnownTrade): boolean {
-  if (key === stored.key) return !trade.isSim || isSameExitPrice(trade, stored);
+  if (key === stored.key) return !trade.isSim || Boolean(trade.sourceId) || isSameExitPrice(trade, stored);
   const areListed = route === 'list' && stored.route === 'list';
   return (
     trade.account === stored.account &&
@@ -84,10 +85,10 @@ function isSameMoment(trade: ComparedTrade, stored: KnownTrade): boolean {
   return isWithinSecond(trade.entryTime, stored.entryTime);
 }
 
-/** Two lists name the contract alike, and tell the same time, if with other digits. */
+/** Two lists name the contract alike, and tell the same time, if with other digits. None tells what the trader corrected. */
 function isSameLine({ contract, entryTime }: ComparedTrade, stored: KnownTrade): boolean {
   const isSameTime = entryTime.startsWith(stored.entryTime) || stored.entryTime.startsWith(entryTime);
-  return isSameTime && contract === (stored.contract ?? contract);
+  return isSameTime && contract === (stored.contract ?? contract) && stored.key !== null;
 }
 
 /**

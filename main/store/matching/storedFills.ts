@@ -38,7 +38,9 @@ export function tradesAround(journal: Journal, batch: readonly Incoming[]): Know
 
 type TradeRow = Omit<KnownTrade, 'key' | 'deleted' | 'isEdited'> & { deleted: number; originalJson: string | null };
 
-/** One that was corrected by hand may have come in at any time: it is given as it came in, and as it is now, without its key. */
+const ORIGINAL_MINUTE = `CASE WHEN json_valid(original_json) THEN substr(original_json ->> '$.entryTime', 1, 16) END`;
+
+/** One that was corrected by hand is given as it came in, maybe at another time, and as it is now, without its key. */
 function readTrades(journal: Journal, condition: string, values: readonly string[]): KnownTrade[] {
   if (values.length === 0) return [];
   const rows = journal
@@ -50,7 +52,8 @@ function readTrades(journal: Journal, condition: string, values: readonly string
         original_json AS originalJson
       FROM trades WHERE trade_key NOT GLOB 'manual:*' AND id IN (
         SELECT stored.id FROM json_each(@values) CROSS JOIN trades AS stored ON ${condition}
-        UNION ALL SELECT id FROM trades WHERE original_json IS NOT NULL)
+        UNION ALL SELECT id FROM trades WHERE original_json IS NOT NULL AND ${ORIGINAL_MINUTE} IN
+          (SELECT value FROM json_each(@values)))
       UNION ALL
       SELECT -rowid, trade_key, account, symbol, NULL, direction, quantity, entry_price, exit_price, entry_time, NULL, gross_pnl,
         source_id, CASE WHEN NOT from_study THEN 'list' WHEN time_zone IS NULL THEN 'export' ELSE 'study' END, 1, 0, NULL,

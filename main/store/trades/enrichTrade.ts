@@ -1,3 +1,4 @@
+import { marketRoot } from '../../../shared/trades/contracts';
 import { movedStop } from '../../../shared/trades/risk';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../database';
@@ -21,7 +22,8 @@ export function enrichFromList(journal: Journal): Enrich<ImportedTrade> {
   return (match, { symbol, grossPnl, maxOpenProfit, maxOpenLoss }) => {
     if (match.isEdited) return;
     const isSameResult = grossPnl === match.grossPnl;
-    if (match.symbol !== symbol && isSameResult && grossPnl !== 0) rename(match.id, symbol);
+    const isItsMicro = match.symbol !== symbol && match.symbol === marketRoot(symbol);
+    if (isItsMicro && isSameResult && grossPnl !== 0) rename(match.id, symbol);
     const isFarther = maxOpenProfit > match.maxOpenProfit || maxOpenLoss < match.maxOpenLoss;
     if (isFarther && (isSameResult || !isExcursionTold(match))) {
       setExcursion.run(

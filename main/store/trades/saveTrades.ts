@@ -50,7 +50,8 @@ export function saveTrades(
     for (const [index, trade] of trades.entries()) {
       const known = stored.get(index);
       if (known) {
-        enrich(known, trade);
+        // What another journal may add, its own import fills in.
+        if (route !== 'export') enrich(known, trade);
         fillCommission(known, trade.commission);
         counts[known.deleted ? 'blocked' : 'duplicates'] += 1;
       } else {

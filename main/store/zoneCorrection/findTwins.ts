@@ -27,7 +27,6 @@ function pairWith(journal: Journal, moved: readonly MovedTrade[], isWanted: (kno
     trade: reported,
     key: '',
     route: 'study' as const,
-    clockChange: 0,
   }));
   const listed = tradesAround(journal, batch).filter(isWanted);
   return [...pairUp(pairsOf(batch, listed))].flatMap(([index, twin]) => {
