@@ -18,6 +18,7 @@ import {
   TooltipComponent,
 } from 'echarts/components';
 import { type ComposeOption, type EChartsType, init, use } from 'echarts/core';
+import { LegacyGridContainLabel } from 'echarts/features';
 import { CanvasRenderer } from 'echarts/renderers';
 import './paintDots';
 import './thinLines';
@@ -28,6 +29,7 @@ use([
   LineChart,
   ScatterChart,
   GridComponent,
+  LegacyGridContainLabel,
   LegendComponent,
   MarkAreaComponent,
   MarkLineComponent,

@@ -42,7 +42,8 @@ export function pnlPathChart({ path, scale, worth, zoomStep }: PathView, colors:
     useUTC: true,
     animationDuration: 150,
     animationDurationUpdate: 150,
-    grid: { ...base.grid, top: 18 },
+    // The usual way to make room for labels would lay them out twice, and midnight's could lose its place to a time's.
+    grid: { ...base.grid, top: 18, outerBoundsMode: 'none', containLabel: true },
     xAxis: axis(colors, {
       type: 'time',
       min: view.from,
