@@ -10,7 +10,7 @@ export type Twin = { study: MovedTrade; listed: KnownTrade };
 
 /**
  * Finds what came twice because the study's trades had the times of a wrong clock. Each trade has one twin at most, and
- * none that holds the id of another known of the study.
+ * none that holds the id of another fill of the study.
  */
 export function findTwins(journal: Journal, moved: readonly MovedTrade[]): Twin[] {
   return pairWith(journal, moved, ({ id, route }) => id > 0 && route !== 'study');
@@ -22,12 +22,7 @@ export function findRemovedTwins(journal: Journal, moved: readonly MovedTrade[])
 }
 
 function pairWith(journal: Journal, moved: readonly MovedTrade[], isWanted: (known: KnownTrade) => boolean): Twin[] {
-  const batch = moved.map(({ reported }, index) => ({
-    index,
-    trade: reported,
-    key: '',
-    route: 'study' as const,
-  }));
+  const batch = moved.map(({ reported }, index) => ({ index, trade: reported, key: '', route: 'study' as const }));
   const listed = tradesAround(journal, batch).filter(isWanted);
   return [...pairUp(pairsOf(batch, listed))].flatMap(([index, twin]) => {
     const study = moved[index];
