@@ -40,6 +40,8 @@ export function saveTrades(
       journal,
       cameBack.map((index) => stored.get(index)?.id ?? 0),
     );
+    // By its id the study knows a trade also at another hour.
+    const sourceIds = new Map(cameBack.map((index) => [index, stored.get(index)?.sourceId]));
     for (const index of cameBack) stored.delete(index);
     if (route === 'list') followList(journal, found, trades);
 
@@ -55,7 +57,7 @@ export function saveTrades(
         fillCommission(known, trade.commission);
         counts[known.deleted ? 'blocked' : 'duplicates'] += 1;
       } else {
-        insert(keys[index] ?? '', trade);
+        insert(keys[index] ?? '', trade, trade.sourceId ?? sourceIds.get(index));
         counts.added += 1;
       }
     }
@@ -78,7 +80,7 @@ function insertTrade(
   journal: Journal,
   sourceFile: string,
   importedAt: string,
-): (key: string, trade: ImportedTrade) => void {
+): (key: string, trade: ImportedTrade, sourceId?: string | null) => void {
   const rates = getCommissionSettings(journal);
   // The study reports moments, which its trades show on the clock of this zone; a list holds the platform's own times.
   const timeZone = routeOf(sourceFile) === 'study' ? platformZone(journal) : null;
@@ -87,7 +89,7 @@ function insertTrade(
       max_open_profit, max_open_loss, imported_stop, imported_target, note, source_file, imported_at, reported_symbol,
       source_id, rate_commission, time_zone, moments_json)
     VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`);
-  return (key, trade) => {
+  return (key, trade, sourceId) => {
     const { account, symbol, quantity, commission: importedCommission } = trade;
     statement.run(
       key,
@@ -113,7 +115,7 @@ function insertTrade(
       sourceFile,
       importedAt,
       trade.reportedSymbol ?? null,
-      trade.sourceId ?? null,
+      sourceId ?? null,
       rateCommission({ account, symbol, quantity, importedCommission }, rates),
       timeZone,
       trade.moments ? JSON.stringify(trade.moments) : null,
