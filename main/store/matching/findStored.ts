@@ -1,7 +1,6 @@
 import type { ImportedTrade } from '../../../shared/trades/trade';
-import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../database';
-import type { Incoming, KnownTrade, Route } from './comparedTrades';
+import type { KnownTrade, Route } from './comparedTrades';
 import { findOnOtherClock } from './otherClock';
 import { pairsOf } from './pairsOf';
 import { pairUp } from './pairUp';
@@ -25,22 +24,26 @@ export function findStored(journal: Journal, trades: readonly ImportedTrade[], r
   const used = new Set<number>();
   const left = () => batch.filter(({ index }) => !stored.has(index));
   const isFree = ({ id }: KnownTrade) => !used.has(id);
-  const take = (found: ReadonlyMap<number, KnownTrade>) => {
-    for (const [index, known] of found) {
-      stored.set(index, known);
-      used.add(known.id);
-    }
+  const take = (known: KnownTrade, index: number) => {
+    stored.set(index, known);
+    used.add(known.id);
   };
 
   const withKey = tradesWithKeys(journal, batch);
-  take(findUnchanged(batch, withKey));
+  // Most of a list has come before: what has the same key and the same exit is taken at once.
+  const byKey = new Map<string, KnownTrade>();
+  for (const known of withKey) if (known.key !== null) byKey.set(known.tradeKey, known);
+  for (const { index, key, trade } of batch) {
+    const known = byKey.get(key);
+    if (known?.exitPrice === trade.exitPrice && isFree(known)) take(known, index);
+  }
   const pairs = pairsOf(left(), [...withKey, ...tradesAround(journal, left())].filter(isFree));
-  take(pairUp(pairs.filter((pair) => pair.isSameExitTime)));
+  pairUp(pairs.filter((pair) => pair.isSameExitTime)).forEach(take);
   // What another journal's export tells of a trade goes only to one of the same moment.
   const retimed = route === 'export' ? new Map<number, KnownTrade>() : findOnOtherClock(journal, left(), isFree);
-  take(retimed);
+  retimed.forEach(take);
   // Another journal may not know the last exit.
-  take(pairUp(pairs.filter((pair) => !stored.has(pair.index) && isFree(pair.stored))));
+  pairUp(pairs.filter((pair) => !stored.has(pair.index) && isFree(pair.stored))).forEach(take);
 
   const taken = new Set(withKey.map((known) => known.tradeKey));
   const keys = batch.map(({ index, key }) => {
@@ -48,16 +51,4 @@ export function findStored(journal: Journal, trades: readonly ImportedTrade[], r
     return known?.key === key ? known.tradeKey : freeKey(key, taken);
   });
   return { stored, retimed: new Set(retimed.keys()), keys };
-}
-
-/** Most of a list has come before: what has the same key and the same exit is taken at once. */
-function findUnchanged(batch: readonly Incoming[], withKey: readonly KnownTrade[]): Map<number, KnownTrade> {
-  const byKey = groupBy(withKey, (known) => known.key);
-  return new Map(
-    batch.flatMap(({ index, key, trade }) => {
-      const equal = byKey.get(key) ?? [];
-      const place = equal.findIndex(({ exitPrice }) => exitPrice === trade.exitPrice);
-      return place === -1 ? [] : equal.splice(place, 1).map((known) => [index, known] as const);
-    }),
-  );
 }
