@@ -75,6 +75,6 @@ export function importSierraFile(
 /** The keys of a Trades list's trades that its import would add. */
 export function newTradeKeys(journal: Journal, { trades }: Pick<ParsedTradesList, 'trades'>): string[] {
   const found = findStored(journal, trades, 'list');
-  const comeBack = new Set(getAllowReimport(journal) ? deletedInBatch(journal, trades, found, 'list') : []);
-  return found.keys.filter((_, index) => !found.stored.has(index) || comeBack.has(index));
+  const comeBack = getAllowReimport(journal) ? deletedInBatch(journal, trades, found, 'list') : undefined;
+  return found.keys.filter((_, index) => !found.stored.has(index) || comeBack?.has(index));
 }

@@ -2,7 +2,7 @@ import { netPnl } from '../../../shared/trades/risk';
 import type { DeletedTrade, ImportedTrade } from '../../../shared/trades/trade';
 import { syncAccounts } from '../accounts/accountSync';
 import type { Journal } from '../database';
-import type { ComparedColumns, Route } from '../matching/comparedTrades';
+import type { ComparedColumns, KnownTrade, Route } from '../matching/comparedTrades';
 import type { FoundTrades } from '../matching/findStored';
 import { ROUTE } from '../matching/storedFills';
 import { inTransaction } from '../transaction';
@@ -121,7 +121,7 @@ function rememberTrades(journal: Journal, idList: string): void {
 }
 
 /**
- * The places of the trades in a batch that are deleted and may come back with it: those removed for good by any route, those
+ * The deleted trades that may come back with a batch, by their places there: those removed for good by any route, those
  * in the bin only by their own or with their key. Trades of a deleted account are left alone: they would only be deleted
  * again, without their notes.
  */
@@ -130,17 +130,18 @@ export function deletedInBatch(
   trades: readonly ImportedTrade[],
   { stored, keys }: FoundTrades,
   route: Route,
-): number[] {
+): Map<number, KnownTrade> {
   const inBin = new Set(
     journal.prepare<[], string>('SELECT name FROM accounts WHERE deleted_at IS NOT NULL').pluck().all(),
   );
   const accountOf = journal.prepare<[number], string>('SELECT account FROM trades WHERE id = ?').pluck();
-  return [...stored].flatMap(([index, { id, tradeKey, deleted, route: from, sourceId }]) => {
+  const mayComeBack = ([index, known]: [number, KnownTrade]) => {
     const trade = trades[index];
-    if (!deleted || !trade || inBin.has(trade.account) || inBin.has(accountOf.get(id) ?? '')) return [];
-    const isOwn = from === route && (route === 'list' || sourceId === trade.sourceId);
-    return id < 0 || tradeKey === keys[index] || isOwn ? index : [];
-  });
+    if (!known.deleted || !trade || inBin.has(trade.account) || inBin.has(accountOf.get(known.id) ?? '')) return false;
+    const isOwn = known.route === route && (route === 'list' || known.sourceId === trade.sourceId);
+    return known.id < 0 || known.tradeKey === keys[index] || isOwn;
+  };
+  return new Map([...stored].filter(mayComeBack));
 }
 
 /** Removes deleted trades for good without a memory of them, and forgets removed ones; answers like `purgeTrades`. */

@@ -3,6 +3,7 @@ import type { ImportedTrade, SaveResult } from '../../../shared/trades/trade';
 import { syncAccounts } from '../accounts/accountSync';
 import { commissionFiller } from '../accounts/commissionRater';
 import type { Journal } from '../database';
+import type { KnownTrade } from '../matching/comparedTrades';
 import { findStored } from '../matching/findStored';
 import { routeOf } from '../matching/storedFills';
 import { platformZone } from '../platformZone';
@@ -35,14 +36,14 @@ export function saveTrades(
   return inTransaction(journal, () => {
     const found = findStored(journal, trades, route);
     const { stored, keys } = found;
-    const cameBack = mayBringBackDeleted ? deletedInBatch(journal, trades, found, route) : [];
+    const cameBack = mayBringBackDeleted
+      ? deletedInBatch(journal, trades, found, route)
+      : new Map<number, KnownTrade>();
     const freedFiles = forgetTrades(
       journal,
-      cameBack.map((index) => stored.get(index)?.id ?? 0),
+      Array.from(cameBack.values(), ({ id }) => id),
     );
-    // By its id the study knows a trade also at another hour.
-    const sourceIds = new Map(cameBack.map((index) => [index, stored.get(index)?.sourceId]));
-    for (const index of cameBack) stored.delete(index);
+    for (const index of cameBack.keys()) stored.delete(index);
     if (route === 'list') followList(journal, found, trades);
 
     const insert = insertTrade(journal, sourceFile, importedAt);
@@ -57,14 +58,15 @@ export function saveTrades(
         fillCommission(known, trade.commission);
         counts[known.deleted ? 'blocked' : 'duplicates'] += 1;
       } else {
-        insert(keys[index] ?? '', trade, trade.sourceId ?? sourceIds.get(index));
+        // By its former id the study knows a trade that came back also at another hour.
+        insert(keys[index] ?? '', trade, trade.sourceId ?? cameBack.get(index)?.sourceId);
         counts.added += 1;
       }
     }
 
     fillCopiedStops(journal);
     syncAccounts(journal);
-    return { ...counts, importedAt, reimported: cameBack.length, freedFiles };
+    return { ...counts, importedAt, reimported: cameBack.size, freedFiles };
   });
 }
 
