@@ -182,6 +182,20 @@ describe("the other journal's export", () => {
     expect(await ask('chooseJournalJson')).toMatchObject({ summary: { commissions: 0 } });
   });
 
+  it('gives notes and commissions to trades of a product outside the contract table, too', async () => {
+    const contract = 'FDAXZ24_FUT_EUREX';
+    const id = saveTestTrade(journal, {
+      account: 'A',
+      symbol: contract,
+      contract,
+      entryTime: '2024-11-05T09:00:00',
+    });
+    const theirs = { symbol: 'FDAX', symbol_raw: contract, commission: -4.2, notes: 'Theirs' };
+    const { path } = await choose(entry('09:00:00', theirs));
+    expect(await ask('importJournalJson', path, null)).toMatchObject({ added: 0 });
+    expect(getTrade(journal, id)).toMatchObject({ journalNote: 'Theirs', commission: 4.2 });
+  });
+
   it('tells how many trades joined their deleted account in the bin', async () => {
     save('09:00:00');
     deleteAccount(journal, 'A');

@@ -1,9 +1,8 @@
-import { marketRoot } from '../../../shared/trades/contracts';
 import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
 import { entryWindow } from '../../store/matching/entryWindow';
 import { pairUp } from '../../store/matching/pairUp';
-import { priceDifference, timeDifference } from '../../store/matching/sameTrade';
+import { isSameMarket, isSameProduct, priceDifference, timeDifference } from '../../store/matching/sameTrade';
 import { importedFields } from '../../store/trades/importedFields';
 import { isSameMonth } from '../prices/contractKey';
 
@@ -52,7 +51,7 @@ export function matchTrades(journal: Journal, trades: readonly ImportedTrade[]):
       return imported ? { ...trade, ...imported } : [];
     });
   const pairs = trades.flatMap((trade, index) => {
-    const { account, direction, symbol, entryTime } = trade;
+    const { account, direction, entryTime } = trade;
     const [from, to] = entryWindow(entryTime);
     const corrected = asImported.filter(
       (stored) =>
@@ -62,7 +61,7 @@ export function matchTrades(journal: Journal, trades: readonly ImportedTrade[]):
         stored.direction === direction,
     );
     return [...enteredAround.all(account, direction, from, to), ...corrected]
-      .filter((candidate) => marketRoot(candidate.symbol) === marketRoot(symbol))
+      .filter((candidate) => isSameMarket(trade, candidate))
       .map((stored) => ({ index, stored, differences: differencesOf(trade, stored) }));
   });
   return pairUp(pairs);
@@ -70,7 +69,7 @@ export function matchTrades(journal: Journal, trades: readonly ImportedTrade[]):
 
 /** None keeps two apart: a micro's trades may stand under the full-size symbol, where only their result tells them. */
 function differencesOf(trade: ImportedTrade, candidate: Candidate): number[] {
-  const isSameContract = trade.symbol === candidate.symbol && isSameMonth(trade.contract, candidate.contract);
+  const isSameContract = isSameProduct(trade, candidate) && isSameMonth(trade.contract, candidate.contract);
   return [
     trade.grossPnl === candidate.grossPnl ? 0 : 1,
     isSameContract ? 0 : 1,

@@ -4,6 +4,7 @@ import type { ImportedTrade } from '../../../shared/trades/trade';
 import type { Journal } from '../../store/database';
 import { entryWindow } from '../../store/matching/entryWindow';
 import { findStored } from '../../store/matching/findStored';
+import { isSameProduct } from '../../store/matching/sameTrade';
 import type { JournalJsonFile } from './journalJsonFile';
 import { matchTrades } from './matchTrades';
 import { settableStrategies } from './strategySetter';
@@ -40,7 +41,7 @@ export function planJournalJson(journal: Journal, file: JournalJsonFile): Journa
     if (match?.isDeleted || removed.has(trade)) return { kind: 'deleted' };
     if (match === undefined) return { kind: repeated.has(trade) ? 'repeated' : 'new' };
     // Another one of the same second may have been found, of the micro or of another size.
-    const costsAsMuch = match.symbol === trade.symbol && match.quantity === trade.quantity;
+    const costsAsMuch = isSameProduct(trade, match) && match.quantity === trade.quantity;
     return {
       kind: 'existing',
       id: match.id,

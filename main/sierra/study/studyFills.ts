@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { AutoImportResult } from '../../../shared/settings/autoImport';
+import { sumOf } from '../../../shared/stats/average';
 import { plural } from '../../../shared/values/format';
 import type { Journal } from '../../store/database';
 import { platformZone } from '../../store/platformZone';
@@ -17,22 +18,41 @@ type FillsFile = {
   fingerprint?: string;
   /** After a failure that isn't the file's: when to try again. Each try reads the whole file. */
   retryAt?: number;
+  hasFailed?: boolean;
+  /** What its trades couldn't be made of when it was last read. */
+  leftOut?: Pick<StudyImport, 'unknownProducts' | 'absurdFills'>;
 };
 const RETRY_MS = 30_000;
 const FAILED = 'Reading the study file failed';
 
 /** By study folder and path. */
 const fillsFiles = new Map<string, Map<string, FillsFile>>();
-let problem: string | null = null;
 
-/** What went wrong with the file that was read last, for the trader. */
-export function fillsProblem(): string | null {
-  return problem;
+/** What is wrong with the fills files of the study folders, for the trader. */
+export function fillsProblem(folders: readonly string[]): string | null {
+  const files = folders.flatMap((folder) => [...(fillsFiles.get(folder)?.values() ?? [])]);
+  const sentences: string[] = [];
+  if (files.some(({ hasFailed }) => hasFailed)) {
+    sentences.push("Something went wrong while reading the study's trades. No trades were changed.");
+  }
+  const products = new Set(files.flatMap(({ leftOut }) => leftOut?.unknownProducts ?? []));
+  if (products.size > 0) {
+    sentences.push(`Trades in ${[...products].join(', ')} were left out: Kestrune doesn't know their tick size.`);
+  }
+  const absurdFills = sumOf(files.map(({ leftOut }) => leftOut?.absurdFills ?? 0));
+  if (absurdFills > 0) {
+    sentences.push(
+      `${plural(absurdFills, 'fill was', 'fills were')} left out: no trade has such a day, size or price.`,
+    );
+  }
+  return sentences.length === 0 ? null : sentences.join(' ');
 }
 
-/** Has every fills file read again at the next look. */
+/** Has every fills file read again at the next look; until then stands what came of it before. */
 export function forgetFills(): void {
-  fillsFiles.clear();
+  for (const files of fillsFiles.values()) {
+    for (const [path, { hasFailed, leftOut }] of files) files.set(path, { read: fillsReader(), hasFailed, leftOut });
+  }
 }
 
 type FillsServices = {
@@ -94,11 +114,12 @@ async function importFile(
       file.retryAt = performance.now() + RETRY_MS;
     }
     logFailure(FAILED, path, error);
-    problem = "Something went wrong while reading the study's trades. No trades were changed.";
+    file.hasFailed = true;
     return false;
   }
   forgetFailure(FAILED, path);
-  problem = leftOutText(result);
+  file.hasFailed = false;
+  file.leftOut = result;
   if (result.added === 0) {
     if (result.hasChanged) afterImport.onChanged();
     return true;
@@ -108,17 +129,4 @@ async function importFile(
   saved.added += result.added;
   saved.inBin += result.inBin;
   return true;
-}
-
-function leftOutText({ unknownProducts, absurdFills }: StudyImport): string | null {
-  const sentences: string[] = [];
-  if (unknownProducts.length > 0) {
-    sentences.push(`Trades in ${unknownProducts.join(', ')} were left out: Kestrune doesn't know their tick size.`);
-  }
-  if (absurdFills > 0) {
-    sentences.push(
-      `${plural(absurdFills, 'fill was', 'fills were')} left out: no trade has such a day, size or price.`,
-    );
-  }
-  return sentences.length === 0 ? null : sentences.join(' ');
 }

@@ -155,12 +155,16 @@ describe('fills', () => {
   });
 
   it('says which trades it had to leave out', async () => {
-    write('fills__XYZ.jsonl', ...trade('XYZH25.CME'));
+    write('fills__FDAXH.jsonl', ...trade('FDAXH25.EUREX'));
+    write('fills__FDAXM.jsonl', ...trade('FDAXM25.EUREX'));
     await pass(1);
-    expect((await studyState(journal)).problem).toBe(
-      "Trades in XYZH25 were left out: Kestrune doesn't know their tick size.",
-    );
     write('fills__ES.jsonl', ...trade());
+    await pass(1);
+    const problem = "Trades in FDAXH25, FDAXM25 were left out: Kestrune doesn't know their tick size.";
+    expect((await studyState(journal)).problem).toBe(problem);
+    // Until they are read again, it still stands.
+    expect((await requestResend(journal)).problem).toBe(problem);
+    for (const name of ['fills__FDAXH.jsonl', 'fills__FDAXM.jsonl']) rmSync(join(study, name));
     await pass(1);
     expect((await studyState(journal)).problem).toBeNull();
   });

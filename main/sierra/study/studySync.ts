@@ -117,7 +117,7 @@ export async function studyState(journal: Journal, now = Date.now()): Promise<St
     found: folders[0]?.found ?? false,
     folders,
     charts,
-    problem: fillsProblem(),
+    problem: fillsProblem(folders.map(({ path }) => path)),
     resend: resend && resendState(resend, charts),
   };
 }

@@ -164,6 +164,23 @@ describe('a folder', () => {
     expect(results).toMatchObject([gone, { ok: true, added: 0, returned: other }, gone]);
   });
 
+  it('that has moved is over once the right one answers', async () => {
+    const moved = join(folder, 'moved');
+    const choose = (path: string) => {
+      setAutoImport(journal, { enabled: true, folder: path, confirm: false, extraFolders: [] });
+      applyAutoImport(journal);
+    };
+    start({ folder: moved });
+    await pass(3);
+    choose(join(folder, 'mistyped'));
+    await pass(3);
+    expect(lastAutoImport()).toMatchObject({ ok: false, message: expect.stringContaining('mistyped') });
+    choose(folder);
+    await pass(1);
+    expect(results).toMatchObject([{ ok: false }, { ok: false }, { ok: true, added: 0, returned: undefined }]);
+    expect(lastAutoImport()).toMatchObject({ ok: true });
+  });
+
   it('that does not answer holds up no other, and is asked once', async () => {
     const asleep = join(folder, 'asleep');
     mkdirSync(asleep);

@@ -214,16 +214,16 @@ function isWatched(folder: WatchedFolder): boolean {
 /** `age` is how long the files have been as they are, as far as anybody knows. */
 async function noteChanges(journal: Journal, folder: WatchedFolder, age = 0): Promise<void> {
   const { path: folderPath, files: before, unsettled } = folder;
-  const missing = `Can't find the folder ${folderPath}. Choose the folder in Settings → Sierra Chart → Import.`;
   let files: Map<string, string>;
   try {
     files = await inTurn(folderPath, () => fileFingerprints(folderPath, (name) => name.toLowerCase().endsWith('.txt')));
   } catch {
-    if (isWatched(folder)) watch.reports.failed(missing);
+    const missing = `Can't find the folder ${folderPath}. Choose the folder in Settings → Sierra Chart → Import.`;
+    if (isWatched(folder)) watch.reports.failed(missing, folderPath);
     return;
   }
   if (!isWatched(folder)) return;
-  watch.reports.returned(folderPath, missing);
+  watch.reports.answered(folderPath, (path) => watch.folders.some((other) => other.path === path));
   const changed = [...files].filter(([path, fingerprint]) => before.get(path) !== fingerprint);
   const known = changed.length > 0 ? readKnownLists(journal) : new Map();
   folder.files = files;

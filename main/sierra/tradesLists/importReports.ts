@@ -29,15 +29,16 @@ export type ImportReports = {
   /** Tells of a run's files together. */
   ended(run: ImportRun): void;
   /** A failure is told once while it repeats. */
-  failed(message: string): void;
-  /** A folder answers again; tells so when its failure was told. */
-  returned(folder: string, failure: string): void;
+  failed(message: string, missingFolder?: string): void;
+  /** A folder answers: what was told of a missing one is over if that is this one, or isn't watched any more. */
+  answered(folder: string, isWatched: (path: string) => boolean): void;
 };
 
 export function importReports(push: (result: AutoImportResult) => void): ImportReports {
   let last: AutoImportResult | null = null;
   // Those since the last success: two missing folders take turns at every look.
   const told = new Set<string>();
+  const missing = new Set<string>();
   const now = () => new Date().toISOString();
   const report = (result: AutoImportResult, isNews: boolean) => {
     last = result;
@@ -68,9 +69,17 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
       // Lists that can't be read are named by the watch itself, until they are mended or gone.
       if (failures.length > 0) last = failure;
     },
-    failed: (message) => report({ ok: false, at: now(), message }, areNews([message])),
-    returned(folder, failure) {
-      if (told.delete(failure)) report({ ok: true, at: now(), fileName: '', added: 0, returned: folder }, true);
+    failed(message, missingFolder) {
+      if (missingFolder !== undefined) missing.add(missingFolder);
+      report({ ok: false, at: now(), message }, areNews([message]));
+    },
+    answered(folder, isWatched) {
+      const returned = missing.has(folder) ? folder : undefined;
+      const over = [...missing].filter((path) => path === folder || !isWatched(path));
+      if (over.length === 0) return;
+      for (const path of over) missing.delete(path);
+      told.clear();
+      report({ ok: true, at: now(), fileName: '', added: 0, returned }, true);
     },
   };
 }

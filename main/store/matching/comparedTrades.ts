@@ -26,8 +26,8 @@ export type KnownTrade = ComparedColumns & {
   deleted: boolean;
   /** The trader has corrected it by hand. */
   isEdited: boolean;
+  contract: string;
   /** Null where it isn't known, as of removed trades. */
-  contract: string | null;
   exitPrice: number | null;
   exitTime: string | null;
   commission: number;

@@ -31,7 +31,7 @@ function isSameTrade({ trade, key, route }: Incoming, stored: KnownTrade): boole
   const areListed = route === 'list' && stored.route === 'list';
   return (
     trade.account === stored.account &&
-    isSameMarket(trade, stored) &&
+    isSameTraded(trade, stored) &&
     trade.direction === stored.direction &&
     isSameSize(trade, stored) &&
     isSameEntryPrice(trade, stored) &&
@@ -41,64 +41,79 @@ function isSameTrade({ trade, key, route }: Incoming, stored: KnownTrade): boole
 }
 
 /** A micro may have come in under its full-size symbol: from the same prices, only the same trade has the same result. */
-function isSameMarket(trade: ComparedTrade, stored: KnownTrade): boolean {
-  return (
-    trade.symbol === stored.symbol ||
-    (trade.grossPnl === stored.grossPnl && marketRoot(trade.symbol) === marketRoot(stored.symbol))
-  );
+function isSameTraded(trade: ComparedTrade, stored: KnownTrade): boolean {
+  return isSameProduct(trade, stored) || (isSameResult(trade, stored) && isSameMarket(trade, stored));
+}
+
+type Named = { symbol: string; contract: string };
+
+/** A product outside the contract table may have another name with each route, but its contract has only one. */
+export function isSameMarket(one: Named, other: Named): boolean {
+  return marketRoot(one.symbol) === marketRoot(other.symbol) || one.contract === other.contract;
+}
+
+/** The same market in the same size. */
+export function isSameProduct(one: Named, other: Named): boolean {
+  return findContract(one.symbol) === findContract(other.symbol) && isSameMarket(one, other);
 }
 
 /** Another journal may know the exits of a position only in part, but the result of them all. */
 function isSameSize(trade: ComparedTrade, stored: KnownTrade): boolean {
-  const isPart = stored.route === 'export' && stored.quantity < trade.quantity && stored.grossPnl === trade.grossPnl;
+  const isPart = stored.route === 'export' && stored.quantity < trade.quantity && isSameResult(trade, stored);
   return trade.quantity === stored.quantity || isPart;
 }
 
-/** A list may round the average of several entries: then an equal result tells that it is the same. */
+/** Where the tick isn't known, a rounded average is told only by the same exit with the same result. */
 function isSameEntryPrice(trade: ComparedTrade, stored: KnownTrade): boolean {
-  const mayBeRounded = trade.grossPnl === stored.grossPnl || stored.route === 'export';
-  return isSamePrice(stored.symbol, trade.entryPrice, stored.entryPrice, mayBeRounded);
+  if (isSamePrice(trade, stored, 'entryPrice')) return true;
+  return !findContract(stored.symbol) && isSameResult(trade, stored) && isSamePrice(trade, stored, 'exitPrice');
 }
 
-/**
- * The result may have been worked out anew since, by another value per tick or in another currency. The average of a
- * replay's exits can be near that of another's.
- */
 function isSameExitPrice(trade: ComparedTrade, stored: KnownTrade): boolean {
-  if (stored.exitPrice === null || trade.grossPnl === stored.grossPnl) return true;
-  const mayBeRounded = !trade.isSim || stored.route === 'export';
-  return isSamePrice(stored.symbol, trade.exitPrice, stored.exitPrice, mayBeRounded);
+  return stored.exitPrice === null || isSameResult(trade, stored) || isSamePrice(trade, stored, 'exitPrice');
+}
+
+/** It may have been worked out anew since, by another value per tick or in another currency. */
+function isSameResult(trade: ComparedTrade, stored: KnownTrade): boolean {
+  return trade.grossPnl === stored.grossPnl;
 }
 
 /** For a product that isn't in the contract table. */
 const SMALL_TICK = 0.0001;
 
-/** Rounding moves a price by half a tick at most; what is smaller comes from reckoning. */
-function isSamePrice(symbol: string, price: number, other: number, mayBeRounded: boolean): boolean {
-  const tick = findContract(symbol)?.tickSize ?? SMALL_TICK;
-  return Math.abs(price - other) / tick < (mayBeRounded ? 0.51 : 0.01);
+/** Rounding moves an average by half a tick at most; what is smaller comes from reckoning. */
+function isSamePrice(trade: ComparedTrade, stored: KnownTrade, name: 'entryPrice' | 'exitPrice'): boolean {
+  const tick = findContract(stored.symbol)?.tickSize ?? SMALL_TICK;
+  const ticks = Math.abs(trade[name] - (stored[name] ?? Number.NaN)) / tick;
+  return ticks < 0.01 || (ticks < 0.51 && mayBeRounded(trade, stored));
 }
 
-/** The study knows its own fills by their ids, whatever the time. All others may be told up to a second apart. */
+/** The averages of two replays can be as near: those of one trade have the same result, or the exit that the study tells. */
+function mayBeRounded(trade: ComparedTrade, stored: KnownTrade): boolean {
+  if (!trade.isSim || stored.route === 'export' || isSameResult(trade, stored)) return true;
+  return Boolean(trade.sourceId || stored.sourceId) && isSameExitTime(trade, stored);
+}
+
+/** The study knows its own trades by their first fills. All others may be told up to a second apart. */
 function isSameMoment(trade: ComparedTrade, stored: KnownTrade): boolean {
-  if (trade.sourceId && stored.sourceId) return isSameFill(trade, stored.sourceId);
-  return isWithinSecond(trade.entryTime, stored.entryTime);
+  const isNear = isWithinSecond(trade.entryTime, stored.entryTime);
+  return trade.sourceId && stored.sourceId ? isSameFill(trade, stored.sourceId, isNear) : isNear;
 }
 
 /** Two lists name the contract alike, and tell the same time, if with other digits. None tells what the trader corrected. */
 function isSameLine({ contract, entryTime }: ComparedTrade, stored: KnownTrade): boolean {
   const isSameTime = entryTime.startsWith(stored.entryTime) || stored.entryTime.startsWith(entryTime);
-  return isSameTime && contract === (stored.contract ?? contract) && stored.key !== null;
+  return isSameTime && contract === stored.contract && stored.key !== null;
 }
 
 /**
  * A second installation of Sierra Chart gives the same order another number, but its execution the same id. Only a replay
- * may repeat that of another trade.
+ * may repeat that of another trade. An order that is filled in parts can begin several trades.
  */
-function isSameFill({ sourceId, isSim }: ComparedTrade, storedId: string): boolean {
+function isSameFill({ sourceId, isSim }: ComparedTrade, storedId: string, isNear: boolean): boolean {
   const [order, execution] = sourceId?.split('|') ?? [];
   const [storedOrder, storedExecution] = storedId.split('|');
-  return order === storedOrder || (!isSim && execution === storedExecution);
+  return execution === storedExecution ? order === storedOrder || !isSim : order === storedOrder && isNear;
 }
 
 const HOUR = 60 * 60_000;

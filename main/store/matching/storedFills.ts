@@ -2,7 +2,7 @@ import type { Journal } from '../database';
 import { importedFields } from '../trades/importedFields';
 import type { Incoming, KnownTrade, Route } from './comparedTrades';
 import { minutesAround } from './entryWindow';
-import { withoutNumber } from './tradeKey';
+import { contractIn, withoutNumber } from './tradeKey';
 
 /** The source file of trades that the companion study reported. */
 export const STUDY_SOURCE = 'Sierra Chart study';
@@ -36,7 +36,11 @@ export function tradesAround(journal: Journal, batch: readonly Incoming[]): Know
   ];
 }
 
-type TradeRow = Omit<KnownTrade, 'key' | 'deleted' | 'isEdited'> & { deleted: number; originalJson: string | null };
+type TradeRow = Omit<KnownTrade, 'key' | 'contract' | 'deleted' | 'isEdited'> & {
+  contract: string | null;
+  deleted: number;
+  originalJson: string | null;
+};
 
 const ORIGINAL_MINUTE = `CASE WHEN json_valid(original_json) THEN substr(original_json ->> '$.entryTime', 1, 16) END`;
 
@@ -64,7 +68,8 @@ function readTrades(journal: Journal, condition: string, values: readonly string
     .all({ values: JSON.stringify(values) });
   return rows.flatMap((row) => {
     const isEdited = row.originalJson !== null;
-    const stored = { ...row, key: withoutNumber(row.tradeKey), deleted: row.deleted === 1, isEdited };
+    const contract = row.contract ?? contractIn(row.tradeKey, row.account);
+    const stored = { ...row, contract, key: withoutNumber(row.tradeKey), deleted: row.deleted === 1, isEdited };
     return isEdited
       ? [
           { ...stored, ...importedFields(row.originalJson) },

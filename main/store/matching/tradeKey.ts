@@ -11,6 +11,12 @@ export function tradeKey(trade: ImportedTrade): string {
   return sourceId ? `${key}|${sourceId}` : key;
 }
 
+/** The contract that a trade of the account came in with. */
+export function contractIn(key: string, account: string): string {
+  const start = key.indexOf('|') + account.length + 2;
+  return key.slice(start, key.indexOf('|', start));
+}
+
 /** The key of a new trade, which is taken then. Of equal keys the second ends in "#2". */
 export function freeKey(key: string, taken: Set<string>): string {
   let free = key;

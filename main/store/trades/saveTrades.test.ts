@@ -88,6 +88,33 @@ describe('a list that Sierra Chart writes otherwise than before', () => {
   });
 });
 
+describe('of a product outside the contract table', () => {
+  const dax = trade({ symbol: 'FDAXM26_FUT_EUREX', contract: 'FDAXM26_FUT_EUREX', quantity: 3, grossPnl: 250 });
+
+  it.each([
+    { name: '24000.67 for 24000.666667', entryPrice: 24000.67, added: 0 },
+    { name: '24001 for 24000.666667', entryPrice: 24001, added: 0 },
+    { name: 'another entry with another exit', entryPrice: 24001, exitPrice: 24011, added: 1 },
+    { name: 'another entry with another result', entryPrice: 24001, grossPnl: 225, added: 1 },
+  ])('a list that tells $name adds $added', ({ added, name: _name, ...told }) => {
+    saveList({ ...dax, entryPrice: 24000.666667, exitPrice: 24010.666667 });
+    expect(saveList({ ...dax, exitPrice: 24010.666667, ...told }).added).toBe(added);
+  });
+
+  it.each([
+    { name: 'a list and then the export', files: ['trades.txt', 'trades_export.json'] },
+    { name: 'the export and then a list', files: ['trades_export.json', 'trades.txt'] },
+  ])('$name of another journal bring a trade once, and none back', ({ files: [first = '', second = ''] }) => {
+    const tellBy = (file: string) =>
+      saveTrades(journal, [file.endsWith('.json') ? { ...dax, symbol: 'FDAX' } : dax], file);
+    tellBy(first);
+    expect(tellBy(second)).toMatchObject({ added: 0, duplicates: 1 });
+    deleteTrades(journal, ids());
+    purgeTrades(journal, [1]);
+    expect(tellBy(second)).toMatchObject({ added: 0, blocked: 1 });
+  });
+});
+
 it.each([
   { name: 'a later list knows', expected: 4.2 },
   { name: 'the trader typed', typed: 3, expected: 3 },
@@ -163,6 +190,18 @@ describe('the same fills by another route', () => {
       name: 'an average that the list rounds',
       first: [fromStudy({ entryPrice: 5000.125 })],
       later: [trade({ entryPrice: 5000.13 })],
+      added: 0,
+    },
+    {
+      name: 'the same average beside a result in euros',
+      first: [fromStudy({ entryPrice: 5000.125, grossPnl: 43.75 })],
+      later: [trade({ entryPrice: 5000.13, grossPnl: 40.25 })],
+      added: 0,
+    },
+    {
+      name: 'the averages of a simulation in euros',
+      first: [fromStudy({ isSim: true, entryPrice: 5000.125, exitPrice: 5001.125 })],
+      later: [trade({ isSim: true, entryPrice: 5000.13, exitPrice: 5001.13, grossPnl: 46 })],
       added: 0,
     },
     { name: 'one stored trade for two', first: [fromStudy()], later: [trade(), trade()], added: 1 },
@@ -256,6 +295,16 @@ describe('the same fills by another route', () => {
   });
 
   it.each([
+    {
+      name: 'the next part of an order, whose first one was sold by then',
+      again: { sourceId: '7|x2', entryTime: '2024-06-03T09:30:20.400' },
+      added: 1,
+    },
+    {
+      name: 'reported by another installation whose clock is ahead',
+      again: { sourceId: '9|x1', entryTime: '2024-06-03T09:30:03.400' },
+      added: 0,
+    },
     { name: 'taken again in a replay', again: { sourceId: '9|x2' }, added: 1 },
     { name: 'reported by another installation', again: { sourceId: '9|x1' }, added: 0 },
     { name: 'with the id of another replay’s execution', again: { sourceId: '9|x1', isSim: true }, added: 1 },

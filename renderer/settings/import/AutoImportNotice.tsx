@@ -20,7 +20,7 @@ export function AutoImportNotice() {
     [reloadJournal],
   );
 
-  return results.map((result) => (
+  return results.filter(isNews).map((result) => (
     // A notice of its own for each import: its time starts anew, and a screen reader says it.
     <Notice
       key={`${result.at} ${isGood(result)}`}
@@ -33,13 +33,18 @@ export function AutoImportNotice() {
   ));
 }
 
+/** Where only a former failure is over, there is nothing to say. */
+function isNews(result: AutoImportResult): boolean {
+  return !result.ok || result.added > 0 || result.returned !== undefined;
+}
+
 function isGood(result: AutoImportResult): boolean {
   return result.ok && !result.leftOut;
 }
 
 /** An unreadable list is told of once: what comes in by itself a moment later mustn't take the words away. */
 function staysBeside(earlier: AutoImportResult, next: AutoImportResult): boolean {
-  return !isGood(earlier) && next.ok && isGood(next) && next.returned === undefined;
+  return !isGood(earlier) && next.ok && isGood(next) && next.added > 0;
 }
 
 function textOf(result: AutoImportResult): string {

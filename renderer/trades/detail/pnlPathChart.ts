@@ -43,7 +43,8 @@ export function pnlPathChart({ path, scale, worth, zoomStep }: PathView, colors:
     animationDuration: 150,
     animationDurationUpdate: 150,
     // The usual way to make room for labels would lay them out twice, and midnight's could lose its place to a time's.
-    grid: { ...base.grid, top: 18, outerBoundsMode: 'none', containLabel: true },
+    // This one makes none at the right, where half of the last time reaches past the chart.
+    grid: { ...base.grid, top: 18, right: 34, outerBoundsMode: 'none', containLabel: true },
     xAxis: axis(colors, {
       type: 'time',
       min: view.from,
