@@ -90,6 +90,7 @@ describe('a list that Sierra Chart writes otherwise than before', () => {
 
 describe('of a product outside the contract table', () => {
   const dax = trade({ symbol: 'FDAXM26_FUT_EUREX', contract: 'FDAXM26_FUT_EUREX', quantity: 3, grossPnl: 250 });
+  const exact = { ...dax, entryTime: '2024-06-03T09:30:00.400' };
 
   it.each([
     { name: '24000.67 for 24000.666667', entryPrice: 24000.67, added: 0 },
@@ -106,7 +107,7 @@ describe('of a product outside the contract table', () => {
     { name: 'the export and then a list', files: ['trades_export.json', 'trades.txt'] },
   ])('$name of another journal bring a trade once, and none back', ({ files: [first = '', second = ''] }) => {
     const tellBy = (file: string) =>
-      saveTrades(journal, [file.endsWith('.json') ? { ...dax, symbol: 'FDAX' } : dax], file);
+      saveTrades(journal, [file.endsWith('.json') ? { ...dax, symbol: 'FDAX' } : exact], file);
     tellBy(first);
     expect(tellBy(second)).toMatchObject({ added: 0, duplicates: 1 });
     deleteTrades(journal, ids());
