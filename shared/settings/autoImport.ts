@@ -65,10 +65,20 @@ export function countPendingTrades(lists: readonly PendingImport[]): number {
 
 /**
  * `fileName` is what brought the trades, be it several lists; `inBin` counts those whose account is deleted, `leftOut`
- * damaged positions; `returned` is a watched folder that was missing and is there again.
+ * damaged positions; `returned` is a watched folder that was missing and is there again; `over` are the messages of
+ * failures that no longer hold.
  */
 export type AutoImportResult =
-  | { ok: true; at: string; fileName: string; added: number; inBin?: number; leftOut?: number; returned?: string }
+  | {
+      ok: true;
+      at: string;
+      fileName: string;
+      added: number;
+      inBin?: number;
+      leftOut?: number;
+      returned?: string;
+      over?: string[];
+    }
   | { ok: false; at: string; message: string };
 
 /** What the trader reads of trades that came in by themselves. */

@@ -152,16 +152,17 @@ describe('without asking', () => {
 });
 
 describe('a folder', () => {
-  it('is told of when it goes, when it comes back, and when it goes again', async () => {
+  it('is told of when it goes, when it comes back while another is away, and when it goes again', async () => {
     const other = join(folder, 'other');
-    start({ extraFolders: [other] });
+    start({ extraFolders: [other, join(folder, 'away')] });
     for (const isThere of [false, true, false]) {
       if (isThere) mkdirSync(other);
       else rmSync(other, { recursive: true, force: true });
       await pass(3);
     }
     const gone = { ok: false, message: expect.stringContaining(other) };
-    expect(results).toMatchObject([gone, { ok: true, added: 0, returned: other }, gone]);
+    const away = { ok: false, message: expect.stringContaining('away') };
+    expect(results).toMatchObject([gone, away, { ok: true, added: 0, returned: other }, gone]);
   });
 
   it('that has moved is over once the right one answers', async () => {
@@ -177,7 +178,8 @@ describe('a folder', () => {
     expect(lastAutoImport()).toMatchObject({ ok: false, message: expect.stringContaining('mistyped') });
     choose(folder);
     await pass(1);
-    expect(results).toMatchObject([{ ok: false }, { ok: false }, { ok: true, added: 0, returned: undefined }]);
+    const over = [expect.stringContaining('moved'), expect.stringContaining('mistyped')];
+    expect(results).toMatchObject([{ ok: false }, { ok: false }, { ok: true, returned: undefined, over }]);
     expect(lastAutoImport()).toMatchObject({ ok: true });
   });
 

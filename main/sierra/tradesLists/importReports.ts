@@ -38,7 +38,8 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
   let last: AutoImportResult | null = null;
   // Those since the last success: two missing folders take turns at every look.
   const told = new Set<string>();
-  const missing = new Set<string>();
+  /** Missing folders, and what was told of them. */
+  const missing = new Map<string, string>();
   const now = () => new Date().toISOString();
   const report = (result: AutoImportResult, isNews: boolean) => {
     last = result;
@@ -70,16 +71,19 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
       if (failures.length > 0) last = failure;
     },
     failed(message, missingFolder) {
-      if (missingFolder !== undefined) missing.add(missingFolder);
+      if (missingFolder !== undefined) missing.set(missingFolder, message);
       report({ ok: false, at: now(), message }, areNews([message]));
     },
     answered(folder, isWatched) {
       const returned = missing.has(folder) ? folder : undefined;
-      const over = [...missing].filter((path) => path === folder || !isWatched(path));
+      const over = [...missing].filter(([path]) => path === folder || !isWatched(path));
       if (over.length === 0) return;
-      for (const path of over) missing.delete(path);
-      told.clear();
-      report({ ok: true, at: now(), fileName: '', added: 0, returned }, true);
+      for (const [path, failure] of over) {
+        missing.delete(path);
+        told.delete(failure);
+      }
+      const failures = over.map(([, failure]) => failure);
+      report({ ok: true, at: now(), fileName: '', added: 0, returned, over: failures }, true);
     },
   };
 }

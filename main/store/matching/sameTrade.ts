@@ -31,7 +31,7 @@ function isSameTrade({ trade, key, route }: Incoming, stored: KnownTrade): boole
   const areListed = route === 'list' && stored.route === 'list';
   return (
     trade.account === stored.account &&
-    isSameTraded(trade, stored) &&
+    mayBeSameProduct(trade, stored) &&
     trade.direction === stored.direction &&
     isSameSize(trade, stored) &&
     isSameEntryPrice(trade, stored) &&
@@ -41,7 +41,7 @@ function isSameTrade({ trade, key, route }: Incoming, stored: KnownTrade): boole
 }
 
 /** A micro may have come in under its full-size symbol: from the same prices, only the same trade has the same result. */
-function isSameTraded(trade: ComparedTrade, stored: KnownTrade): boolean {
+function mayBeSameProduct(trade: ComparedTrade, stored: KnownTrade): boolean {
   return isSameProduct(trade, stored) || (isSameResult(trade, stored) && isSameMarket(trade, stored));
 }
 

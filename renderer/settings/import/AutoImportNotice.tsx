@@ -44,7 +44,8 @@ function isGood(result: AutoImportResult): boolean {
 
 /** An unreadable list is told of once: what comes in by itself a moment later mustn't take the words away. */
 function staysBeside(earlier: AutoImportResult, next: AutoImportResult): boolean {
-  return !isGood(earlier) && next.ok && isGood(next) && next.added > 0;
+  if (isGood(earlier) || !next.ok || !isGood(next)) return false;
+  return earlier.ok || !next.over?.includes(earlier.message);
 }
 
 function textOf(result: AutoImportResult): string {
