@@ -14,11 +14,12 @@ export function isWithinSecond(time: string, other: string): boolean {
   return from <= other && other <= to;
 }
 
-/** The minutes that the window touches. Most times are a second or more from the next minute, which is seen much faster. */
+/** The minutes in which others may tell the same moment: the clock of another PC can be some seconds off. */
 export function minutesAround(entryTime: string): string[] {
   const second = entryTime.slice(17, 19);
-  if (second > '00' && second < '59') return [minuteOf(entryTime)];
-  return entryWindow(entryTime).map(minuteOf);
+  // Most times are far enough from the next minute, which is seen much faster.
+  if (second >= '05' && second < '55') return [minuteOf(entryTime)];
+  return [-5000, 5000].map((change) => minuteOf(movedTime(entryTime, change)));
 }
 
 export function minuteOf(time: string): string {

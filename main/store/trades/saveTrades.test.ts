@@ -302,8 +302,8 @@ describe('the same fills by another route', () => {
       added: 1,
     },
     {
-      name: 'reported by another installation whose clock is ahead',
-      again: { sourceId: '9|x1', entryTime: '2024-06-03T09:30:03.400' },
+      name: 'reported by another installation whose clock is behind',
+      again: { sourceId: '9|x1', entryTime: '2024-06-03T09:29:57.400' },
       added: 0,
     },
     { name: 'taken again in a replay', again: { sourceId: '9|x2' }, added: 1 },
