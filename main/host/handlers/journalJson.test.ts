@@ -182,16 +182,16 @@ describe("the other journal's export", () => {
     expect(await ask('chooseJournalJson')).toMatchObject({ summary: { commissions: 0 } });
   });
 
-  it('gives notes and commissions to trades of a product outside the contract table, too', async () => {
+  it('knows the trades of a product outside the contract table by their contract', async () => {
     const contract = 'FDAXZ24_FUT_EUREX';
-    const id = saveTestTrade(journal, {
-      account: 'A',
-      symbol: contract,
-      contract,
-      entryTime: '2024-11-05T09:00:00',
-    });
+    const [id = 0, purged = 0] = ['09:00:00', '09:10:00'].map((clock) =>
+      saveTestTrade(journal, { account: 'A', symbol: contract, contract, entryTime: `2024-11-05T${clock}` }),
+    );
+    deleteTrades(journal, [purged]);
+    purgeTrades(journal, [purged]);
     const theirs = { symbol: 'FDAX', symbol_raw: contract, commission: -4.2, notes: 'Theirs' };
-    const { path } = await choose(entry('09:00:00', theirs));
+    const { path, chosen } = await choose(entry('09:00:00', theirs), entry('09:10:00', theirs));
+    expect(chosen).toMatchObject({ summary: { existing: 1, deleted: 1 } });
     expect(await ask('importJournalJson', path, null)).toMatchObject({ added: 0 });
     expect(getTrade(journal, id)).toMatchObject({ journalNote: 'Theirs', commission: 4.2 });
   });

@@ -85,13 +85,13 @@ function repeatedTrades(journal: Journal, trades: readonly ImportedTrade[]): Rea
 
 /** Whether the trader once removed the trade for good. */
 function removedFinder(journal: Journal): (trade: ImportedTrade) => boolean {
-  const removed = journal.prepare<[string, string, string, string, string, string]>(
+  const removed = journal.prepare<[string, string, string, string, string, string, string]>(
     `SELECT 1 FROM removed_trades
-     WHERE account = ? AND direction = ? AND symbol IN (?, ?) AND entry_time BETWEEN ? AND ?`,
+     WHERE account = ? AND direction = ? AND (symbol IN (?, ?) OR instr(trade_key, ?)) AND entry_time BETWEEN ? AND ?`,
   );
-  return ({ account, direction, symbol, entryTime }) => {
+  return ({ account, direction, symbol, contract, entryTime }) => {
     const market = marketRoot(symbol);
     const micro = microOf(market)?.root ?? market;
-    return removed.get(account, direction, market, micro, ...entryWindow(entryTime)) !== undefined;
+    return removed.get(account, direction, market, micro, `|${contract}|`, ...entryWindow(entryTime)) !== undefined;
   };
 }

@@ -1,6 +1,7 @@
 import { findContract, marketRoot } from '../../../shared/trades/contracts';
 import type { ComparedTrade, Incoming, KnownTrade } from './comparedTrades';
 import { isWithinSecond, movedTime } from './entryWindow';
+import { roundKeyPrice } from './tradeKey';
 
 /**
  * How alike are an incoming and a stored record? Answers what tells them apart, the weightiest first, or nothing where they
@@ -65,8 +66,9 @@ function isSameSize(trade: ComparedTrade, stored: KnownTrade): boolean {
 
 /** Where the tick isn't known, a rounded average is told only by the same exit with the same result. */
 function isSameEntryPrice(trade: ComparedTrade, stored: KnownTrade): boolean {
-  if (isSamePrice(trade, stored, 'entryPrice')) return true;
-  return !findContract(stored.symbol) && isSameResult(trade, stored) && isSamePrice(trade, stored, 'exitPrice');
+  if (findContract(stored.symbol)) return isSamePrice(trade, stored, 'entryPrice');
+  if (roundKeyPrice(trade.entryPrice) === roundKeyPrice(stored.entryPrice)) return true;
+  return isSameResult(trade, stored) && isSamePrice(trade, stored, 'exitPrice');
 }
 
 function isSameExitPrice(trade: ComparedTrade, stored: KnownTrade): boolean {

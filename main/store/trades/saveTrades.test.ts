@@ -97,6 +97,7 @@ describe('of a product outside the contract table', () => {
     { name: '24001 for 24000.666667', entryPrice: 24001, added: 0 },
     { name: 'another entry with another exit', entryPrice: 24001, exitPrice: 24011, added: 1 },
     { name: 'another entry with another result', entryPrice: 24001, grossPnl: 225, added: 1 },
+    { name: 'an entry a small tick away with another result', entryPrice: 24000.66671, grossPnl: 225, added: 1 },
   ])('a list that tells $name adds $added', ({ added, name: _name, ...told }) => {
     saveList({ ...dax, entryPrice: 24000.666667, exitPrice: 24010.666667 });
     expect(saveList({ ...dax, exitPrice: 24010.666667, ...told }).added).toBe(added);
