@@ -84,6 +84,21 @@ it('keeps the word on an unreadable list of the watched folder while a good one 
   expect(await journey.page.$('[role=alert]')).toBeNull();
 });
 
+it('ends the error about a folder that has moved once the right one is chosen', async () => {
+  const { page, choose, folder } = journey;
+  choose.folder = join(folder, 'moved');
+  await ask(page, 'chooseAutoImportFolder');
+  await ask(page, 'setAutoImportEnabled', true);
+  await see(page, "Can't find the folder");
+  choose.folder = join(folder, 'lists');
+  mkdirSync(choose.folder);
+  await ask(page, 'chooseAutoImportFolder');
+  await expect.poll(() => page.$('[role=alert]')).toBeNull();
+  await press(page, 'Settings');
+  await press(page, 'Import');
+  await see(page, 'Last checked');
+});
+
 it('imports by the browser’s own dialog where Windows refuses its own, and says so of the others', async () => {
   const report = vi.spyOn(console, 'error').mockImplementation(() => {});
   const { page, choose, folder } = journey;
