@@ -110,7 +110,8 @@ function isSameLine({ contract, entryTime }: ComparedTrade, stored: KnownTrade):
 
 /**
  * A second installation of Sierra Chart gives the same order another number, but its execution the same id. Only a replay
- * may repeat that of another trade. An order that is filled in parts can begin several trades.
+ * may repeat that of another trade. The study once gave executions other ids, so that the order tells, too, but only within
+ * a second: it can begin several trades.
  */
 function isSameFill({ sourceId, isSim }: ComparedTrade, storedId: string, isNear: boolean): boolean {
   const [order, execution] = sourceId?.split('|') ?? [];
