@@ -105,7 +105,9 @@ function isSameMoment(trade: ComparedTrade, stored: KnownTrade): boolean {
 /** Two lists name the contract alike, and tell the same time, if with other digits. None tells what the trader corrected. */
 function isSameLine({ contract, entryTime }: ComparedTrade, stored: KnownTrade): boolean {
   const isSameTime = entryTime.startsWith(stored.entryTime) || stored.entryTime.startsWith(entryTime);
-  return isSameTime && contract === stored.contract && stored.key !== null;
+  // What was removed for good stays out under any name.
+  const isSameContract = contract === stored.contract || stored.id < 0;
+  return isSameTime && isSameContract && stored.key !== null;
 }
 
 /**
