@@ -76,14 +76,14 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
     },
     answered(folder, isWatched) {
       const returned = missing.has(folder) ? folder : undefined;
-      const over = [...missing].filter(([path]) => path === folder || !isWatched(path));
-      if (over.length === 0) return;
-      for (const [path, failure] of over) {
+      const over: string[] = [];
+      for (const [path, failure] of missing) {
+        if (path !== folder && isWatched(path)) continue;
         missing.delete(path);
         told.delete(failure);
+        over.push(failure);
       }
-      const failures = over.map(([, failure]) => failure);
-      report({ ok: true, at: now(), fileName: '', added: 0, returned, over: failures }, true);
+      if (over.length > 0) report({ ok: true, at: now(), fileName: '', added: 0, returned, over }, true);
     },
   };
 }

@@ -88,7 +88,7 @@ describe('a list that Sierra Chart writes otherwise than before', () => {
   });
 });
 
-describe('of a product outside the contract table', () => {
+describe('a product outside the contract table', () => {
   const dax = trade({ symbol: 'FDAXM26_FUT_EUREX', contract: 'FDAXM26_FUT_EUREX', quantity: 3, grossPnl: 250 });
   const exact = { ...dax, entryTime: '2024-06-03T09:30:00.400' };
 
