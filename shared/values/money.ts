@@ -3,6 +3,14 @@ export function roundCents(value: number): number {
   return Math.round(value * 100) / 100 + 0;
 }
 
+/**
+ * Rounds what results in R add up to, finely enough that the errors of thousands of trades stay unseen. What cancels out
+ * is nothing, not the little that rounding left of it.
+ */
+export function roundSum(value: number): number {
+  return Math.abs(value) < 1e-5 ? 0 : Math.round(value * 1e6) / 1e6;
+}
+
 /** 1, -1, or 0 for what is shown as nothing, such as an average of -0.004. */
 export function shownSign(value: number): number {
   return Math.sign(roundCents(value));
