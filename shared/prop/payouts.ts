@@ -42,7 +42,15 @@ export type NextPayout = {
   received: number;
 };
 
-/** The payout of that number at a balance, with the profit made since the last one. */
+/**
+ * What may be taken of the profit since the last payout. No safety net keeps the account open where none is set: the
+ * room above the threshold is all that can leave it.
+ */
+export function withdrawableProfit(rules: PropRules, profit: number, room: number): number {
+  return safetyNet(rules) === null ? Math.min(profit, room) : profit;
+}
+
+/** The payout of that number at a balance, with the profit that may be taken where no safety net is set. */
 export function payoutAt(rules: PropRules, number: number, balance: number, profit: number): NextPayout {
   const net = safetyNet(rules);
   const cap = payoutCap(rules, number);

@@ -13,10 +13,11 @@ type Standing = {
   balance: number;
   profit: number;
   room: number;
+  /** The profit since the last payout, as far as it may leave the account. */
+  withdrawable: number;
   cycle: PropCycle;
   drawdownBreach: string | null;
   dailyBreach: string | null;
-  contractBreaches: number;
 };
 
 /** Whole dollars; the sign is the exact value's. */
@@ -68,13 +69,17 @@ function targetCheck({ phase, profitTarget }: PropRules, { profit }: Standing): 
   };
 }
 
-function payoutChecks(rules: PropRules, { balance, cycle }: Standing): PropCheck[] {
+function payoutChecks(rules: PropRules, { balance, withdrawable, cycle }: Standing): PropCheck[] {
   const { phase, minPayout } = rules;
   if (phase !== 'funded' || minPayout === null) return [];
+  const found =
+    withdrawable < cycle.profit
+      ? `${money(withdrawable)} of room above the threshold`
+      : `${money(cycle.profit)} since the last payout`;
   const enough: PropCheck = {
     label: 'Enough profit to withdraw',
-    ok: cycle.profit >= minPayout,
-    detail: `${money(cycle.profit)} since the last payout; ${money(minPayout)} needed`,
+    ok: withdrawable >= minPayout,
+    detail: `${found}; ${money(minPayout)} needed`,
   };
   const net = safetyNet(rules);
   if (net === null) return [enough];
@@ -111,8 +116,9 @@ function consistencyCheck(rules: PropRules, { cycle }: Standing, showDay: (day: 
   };
 }
 
-function contractCheck(rules: PropRules, { balance, contractBreaches }: Standing): PropCheck | null {
+function contractCheck(rules: PropRules, { balance, cycle }: Standing): PropCheck | null {
   if (!hasContractLimit(rules)) return null;
+  const { contractBreaches } = cycle;
   return {
     label: 'Within the contract limit',
     ok: contractBreaches === 0,

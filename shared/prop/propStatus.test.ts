@@ -11,7 +11,7 @@ describe('the drawdown threshold', () => {
     // End of day: 50,000 − 2,000, then the highest close − 2,000.
     { name: 'eod, one cent above', days: [[-1999.99]], threshold: 48_000, room: 0.01 },
     { name: 'eod, touched', days: [[-2000]], threshold: 48_000, room: 0 },
-    { name: 'eod, one cent below', days: [[-2000.01]], threshold: 48_000, room: -0.01, breach: DAY_1 },
+    { name: 'eod, one cent below', days: [[-2000.01]], threshold: 48_000, room: 0, breach: DAY_1 },
     { name: 'eod, touched by an open loss', days: [[{ net: 50, low: -2000 }]], threshold: 48_050, room: 2000 },
     {
       name: 'eod, an open loss one cent below, closed in profit',
@@ -21,7 +21,7 @@ describe('the drawdown threshold', () => {
       breach: DAY_1,
     },
     { name: 'eod, after a gain', days: [[1000], [-2000]], threshold: 49_000, room: 0 },
-    { name: 'eod, below after a gain', days: [[1000], [-2000.01]], threshold: 49_000, room: -0.01, breach: DAY_2 },
+    { name: 'eod, below after a gain', days: [[1000], [-2000.01]], threshold: 49_000, room: 0, breach: DAY_2 },
     { name: 'eod, a high within the day is not followed', days: [[1000, -2500]], threshold: 48_000, room: 500 },
     {
       // 50,000.01 − 1,234.56 − 765.44 = 48,000.01, which is the threshold.
@@ -56,7 +56,7 @@ describe('the drawdown threshold', () => {
       rules: { drawdownMode: 'intraday' },
       days: [[{ net: -500.01, high: 1500 }]],
       threshold: 49_500,
-      room: -0.01,
+      room: 0,
       breach: DAY_1,
     },
     {
@@ -72,7 +72,7 @@ describe('the drawdown threshold', () => {
       rules: { phase: 'funded', lockAt: 100, drawdownMode: 'intraday' },
       days: [[{ net: 99.99, high: 2100 }]],
       threshold: 50_100,
-      room: -0.01,
+      room: 0,
       breach: DAY_1,
     },
     // 52,700 less the payout of 600 leaves 2,000 above the buffer.
@@ -82,7 +82,7 @@ describe('the drawdown threshold', () => {
       rules: paidOut,
       days: [[2700], [-2000.01]],
       threshold: 50_100,
-      room: -0.01,
+      room: 0,
       breach: DAY_2,
     },
     // Static: 48,000 for ever.
@@ -92,7 +92,7 @@ describe('the drawdown threshold', () => {
       rules: { drawdownMode: 'static' },
       days: [[5000], [-7000.01]],
       threshold: 48_000,
-      room: -0.01,
+      room: 0,
       breach: DAY_2,
     },
   ])('$name', ({ rules, days, threshold, room, breach = null }) => {
@@ -168,9 +168,15 @@ describe('the daily loss limit', () => {
     // 50,000 − 1,500 leaves 500 to the threshold.
     { name: 'the threshold', days: [[-900], [-600]], today: DAY_2, daily: { lost: 600, limit: 1000, room: 400 } },
     { name: 'the nearer threshold', days: [[-900], [-900]], today: DAY_3, daily: { lost: 0, limit: 1000, room: 200 } },
+    { name: 'a loss made good', days: [[-300, 800]], today: DAY_1, daily: { lost: 300, limit: 1000, room: 1500 } },
+    { name: 'a gain', days: [[800]], today: DAY_1, daily: { lost: 0, limit: 1000, room: 1800 } },
+    // 50,000 − 1,400 + 400 leaves 1,000 to the threshold.
+    { name: 'a gain near it', days: [[-1400], [400]], today: DAY_2, daily: { lost: 0, limit: 1000, room: 1000 } },
+    { name: 'the limit reached', days: [[-1000, 600]], today: DAY_1, daily: { lost: 1000, limit: 1000, room: 0 } },
     { name: 'nothing', days: [[-1200]], today: DAY_1, daily: { lost: 1200, limit: 1000, room: 0 } },
   ])('leaves today what $name leaves', ({ days, today, daily }) => {
-    expect(propStatus(testRules(limited), testDays(...days), undefined, today).daily).toEqual(daily);
+    const rules = testRules({ dailyLossLimit: 1000 });
+    expect(propStatus(rules, testDays(...days), undefined, today).daily).toEqual(daily);
   });
 });
 
@@ -248,8 +254,8 @@ describe('payouts', () => {
 
   it('after the last trade are no breach', () => {
     const status = propStatus(fundedRules({ payouts: [{ date: DAY_2, amount: 2500 }] }), testDays([100]));
-    expect(status).toMatchObject({ balance: 47_600, room: -500, breachDay: null });
-    expect(status.checks[0]).toMatchObject({ ok: true, detail: '-$500 of room' });
+    expect(status).toMatchObject({ balance: 47_600, room: 0, breachDay: null });
+    expect(status.checks[0]).toMatchObject({ ok: true, detail: '$0 of room' });
   });
 
   const past = [
@@ -273,6 +279,8 @@ describe('payouts', () => {
       next: { number: 3, cap: null, amount: 900 },
     },
     { name: 'without a safety net', rules: { lockAt: null }, days: [[300], [-100]], next: { available: 200 } },
+    // 51,500 with the threshold at 51,000.
+    { name: 'near the threshold', rules: { lockAt: null }, days: [[3000], [-1500]], next: { available: 500 } },
     { name: 'after a loss', rules: { lockAt: null }, days: [[-300]], next: { available: 0 } },
   ])('the next one: $name', ({ rules, days, next }) => {
     expect(propStatus(fundedRules(rules), testDays(...days)).nextPayout).toMatchObject(next);
@@ -305,6 +313,24 @@ describe('the checks', () => {
     const status = propStatus(fundedRules(firm), testDays(...days));
     expect(status.checks.map((check) => check.ok)).toEqual(ok);
     expect(status.ready).toBe(!ok.includes(false));
+  });
+
+  it.each([
+    { name: 'enough room', lost: -1500, check: { ok: true, detail: '$500 of room above the threshold; $500 needed' } },
+    { name: 'too little', lost: -1600, check: { ok: false, detail: '$400 of room above the threshold; $500 needed' } },
+  ])('let a payout without a safety net go only where the account stays open: $name', ({ lost, check }) => {
+    const { checks, ready } = propStatus(fundedRules({ lockAt: null, minPayout: 500 }), testDays([3000], [lost]));
+    expect(checks[1]).toMatchObject(check);
+    expect(ready).toBe(check.ok);
+  });
+
+  it('forget a trade over the contract limit with the next payout', () => {
+    const trades = testDays([{ net: 600, quantity: 3 }], [600]);
+    const readyAfter = (...dates: string[]) => {
+      const payouts = dates.map((date) => ({ date, amount: 100 }));
+      return propStatus(fundedRules({ maxContracts: 2, payouts }), trades).ready;
+    };
+    expect([readyAfter(), readyAfter('2026-03-01'), readyAfter(DAY_1)]).toEqual([false, false, true]);
   });
 
   it('say what they found', () => {

@@ -5,7 +5,7 @@ import { roundCents } from '../values/money';
 import { countedTrades } from './countedTrades';
 import { cycleOf, type PropCycle } from './cycle';
 import { passesEvaluation } from './cycleRules';
-import { type NextPayout, payoutAt } from './payouts';
+import { type NextPayout, payoutAt, withdrawableProfit } from './payouts';
 import { type PropCheck, propChecks } from './propChecks';
 import type { PropRules } from './propRules';
 import { type ContractBreach, type DayRoom, type PropDay, replayAccount } from './replayAccount';
@@ -27,9 +27,9 @@ export type PropStatus = {
   /** Above the size, payouts taken out. */
   profit: number;
   threshold: number;
-  /** What is left above the threshold: negative below it, and never more than 0 once the account has failed. */
+  /** What is left above the threshold: nothing below it, nor once the account has failed. */
   room: number;
-  /** Today's loss and what is left of the daily limit; null without one. */
+  /** Today's deepest loss, and what can still be lost before the daily limit; null without one. */
   daily: { lost: number; limit: number; room: number } | null;
   /** The threshold has stopped rising. */
   locked: boolean;
@@ -70,13 +70,13 @@ export function propStatus(
     .filter(({ loss }) => reachesDailyLimit(rules, loss));
   const dailyBreach = rules.dailyLossBreaches ? (dailyLimitDays[0]?.day ?? null) : null;
   const breachDay = earlier(drawdownBreach, dailyBreach);
-  const aboveThreshold = roundCents(balance - threshold);
   // A failed account has nothing left to trade with, whatever it made afterwards.
-  const room = breachDay === null ? aboveThreshold : Math.min(0, aboveThreshold);
-  const cycle = cycleOf(rules, days);
+  const room = breachDay === null ? Math.max(0, roundCents(balance - threshold)) : 0;
+  const cycle = cycleOf(rules, days, contractBreaches);
+  const withdrawable = withdrawableProfit(rules, cycle.profit, room);
   const checks = propChecks(
     rules,
-    { balance, profit, room, cycle, drawdownBreach, dailyBreach, contractBreaches: contractBreaches.length },
+    { balance, profit, room, withdrawable, cycle, drawdownBreach, dailyBreach },
     showDay,
   );
 
@@ -104,7 +104,7 @@ export function propStatus(
     lastDay: days.at(-1)?.day ?? null,
     nextPayout:
       rules.phase === 'funded' && breachDay === null
-        ? payoutAt(rules, rules.payouts.length + 1, balance, cycle.profit)
+        ? payoutAt(rules, rules.payouts.length + 1, balance, withdrawable)
         : null,
     passedDay: passedDay(rules, days, breachDay),
   };
@@ -134,7 +134,9 @@ function dailyRoom(rules: PropRules, room: number, today: PropDay | undefined): 
   const limit = rules.dailyLossLimit;
   if (limit === null) return null;
   const lost = today ? lossOf(today) : 0;
-  return { lost, limit, room: roundCents(Math.max(0, Math.min(limit - lost, room))) };
+  // The limit counts from the day's open, so winners add to it; once reached, it ends the day.
+  const left = reachesDailyLimit(rules, lost) ? 0 : limit + (today?.pnl ?? 0);
+  return { lost, limit, room: roundCents(Math.min(left, room)) };
 }
 
 function tradingOf(trades: readonly PropTrade[]): PropTrading {

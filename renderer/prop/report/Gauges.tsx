@@ -1,11 +1,14 @@
 import type { PropAccountReport } from '../../../shared/prop/propAccountReports';
 import type { PropStatus } from '../../../shared/prop/propStatus';
+import type { DayRoom } from '../../../shared/prop/replayAccount';
 import { shareOf } from '../../../shared/prop/room';
 import { formatCurrency, formatDay } from '../../../shared/values/format';
 import { roundCents } from '../../../shared/values/money';
 import { Meter } from '../Meter';
 import { dailyFill, drawdownFill, type MeterFill } from '../rooms';
 import styles from './Gauges.module.css';
+
+type DailyRoom = NonNullable<PropStatus['daily']>;
 
 /** What is left of each limit, and what the target still asks for. */
 export function Gauges({ report }: { report: PropAccountReport }) {
@@ -18,15 +21,10 @@ export function Gauges({ report }: { report: PropAccountReport }) {
         label="Drawdown room"
         fill={drawdownFill(report)}
         text={`${formatCurrency(room)} of ${formatCurrency(rules.drawdown)}`}
-        note={closest ? `Closest: ${formatCurrency(closest.room)} on ${formatDay(closest.day)}` : ''}
+        note={closest ? closestNote(closest) : ''}
       />
       {daily && (
-        <Gauge
-          label="Daily loss room"
-          fill={dailyFill(daily)}
-          text={`${formatCurrency(daily.room)} of ${formatCurrency(daily.limit)} left today`}
-          note={dailyNote(daily)}
-        />
+        <Gauge label="Daily loss room" fill={dailyFill(daily)} text={dailyText(daily)} note={dailyNote(daily)} />
       )}
       {target !== null && (
         <Gauge
@@ -40,7 +38,17 @@ export function Gauges({ report }: { report: PropAccountReport }) {
   );
 }
 
-function dailyNote({ lost, room, limit }: NonNullable<PropStatus['daily']>): string {
+function closestNote({ room, day }: DayRoom): string {
+  const on = `on ${formatDay(day)}`;
+  return room < 0 ? `Went ${formatCurrency(-room)} below ${on}` : `Closest: ${formatCurrency(room)} ${on}`;
+}
+
+function dailyText({ room, limit }: DailyRoom): string {
+  const left = formatCurrency(room);
+  return room > limit ? `${left} left today, today's gain included` : `${left} of ${formatCurrency(limit)} left today`;
+}
+
+function dailyNote({ lost, room, limit }: DailyRoom): string {
   if (lost > 0) return `Down ${formatCurrency(lost)} at today's lowest`;
   return room < limit ? 'Capped by the total room left' : 'No loss today';
 }
