@@ -67,10 +67,8 @@ function Payouts({ report: { rules } }: { report: PropAccountReport }) {
 }
 
 function CycleFacts({ report: { rules, status } }: { report: PropAccountReport }) {
-  const { cycle, dailyLimitDays, contractBreaches } = status;
+  const { cycle } = status;
   const net = safetyNet(rules);
-  const lastLimitDay = dailyLimitDays.at(-1);
-  const largest = contractBreaches.reduce((most, { fullSize }) => Math.max(most, fullSize), 0);
   return (
     <dl className="facts">
       <Fact label="Trading days" value={cycle.tradingDays} />
@@ -79,27 +77,16 @@ function CycleFacts({ report: { rules, status } }: { report: PropAccountReport }
         label="Best day"
         value={cycle.bestDay === null ? '—' : `${formatCurrency(cycle.bestPnl)} · ${formatDay(cycle.bestDay)}`}
       />
-      {rules.dailyLossLimit !== null && (
-        <Fact
-          label="Daily loss limit hit"
-          value={
-            lastLimitDay ? `${plural(dailyLimitDays.length, 'day')}, last ${formatDay(lastLimitDay.day)}` : 'Never'
-          }
-        />
-      )}
       {net !== null && <Fact label="Safety net" value={formatCurrency(net)} />}
-      {contractBreaches.length > 0 && (
-        <Fact
-          label="Over contract limit"
-          value={`${tradeCount(contractBreaches.length)}, up to ${formatNumber(Math.round(largest * 10) / 10)} full size`}
-        />
-      )}
     </dl>
   );
 }
 
 function TradingFacts({ report: { rules, status } }: { report: PropAccountReport }) {
   const { trades, wins, grossPnl, commissions, netPnl } = status.trading;
+  const { dailyLimitDays, contractBreaches } = status;
+  const lastLimitDay = dailyLimitDays.at(-1);
+  const largest = contractBreaches.reduce((most, { fullSize }) => Math.max(most, fullSize), 0);
   const won = trades === 0 ? '—' : `${Math.round((wins / trades) * 100)}% won`;
   return (
     <dl className="facts">
@@ -110,6 +97,20 @@ function TradingFacts({ report: { rules, status } }: { report: PropAccountReport
       <Fact label="Fees paid" value={formatCurrency(roundCents(rules.evaluationFee + rules.activationFee))} />
       {status.firstDay !== null && (
         <Fact label="Trading since" value={`${formatDay(status.firstDay)} · ${plural(status.days.length, 'day')}`} />
+      )}
+      {rules.dailyLossLimit !== null && (
+        <Fact
+          label="Daily loss limit hit"
+          value={
+            lastLimitDay ? `${plural(dailyLimitDays.length, 'day')}, last ${formatDay(lastLimitDay.day)}` : 'Never'
+          }
+        />
+      )}
+      {contractBreaches.length > 0 && (
+        <Fact
+          label="Over contract limit"
+          value={`${tradeCount(contractBreaches.length)}, up to ${formatNumber(Math.round(largest * 10) / 10)} full size`}
+        />
       )}
     </dl>
   );
