@@ -1,4 +1,4 @@
-import { sumCents, sumOf } from '../stats/average';
+import { sumOf } from '../stats/average';
 import { bestAndWorstDay } from '../stats/bestAndWorstDay';
 import { byExitTime } from '../stats/byExitTime';
 import type { DayResult } from '../stats/dailyResults';
@@ -89,7 +89,7 @@ function summaryOf(
   );
   const byDay = tradesByDay(trades);
   const days = [...tradesByDay(counted)]
-    .map(([day, inDay]) => ({ day, result: sumCents(inDay.map(value)), trades: byDay.get(day) ?? [] }))
+    .map(([day, inDay]) => ({ day, result: roundCents(sumOf(inDay.map(value))), trades: byDay.get(day) ?? [] }))
     .sort((a, b) => compareText(a.day, b.day));
   const { best, worst } = bestAndWorstDay(days) ?? { best: null, worst: null };
   return {

@@ -1,5 +1,5 @@
 import type { StoredTrade } from '../trades/trade';
-import { roundCents } from '../values/money';
+import { roundCents, roundSum } from '../values/money';
 import { periodOf, stepPeriod } from './goalPeriods';
 import { type GoalContext, isAtLeast } from './goalStatus';
 import type { Goal, GoalPeriod } from './goals';
@@ -25,7 +25,10 @@ export function goalHistory(
   const shown = goalTrades(goal, trades, starts[0] ?? current, today);
   for (const [day, sum] of sumsByDay(shown, goalValue(goal, rMode))) {
     const { from } = periodOf(period, day, weekStart);
-    sums.set(from, roundCents((sums.get(from) ?? 0) + sum));
+    sums.set(from, roundSum((sums.get(from) ?? 0) + sum));
   }
-  return [...sums].map(([from, result]) => ({ from, result, reached: isAtLeast(result, target) }));
+  return [...sums].map(([from, sum]) => {
+    const result = roundCents(sum);
+    return { from, result, reached: isAtLeast(result, target) };
+  });
 }

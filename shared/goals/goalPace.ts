@@ -1,7 +1,7 @@
 import { addDays } from '../time/tradingDay';
 import { isWeekend } from '../time/weekdays';
 import type { StoredTrade } from '../trades/trade';
-import { roundCents } from '../values/money';
+import { roundCents, roundSum } from '../values/money';
 import { type DayRange, elapsedDays, goalRange } from './goalPeriods';
 import { expectedBy, type GoalContext } from './goalStatus';
 import type { Goal } from './goals';
@@ -43,12 +43,13 @@ export function goalPace(
   const value = goalValue(goal, rMode);
   const counted = goalTrades(goal, trades, from, today < to ? today : to).filter((trade) => value(trade) !== null);
   const sums = sumsByDay(counted, value);
-  let current = 0;
+  let sum = 0;
   const cumulative = days.map((day) => {
     if (day > today) return null;
-    current = roundCents(current + (sums.get(day) ?? 0));
-    return current;
+    sum = roundSum(sum + (sums.get(day) ?? 0));
+    return roundCents(sum);
   });
+  const current = roundCents(sum);
 
   const remaining = roundCents(Math.max(0, goal.target - current));
   const tradingDaysLeft = weekdaysOf(days.slice(gone));

@@ -42,6 +42,15 @@ describe('profit', () => {
     expect(progress).toMatchObject({ current: 2.9, of: 1, status: 'onTrack' });
   });
 
+  it.each([
+    { name: 'as it is shown', grossPnl: 199.6, count: 1, current: 2, status: 'reached' },
+    { name: 'not by what rounding adds to each trade', grossPnl: 0.5, count: 200, current: 1, status: 'atRisk' },
+  ])('in R is reached $name', ({ grossPnl, count, current, status }) => {
+    const trades = Array.from({ length: count }, () => result('03-09', grossPnl, { riskOverride: 100 }));
+    const progress = goalProgress(testGoal({ target: 2, unit: 'r' }), trades, contextOn('2026-03-31'));
+    expect(progress).toMatchObject({ current, status });
+  });
+
   it('has not begun before its start', () => {
     const goal = testGoal({ start: '2026-03-10', repeat: false });
     const progress = goalProgress(goal, [result('03-09', 5000)], contextOn('2026-03-09'));
@@ -98,6 +107,12 @@ describe('daily rules', () => {
     const progress = goalProgress(testGoal({ type: 'maxLoss', target: 250 }), trades, contextOn('2026-03-03'));
     expect(progress).toMatchObject({ status, current, of });
     expect(progress.worst?.value).toBe(worst);
+  });
+
+  it('judge a day in R as it is shown', () => {
+    const trades = [result('03-02', -100.4, { riskOverride: 100 })];
+    const goal = testGoal({ type: 'maxLoss', target: 1, unit: 'r' });
+    expect(goalProgress(goal, trades, contextOn('2026-03-03')).status).toBe('onTrack');
   });
 
   it('name the latest of the worst days', () => {

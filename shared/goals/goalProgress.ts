@@ -94,7 +94,8 @@ function dailyRule(
   const isPast = (value: number, bound: number) => (side === 'most' ? value > bound : value < bound);
   let broken = 0;
   let worst: GoalMeasure['worst'];
-  for (const [day, value] of days) {
+  for (const [day, sum] of days) {
+    const value = roundCents(sum);
     if (!isPast(value, limit)) continue;
     broken += 1;
     if (!worst || isPast(value, worst.value)) worst = { day, value };

@@ -2,7 +2,7 @@ import { type TradesByDay, tradesByDay } from '../stats/tradesByDay';
 import { entryDay } from '../time/tradingDay';
 import { netPnl, type RMode, rValue } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
-import { roundCents } from '../values/money';
+import { roundSum } from '../values/money';
 import type { Goal } from './goals';
 
 const byDay = new WeakMap<readonly StoredTrade[], TradesByDay>();
@@ -47,7 +47,7 @@ export function sumsByDay(
     const result = value(trade);
     if (result === null) continue;
     const day = entryDay(trade);
-    sums.set(day, roundCents((sums.get(day) ?? 0) + result));
+    sums.set(day, roundSum((sums.get(day) ?? 0) + result));
   }
   return sums;
 }

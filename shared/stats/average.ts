@@ -1,4 +1,4 @@
-import { roundCents } from '../values/money';
+import { roundCents, roundSum, shownValue } from '../values/money';
 
 /** The plain mean, or null for an empty list. */
 export function average(values: readonly number[]): number | null {
@@ -6,8 +6,7 @@ export function average(values: readonly number[]): number | null {
 }
 
 export function averageCents(values: readonly number[]): number | null {
-  const mean = average(values);
-  return mean === null ? null : roundCents(mean);
+  return shownValue(average(values));
 }
 
 export function sumOf(values: readonly number[]): number {
@@ -16,12 +15,12 @@ export function sumOf(values: readonly number[]): number {
   return sum;
 }
 
-/** Money is rounded after each addition, so that amounts which cancel out leave nothing behind. */
-export function sumCents(amounts: readonly number[]): number {
-  return amounts.reduce((sum, amount) => roundCents(sum + amount), 0);
+/** Money or R, rounded after each addition, so that amounts which cancel out leave nothing behind. */
+export function sumAmounts(amounts: readonly number[]): number {
+  return amounts.reduce((sum, amount) => roundSum(sum + amount), 0);
 }
 
 /** The mean of results that are sums of money or R themselves, such as those of days. */
 export function averageResult(results: readonly number[]): number | null {
-  return results.length === 0 ? null : roundCents(sumCents(results) / results.length);
+  return results.length === 0 ? null : roundCents(sumAmounts(results) / results.length);
 }

@@ -1,6 +1,7 @@
 import { netPnl } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
-import { averageResult, sumCents } from './average';
+import { shownSign } from '../values/money';
+import { averageResult, sumAmounts } from './average';
 import { bestAndWorstDay } from './bestAndWorstDay';
 import { type DayResult, dailyResults } from './dailyResults';
 import type { ValueFunction } from './valueFunction';
@@ -22,15 +23,15 @@ export function consistencyStats(trades: readonly StoredTrade[], value: ValueFun
 
 export function consistencyOf(days: readonly DayResult[]): ConsistencyStats {
   const results = days.map((day) => day.result);
-  const total = sumCents(results);
+  const total = sumAmounts(results);
   const { best, worst } = bestAndWorstDay(days) ?? { best: null, worst: null };
   return {
     days: days.length,
-    winningDays: results.filter((result) => result > 0).length,
-    losingDays: results.filter((result) => result < 0).length,
+    winningDays: results.filter((result) => shownSign(result) > 0).length,
+    losingDays: results.filter((result) => shownSign(result) < 0).length,
     bestDay: best,
     worstDay: worst,
     averageDay: averageResult(results),
-    bestDayShare: best !== null && best.result > 0 && total > 0 ? best.result / total : null,
+    bestDayShare: best !== null && shownSign(best.result) > 0 && shownSign(total) > 0 ? best.result / total : null,
   };
 }

@@ -1,3 +1,4 @@
+import { roundSum } from '../values/money';
 import { tradingCalendar } from './periodicResults';
 
 /** R per day, days without trades as 0; without any R there is nothing to measure. */
@@ -7,7 +8,7 @@ export function rPerDay(results: readonly { day: string; r: number | null }[]): 
   const sums = new Map<string, number | null>();
   for (const { day, r } of results) {
     const sum = sums.get(day) ?? null;
-    sums.set(day, r === null ? sum : (sum ?? 0) + r);
+    sums.set(day, r === null ? sum : roundSum((sum ?? 0) + r));
   }
   if ([...sums.values()].every((sum) => sum === null)) return { values: null, issue: 'noRisk' };
   // A day whose trades all lack a risk says nothing about R; counting it as 0 would pull the ratios down.

@@ -1,7 +1,7 @@
 import { entryDay } from '../time/tradingDay';
 import { netPnl } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
-import { roundCents } from '../values/money';
+import { roundSum } from '../values/money';
 import type { ValueFunction } from './valueFunction';
 
 export type DayResult = { day: string; result: number };
@@ -13,6 +13,6 @@ export function dailyResults(trades: readonly StoredTrade[], value: ValueFunctio
 
 export function sumsPerDay(results: readonly DayResult[]): DayResult[] {
   const sums = new Map<string, number>();
-  for (const { day, result } of results) sums.set(day, roundCents((sums.get(day) ?? 0) + result));
+  for (const { day, result } of results) sums.set(day, roundSum((sums.get(day) ?? 0) + result));
   return [...sums.keys()].sort().map((day) => ({ day, result: sums.get(day) ?? 0 }));
 }

@@ -1,6 +1,6 @@
 import { netPnl } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
-import { roundCents } from '../values/money';
+import { roundCents, roundSum } from '../values/money';
 import { byExitTime } from './byExitTime';
 import type { ValueFunction } from './valueFunction';
 
@@ -13,11 +13,12 @@ export function equityCurve(trades: readonly StoredTrade[], value: ValueFunction
   return ordered.map((trade, place) => ({ time: trade.exitTime, cumulative: totals[place] ?? 0 }));
 }
 
+/** Each as it is shown, the sum behind them in full. */
 export function runningTotals(results: readonly number[]): number[] {
   let total = 0;
   return results.map((result) => {
-    total = roundCents(total + result);
-    return total;
+    total = roundSum(total + result);
+    return roundCents(total);
   });
 }
 

@@ -134,20 +134,21 @@ it('spreads the gross result over partial exits', () => {
 });
 
 it('gathers the figures of the dashboard', () => {
-  // R per day: 1.52, -1.85, 3.71, 0 (Thursday), 0.05, 1.65, -0.15; sum 4.93, squares 22.2445, of the losses 3.445
-  const mean = 4.93 / 7;
+  // R per day: 1.516, -1.85, 3.71, 0 (Thursday), 0.053333, 1.65, -0.15; of the losses squares of 3.445
+  const mean = 4.929333 / 7;
+  const squares = 22.232700408889;
   const year = (365.25 * 5) / 7;
   expect(dashboardStats(trades, 'net')).toEqual({
     trades: 20,
     dayWinRate: expect.closeTo(4 / 6, 10),
     commissions: 80.9, // 12 × 4 + 8 + 2 × 4 + 5.20 + 2.60 + 5.20 + 2.60 + 1.30
     averageDaily: 108.18,
-    averageR: 0.27, // 4.93 / 18
+    averageR: 0.27, // 4.929333 / 18
     maxDrawdownR: 2.92,
     maxDrawdownDays: 6, // from the high of the 5th to the last trade on the 11th
     maxConsecutiveWins: 2,
     maxConsecutiveLosses: 4,
-    sharpe: expect.closeTo((mean / Math.sqrt((22.2445 - 7 * mean ** 2) / 6)) * Math.sqrt(year), 10),
+    sharpe: expect.closeTo((mean / Math.sqrt((squares - 7 * mean ** 2) / 6)) * Math.sqrt(year), 10),
     sharpeIssue: null,
     sortino: expect.closeTo((mean / Math.sqrt(3.445 / 7)) * Math.sqrt(year), 10),
     sortinoIssue: null,

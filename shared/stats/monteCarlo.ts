@@ -50,8 +50,8 @@ type MonteCarloResult = MonteCarloPaths & {
 
 const DEFAULT_MAX_POINTS = 200;
 
-// Running totals carry rounding noise: three times 0.70 lost is 2.0999999999999996.
-const FALL_NOISE = 1e-6;
+// A fall reaches a limit that it is shown as: three times 0.70 lost is 2.0999999999999996, three thirds of an R 0.999999.
+const HALF_CENT = 0.005;
 
 /** How results spread out when they come again in a random order, drawn with replacement. */
 export function monteCarlo(results: readonly number[], options: MonteCarloOptions): MonteCarloResult | null {
@@ -72,7 +72,7 @@ export function ruinShare({ falls }: MonteCarloRuns, limit: number, from: 'high'
 
 /** Share of the ascending falls that reach the limit. */
 export function shareReaching(falls: Float64Array, limit: number): number {
-  const kept = falls.findIndex((fall) => fall >= limit - FALL_NOISE);
+  const kept = falls.findIndex((fall) => fall >= limit - HALF_CENT);
   return kept < 0 ? 0 : 1 - kept / falls.length;
 }
 

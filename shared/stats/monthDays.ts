@@ -1,7 +1,8 @@
 import type { ResultUnit } from '../trades/resultUnit';
 import type { RMode } from '../trades/risk';
-import { averageResult } from './average';
+import { roundCents } from '../values/money';
 import type { DayResult } from './dailyResults';
+import { monthTrades } from './monthTrades';
 import { summarize } from './summarize';
 import type { TradesByDay } from './tradesByDay';
 
@@ -29,6 +30,8 @@ export function monthDays(
     const { result } = summarize(trades, rMode, unit);
     return result === null ? [] : [{ day, result }];
   });
+  // Not the sum of the days as they are shown: what each lost by rounding would add up.
+  const total = summarize(monthTrades(byDay, month), rMode, unit).result ?? 0;
   const ranked = results.toSorted((a, b) => b.result - a.result || (a.day < b.day ? -1 : 1));
   const green = ranked.filter(({ result }) => result > 0);
   const red = ranked.filter(({ result }) => result < 0);
@@ -39,6 +42,6 @@ export function monthDays(
     dayWinRate: green.length + red.length === 0 ? null : green.length / (green.length + red.length),
     best: green[0] ?? null,
     worst: red.at(-1) ?? null,
-    average: averageResult(results.map(({ result }) => result)),
+    average: results.length === 0 ? null : roundCents(total / results.length),
   };
 }

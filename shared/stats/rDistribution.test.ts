@@ -3,7 +3,7 @@ import { rDistribution } from './rDistribution';
 import { testTrade } from './testTrade';
 
 it('gathers what lies beyond the ends in the outermost bars, and counts 0R as neither won nor lost', () => {
-  const rs = [-4.2, -3, -2.6, 0, 4.5, 5, 12];
+  const rs = [-4.2, -3, -2.6, -0.004, 4.496, 5, 12]; // the fourth and the fifth are shown as 0R and 4.5R
   const trades = [...rs.map((r) => testTrade({ grossPnl: r * 100, riskOverride: 100 })), testTrade({ grossPnl: 9 })];
   const { bins, ...figures } = rDistribution(trades, 'net');
   expect(bins.filter(({ count }) => count > 0)).toEqual([
@@ -15,7 +15,7 @@ it('gathers what lies beyond the ends in the outermost bars, and counts 0R as ne
     count: 7,
     maxLoss: -4.2,
     maxWin: 12,
-    averageWin: 21.5 / 3, // 4.5 + 5 + 12
-    winToLoss: expect.closeTo(21.5 / 9.8), // 4.2 + 3 + 2.6
+    averageWin: expect.closeTo(21.496 / 3), // 4.496 + 5 + 12
+    winToLoss: expect.closeTo(21.496 / 9.8), // 4.2 + 3 + 2.6
   });
 });

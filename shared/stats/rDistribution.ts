@@ -1,5 +1,6 @@
 import { type RMode, rValue } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
+import { roundCents, shownSign } from '../values/money';
 import { average } from './average';
 
 /** The width of a bar, and where the first begins and the last ends; the outermost take what lies beyond. */
@@ -28,11 +29,11 @@ export function rDistribution(trades: readonly StoredTrade[], rMode: RMode): RDi
     return { from, to: from + STEP, count: 0 };
   });
   for (const r of rs) {
-    const bin = bins[Math.min(BINS - 1, Math.max(0, Math.floor((r - LOWEST) / STEP)))];
+    const bin = bins[Math.min(BINS - 1, Math.max(0, Math.floor((roundCents(r) - LOWEST) / STEP)))];
     if (bin) bin.count += 1;
   }
-  const wins = rs.filter((r) => r > 0);
-  const losses = rs.filter((r) => r < 0);
+  const wins = rs.filter((r) => shownSign(r) > 0);
+  const losses = rs.filter((r) => shownSign(r) < 0);
   const averageWin = average(wins);
   const averageLoss = average(losses);
   return {

@@ -29,6 +29,16 @@ it('leaves out days whose trades have no risk, and counts days without trades as
   expect(rPerDay([on(3, null)]).issue).toBe('noRisk');
 });
 
+it('sees neither a loss nor a spread in thirds that come to the same', () => {
+  const third = 0.333333;
+  const days = [[third, third, -0.666667], [third, third, third, -1], [0]].flatMap((results, place) =>
+    results.map((r) => ({ day: `2025-03-0${place + 3}`, r })),
+  );
+  const values = rPerDay(days).values ?? [];
+  expect([sharpeRatio(values).issue, sortinoRatio(values).issue]).toEqual(['noVariation', 'noLosses']);
+  expect(sharpeRatio([1, 3 * third]).issue).toBe('noVariation');
+});
+
 it.each([
   [[10, -5, -15], 1], // 10 / 10
   [[-5], 0],

@@ -1,6 +1,6 @@
 import { netPnl, outcome } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
-import { roundCents } from '../values/money';
+import { roundCents, shownSign } from '../values/money';
 import { sumOf } from './average';
 import { byExitTime } from './byExitTime';
 import { type DayResult, dailyResults } from './dailyResults';
@@ -31,7 +31,7 @@ export function streaks(
   const last = outcomes.at(-1);
   const before = outcomes.findLastIndex((kind) => kind !== last);
 
-  const losing = longestRun(days, (day) => day.result < 0);
+  const losing = longestRun(days, (day) => shownSign(day.result) < 0);
   const losingDays = days.slice(losing.from, losing.to);
   return {
     winning: longest('win'),

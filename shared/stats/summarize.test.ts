@@ -1,9 +1,16 @@
-import { afterEach, expect, it } from 'vitest';
+import { afterEach, describe, expect, it } from 'vitest';
+import { addDays } from '../time/tradingDay';
+import { resultOf } from '../trades/resultUnit';
 import { DEFAULT_RISK_SETTINGS, setRiskSettings } from '../trades/risk';
+import { consistencyStats } from './consistencyStats';
 import { monthDays } from './monthDays';
+import { streaks } from './streaks';
 import { summarize } from './summarize';
+import { symbolTotals } from './symbolTotals';
 import { testTrade, tradesOf } from './testTrade';
 import { tradesByDay } from './tradesByDay';
+import { weekdayTotals } from './weekdayTotals';
+import { yearDays } from './yearDays';
 
 afterEach(() => setRiskSettings(DEFAULT_RISK_SETTINGS));
 
@@ -18,6 +25,30 @@ it('sums winners and losers alone, and R of every trade that has a risk', () => 
   expect(summarize(trades, 'net')).toEqual({ ...counts, result: 200, resultDrawdown: 100 });
   expect(summarize(trades, 'net', 'r')).toEqual({ ...counts, result: -1, resultDrawdown: 1 });
   expect(summarize(tradesOf(100), 'net', 'r')).toMatchObject({ r: null, result: null, resultDrawdown: null });
+});
+
+describe('in R, of many trades that are each shown as 0.00R', () => {
+  // A dollar lost on each of three hundred days, with $300 at risk.
+  const trades = Array.from({ length: 300 }, (_, place) => {
+    const entryTime = `${addDays('2025-03-03', place)}T10:00:00`;
+    return testTrade({ id: place + 1, entryTime, grossPnl: -1, riskOverride: 300 });
+  });
+  const byDay = tradesByDay(trades);
+  const value = resultOf('r', 'net');
+
+  it('sums up what they lost', () => {
+    expect(summarize(trades, 'net', 'r')).toMatchObject({ r: -1, result: -1, resultDrawdown: 1 });
+    expect(yearDays(byDay, ['2025-05'], 'r', value).totals).toEqual(new Map([['2025-05', -0.1]])); // 31 / 300
+    expect(weekdayTotals(trades, value).map(({ total }) => total)).toContain(-0.14); // 42 or 43 / 300
+    expect(symbolTotals(trades, value)[0]?.total).toBe(-1);
+  });
+
+  it('calls no day of them won or lost', () => {
+    expect(consistencyStats(trades, value)).toMatchObject({ days: 300, winningDays: 0, losingDays: 0 });
+    expect(yearDays(byDay, ['2025-05'], 'r', value)).toMatchObject({ green: 0, red: 0, worst: null });
+    expect(monthDays(byDay, '2025-05', 'net', 'r')).toMatchObject({ days: 31, green: 0, red: 0 });
+    expect(streaks(trades, value).losingDays.days).toEqual([]);
+  });
 });
 
 it('ranks the days of a month, and counts days that cancel out as nothing on average', () => {

@@ -3,7 +3,7 @@ import { shownWeekdays, WEEKDAY_LABELS } from '../time/weekdays';
 import type { WeekStart } from '../time/weeks';
 import { netPnl } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
-import { roundCents } from '../values/money';
+import { roundCents, roundSum } from '../values/money';
 import type { ValueFunction } from './valueFunction';
 
 type WeekdayTotal = { label: (typeof WEEKDAY_LABELS)[number]; total: number; trades: number };
@@ -17,10 +17,10 @@ export function weekdayTotals(
   for (const trade of trades) {
     const weekday = totals[entryWeekday(trade)];
     if (!weekday) continue;
-    weekday.total = roundCents(weekday.total + value(trade));
+    weekday.total = roundSum(weekday.total + value(trade));
     weekday.trades += 1;
   }
-  return shownWeekdays(start, (weekday) => (totals[weekday]?.trades ?? 0) > 0).flatMap(
-    (weekday) => totals[weekday] ?? [],
-  );
+  return shownWeekdays(start, (weekday) => (totals[weekday]?.trades ?? 0) > 0)
+    .flatMap((weekday) => totals[weekday] ?? [])
+    .map((weekday) => ({ ...weekday, total: roundCents(weekday.total) }));
 }

@@ -2,7 +2,7 @@ import type { ResultUnit } from '../trades/resultUnit';
 import type { StoredTrade } from '../trades/trade';
 import { groupBy } from '../values/groupBy';
 import { roundCents } from '../values/money';
-import { sumCents } from './average';
+import { sumAmounts } from './average';
 import type { DayResult } from './dailyResults';
 import { tintScale } from './tintScale';
 import type { TradesByDay } from './tradesByDay';
@@ -38,12 +38,14 @@ export function yearDays(
   const found: YearDays = { days, totals, scale: 0, green: 0, red: 0, best: null, worst: null };
   const daysOfMonth = groupBy([...byDay], ([day]) => day.slice(0, 7));
   for (const month of months) {
+    const sums: number[] = [];
     for (const [day, trades] of daysOfMonth.get(month) ?? []) {
       const results = trades.map(resultOf).filter((result) => result !== null);
-      const net = results.length === 0 ? null : sumCents(results);
+      const sum = sumAmounts(results);
+      const net = results.length === 0 ? null : roundCents(sum);
       days.set(day, { trades: trades.length, net });
       if (net === null) continue;
-      totals.set(month, roundCents((totals.get(month) ?? 0) + net));
+      sums.push(sum);
       // Of equal days the first one met stays.
       if (net > 0) {
         found.green += 1;
@@ -53,6 +55,7 @@ export function yearDays(
         if (!found.worst || net < found.worst.result) found.worst = { day, result: net };
       }
     }
+    if (sums.length > 0) totals.set(month, roundCents(sumAmounts(sums)));
   }
   found.scale = tintScale(
     [...days.values()].map(({ net }) => net),

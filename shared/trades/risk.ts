@@ -1,5 +1,5 @@
 import { isAboveZero, isFiniteNumber, isOneOf, isRecord } from '../values/checks';
-import { roundCents } from '../values/money';
+import { roundCents, roundSum } from '../values/money';
 import { findContract, roundPrice, ticksOf } from './contracts';
 import type { Direction, StoredTrade } from './trade';
 
@@ -118,9 +118,9 @@ export function initialRisk(trade: RiskedTrade): number | null {
   return riskWithSource(trade)?.risk ?? null;
 }
 
-/** An amount as a multiple of the risk; null without a risk above zero. */
+/** An amount as a multiple of the risk, fine enough to be added up; null without a risk above zero. */
 export function toR(amount: number, risk: number | null | undefined): number | null {
-  return risk === null || risk === undefined || !(risk > 0) ? null : roundCents(amount / risk);
+  return risk === null || risk === undefined || !(risk > 0) ? null : roundSum(amount / risk);
 }
 
 export function rValue(trade: RiskedTrade & Pick<StoredTrade, 'grossPnl' | 'commission'>, mode: RMode): number | null {

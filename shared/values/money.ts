@@ -11,6 +11,11 @@ export function roundSum(value: number): number {
   return Math.abs(value) < 1e-5 ? 0 : Math.round(value * 1e6) / 1e6;
 }
 
+/** A result as it is shown, sorted by and handed on; a missing one stays so. */
+export function shownValue(value: number | null): number | null {
+  return value === null ? null : roundCents(value);
+}
+
 /** 1, -1, or 0 for what is shown as nothing, such as an average of -0.004. */
 export function shownSign(value: number): number {
   return Math.sign(roundCents(value));

@@ -7,6 +7,7 @@ import type { Screenshot } from '../../../shared/trades/screenshots';
 import type { SessionRecord } from '../../../shared/trades/sessions';
 import type { Tag, TagGroup, TagGroupKind } from '../../../shared/trades/tags';
 import type { StoredTrade, TradeTag } from '../../../shared/trades/trade';
+import { shownValue } from '../../../shared/values/money';
 import { partsOf } from '../../../shared/values/partsOf';
 import { exportedScreenshotName } from '../../screenshots/screenshotFiles';
 import type { Journal } from '../../store/database';
@@ -114,8 +115,8 @@ function tradeRecord(
     stopPrice: trade.stopPrice,
     targetPrice: trade.targetPrice,
     initialRisk: initialRisk(trade),
-    r: rValue(trade, rMode),
-    plannedR: plannedR(trade),
+    r: shownValue(rValue(trade, rMode)),
+    plannedR: shownValue(plannedR(trade)),
     mfe: trade.maxOpenProfit,
     mae: trade.maxOpenLoss,
     postExit: postExit && {

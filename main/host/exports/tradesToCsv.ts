@@ -5,6 +5,7 @@ import { durationSeconds, initialRisk, netPnl, type RMode, rValue } from '../../
 import type { TagGroup, TagGroupKind } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { valueOf as valueNamed, valueNamesOf } from '../../../shared/trades/tradeValues';
+import { shownValue } from '../../../shared/values/money';
 import { exportedScreenshotName } from '../../screenshots/screenshotFiles';
 import type { Journal } from '../../store/database';
 import { screenshotsByTrade } from '../../store/screenshots';
@@ -32,7 +33,7 @@ const COLUMNS: readonly (readonly [header: string, cell: (row: Row) => Cell])[] 
   ['Commission', ({ trade }) => trade.commission],
   ['Net P&L', ({ trade }) => netPnl(trade)],
   ['Initial risk', ({ trade }) => initialRisk(trade)],
-  ['R', ({ trade, rMode }) => rValue(trade, rMode)],
+  ['R', ({ trade, rMode }) => shownValue(rValue(trade, rMode))],
   ['Ticks per contract', ({ trade }) => ticksPerContract(trade)],
   ['Duration (seconds)', ({ trade }) => durationSeconds(trade)],
   ['Strategy', ({ trade, groups }) => tagNames(trade, groups, ['strategy'])],

@@ -44,7 +44,7 @@ const exported = async (...tradeIds: number[]) => {
 };
 
 it('writes the journal as JSON under the trader’s own rules of risk and trading days', async () => {
-  setRiskSettings(journal, { ...DEFAULT_RISK_SETTINGS, defaultRisk: 25 });
+  setRiskSettings(journal, { ...DEFAULT_RISK_SETTINGS, defaultRisk: 30 });
   setTradingDay(journal, { ...DEFAULT_TRADING_DAY, startMinute: 18 * 60 });
   followTradingRules(journal);
   // Monday evening: Tuesday's trading day, in the week of Monday the 4th.
@@ -74,8 +74,8 @@ it('writes the journal as JSON under the trader’s own rules of risk and tradin
       durationSeconds: 90,
       ticksPerContract: 4, // one point
       netPnl: 50,
-      initialRisk: 25,
-      r: 2, // 50 / 25
+      initialRisk: 30,
+      r: 1.67, // 50 / 30
       plannedR: null,
       postExit: null,
       screenshots: [{ file: 'ESU4_Sim1_20241104_190000_shot_1.jpg', caption: '', takenAt: '2024-11-05T00:00:00.000Z' }],

@@ -2,6 +2,7 @@ import { memo, useCallback, useMemo } from 'react';
 import { distributionOf } from '../../../shared/stats/distributionOf';
 import { group } from '../../../shared/trades/tradeGroup';
 import { formatNumber } from '../../../shared/values/format';
+import { roundCents } from '../../../shared/values/money';
 import { axisMoney } from '../../journal/figures/axisMoney';
 import { useResultUnit } from '../../journal/resultUnit';
 import { type ChartColors, signColor } from '../../kit/charts/chartColors';
@@ -20,7 +21,7 @@ export const DistributionChart = memo(function DistributionChart({ title, counte
   const { unit, value, format } = useResultUnit();
   const ranges = useMemo(
     () =>
-      distributionOf(counted, value).map(({ from, to, items }) => ({
+      distributionOf(counted, (trade) => roundCents(value(trade))).map(({ from, to, items }) => ({
         from,
         name: `${format(from)} to ${format(to)}`,
         trades: items,

@@ -1,5 +1,5 @@
 import { memo, useMemo } from 'react';
-import { sumCents } from '../../../shared/stats/average';
+import { sumAmounts } from '../../../shared/stats/average';
 import { streaks } from '../../../shared/stats/streaks';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency, plural } from '../../../shared/values/format';
@@ -26,7 +26,7 @@ export const StreaksCard = memo(function StreaksCard({ counted, days, inDollars,
           label="Winning streak"
           hint="The most winning trades in a row."
           count={winning.length}
-          total={format(sumCents(winning.map(value)))}
+          total={format(sumAmounts(winning.map(value)))}
           tone="gain"
           onOpen={openRun('Winning streak', winning)}
         />
@@ -34,7 +34,7 @@ export const StreaksCard = memo(function StreaksCard({ counted, days, inDollars,
           label="Losing streak"
           hint="The most losing trades in a row (break-even trades end a streak)."
           count={losing.length}
-          total={format(sumCents(losing.map(value)))}
+          total={format(sumAmounts(losing.map(value)))}
           tone="fall"
           onOpen={openRun('Losing streak', losing)}
         />

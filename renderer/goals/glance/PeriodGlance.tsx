@@ -8,6 +8,7 @@ import { entryDay } from '../../../shared/time/tradingDay';
 import { group } from '../../../shared/trades/tradeGroup';
 import { formatDay } from '../../../shared/values/format';
 import { groupBy } from '../../../shared/values/groupBy';
+import { shownSign } from '../../../shared/values/money';
 import { useAccountChoices } from '../../journal/accountChoices';
 import { monthLabel } from '../../journal/dateLabels';
 import { classNames } from '../../kit/styles/classNames';
@@ -34,7 +35,7 @@ export function PeriodGlance({ view, goal: featured, trades, context, show }: Pe
   const days = useMemo(() => dayResults(goal, trades, from, today, rMode), [goal, trades, from, today, rMode]);
   const results = useMemo(() => (isYear ? monthResults(days) : days), [isYear, days]);
   const { best, worst } = extremesOf(results);
-  const green = [...results.values()].filter((result) => result > 0).length;
+  const green = [...results.values()].filter((result) => shownSign(result) > 0).length;
   const months = Array.from({ length: MONTHS_SHOWN[view] }, (_, place) => shiftMonth(from, place));
 
   const [one, unit] = isYear ? ['month', 'months'] : ['day', 'days'];

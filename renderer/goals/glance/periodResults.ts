@@ -2,7 +2,7 @@ import type { Goal } from '../../../shared/goals/goals';
 import { goalTrades, goalValue, sumsByDay } from '../../../shared/goals/goalTrades';
 import type { RMode } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { roundCents } from '../../../shared/values/money';
+import { roundCents, roundSum } from '../../../shared/values/money';
 
 export type PeriodResults = ReadonlyMap<string, number>;
 type Counted = Pick<Goal, 'unit' | 'accounts'>;
@@ -24,7 +24,7 @@ export function monthResults(days: PeriodResults): PeriodResults {
   const months = new Map<string, number>();
   for (const [day, result] of days) {
     const month = day.slice(0, 7);
-    months.set(month, roundCents((months.get(month) ?? 0) + result));
+    months.set(month, roundSum((months.get(month) ?? 0) + result));
   }
   return months;
 }
@@ -35,7 +35,8 @@ export type Extreme = { key: string; result: number };
 export function extremesOf(results: PeriodResults): { best?: Extreme; worst?: Extreme } {
   let best: Extreme | undefined;
   let worst: Extreme | undefined;
-  for (const [key, result] of results) {
+  for (const [key, sum] of results) {
+    const result = roundCents(sum);
     if (result > (best?.result ?? 0)) best = { key, result };
     if (result < (worst?.result ?? 0)) worst = { key, result };
   }

@@ -4,6 +4,7 @@ import { initialRisk, toR } from '../../../shared/trades/risk';
 import type { TagGroup } from '../../../shared/trades/tags';
 import { valueOf as valueNamed } from '../../../shared/trades/tradeValues';
 import { formatCurrency, formatDuration, formatNumber, formatPrice, formatR } from '../../../shared/values/format';
+import { shownValue } from '../../../shared/values/money';
 import { formatValue } from '../../journal/formatValue';
 import { CategoryCell } from '../table/CategoryCell';
 import { StrategyCell } from '../table/StrategyCell';
@@ -184,7 +185,7 @@ export function isCategoryColumnId(id: string): boolean {
 /** How far the price ran on after the exit: in ticks, or as R of the trade's risk. */
 function postExitValue({ trade, unit }: Pick<TradeRow, 'trade' | 'unit'>): number | null {
   if (trade.postExit === null) return null;
-  return unit === 'r' ? toR(trade.postExit.dollars, initialRisk(trade)) : trade.postExit.ticks;
+  return unit === 'r' ? shownValue(toR(trade.postExit.dollars, initialRisk(trade))) : trade.postExit.ticks;
 }
 
 function checklistColumn(group: TagGroup): TradeColumn {

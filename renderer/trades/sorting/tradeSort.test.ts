@@ -31,7 +31,7 @@ const trades = [
     values: [{ name: 'rsi', value: 70 }],
   }),
   trade({ id: 3, entryTime: '2026-06-10T10:00:00', grossPnl: -50, symbol: 'NQ', tags: [{ tagId: 2, score: 4 }] }),
-  trade({ id: 1, entryTime: '2026-06-10T10:00:00', grossPnl: 200, symbol: 'NQ', tags: [{ tagId: 1, score: null }] }),
+  trade({ id: 1, entryTime: '2026-06-10T10:00:00', grossPnl: 200.4, symbol: 'NQ', tags: [{ tagId: 1, score: null }] }),
   trade({
     id: 2,
     entryTime: '2026-06-09T10:00:00',
@@ -61,7 +61,7 @@ it('keeps a row for as long as its trade and the settings stay', () => {
   const [best] = sortTradeRows(trades, sort, null, dollars);
   expect(sortTradeRows(trades, sort, null, dollars)[0]).toBe(best);
   const [bestInR] = sortTradeRows(trades, sort, null, inR);
-  expect(bestInR).toMatchObject({ unit: 'r', result: 2 }); // 200 of profit over a risk of 100
+  expect(bestInR).toMatchObject({ unit: 'r', result: 2 }); // 200.40 of profit over a risk of 100, as shown
 });
 
 it('starts with the latest and the largest, and otherwise from A', () => {

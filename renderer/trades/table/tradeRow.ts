@@ -3,6 +3,7 @@ import type { ResultUnit } from '../../../shared/trades/resultUnit';
 import { durationSeconds, type RiskSettings, type RMode, riskSettings, rValue } from '../../../shared/trades/risk';
 import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
+import { shownValue } from '../../../shared/values/money';
 import { tagIdsOf, tagNames } from '../tags/tagText';
 
 /** What the page's result unit has to tell a row. */
@@ -25,11 +26,11 @@ export class TradeRow {
   ) {}
 
   get r(): number | null {
-    return rValue(this.trade, this.settings.result.rMode);
+    return shownValue(rValue(this.trade, this.settings.result.rMode));
   }
   /** In the result unit; null in R without a risk. */
   get result(): number | null {
-    return this.settings.result.of(this.trade);
+    return shownValue(this.settings.result.of(this.trade));
   }
   get unit(): ResultUnit {
     return this.settings.result.unit;

@@ -6,7 +6,7 @@ import { partialRows } from './partialRows';
 it.each([
   // Half at +100, half at -100, less the commission.
   { name: 'one of two contracts', quantity: 2, share: 0.5, expected: { net: -10, r: -0.05, taken: true } },
-  { name: 'one of three', quantity: 3, share: 0.5, expected: { net: -76.67, r: -0.38, taken: true } }, // 200/3 - 400/3 - 10
+  { name: 'one of three', quantity: 3, share: 0.5, expected: { net: -76.67, r: -0.38335, taken: true } }, // 200/3 - 400/3 - 10
   { name: 'three of four', quantity: 4, share: 0.75, expected: { net: 90, r: 0.45, taken: true } },
   { name: 'never the last one', quantity: 1, share: 0.75, expected: { net: -210, r: -1.05, taken: false } },
   { name: 'not before its level', quantity: 2, share: 0.5, atR: 1.5, expected: { net: -210, r: -1.05, taken: false } },

@@ -1,4 +1,4 @@
-import { sumCents } from '../../stats/average';
+import { sumAmounts } from '../../stats/average';
 import { roundCents } from '../../values/money';
 import type { AccountDays } from './accountDays';
 import { charges } from './charges';
@@ -77,8 +77,8 @@ export function runCampaign(
     day += play.days;
   }
   const payouts = (play?.payouts ?? []).map((payout) => ({ ...payout, day: start + payout.day }));
-  const paid = -sumCents(fees.map(({ amount }) => amount));
-  const received = sumCents(payouts.map((payout) => payout.received));
+  const paid = -sumAmounts(fees.map(({ amount }) => amount));
+  const received = sumAmounts(payouts.map((payout) => payout.received));
   return {
     attempts,
     passDay,
