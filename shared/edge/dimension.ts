@@ -17,6 +17,8 @@ export type Dimension = {
   minWeeks?: number;
   /** Its groups need trades of two years to be reliable. */
   seasonal?: boolean;
+  /** Keys that nobody can go by from now on, so that no rule is suggested for them. */
+  notSuggested?: ReadonlySet<string>;
 };
 
 export type KeyTest = (trade: StoredTrade) => boolean;

@@ -73,6 +73,14 @@ describe('dimensions', () => {
     expect(tagged.map(keeps)).toEqual([true, false]);
   });
 
+  it('suggest neither scored nor retired items', () => {
+    const tags = [{}, { gaugeMax: 10 }, { retired: true }].map((fields, place) => {
+      const plain = { id: place, groupId: 7, name: `${place}`, gaugeMax: null, lowerIsBetter: false, retired: false };
+      return { ...plain, ...fields };
+    });
+    expect(tagDimensions([{ ...SETUPS, tags }])[0]?.notSuggested).toEqual(new Set(['1', '2']));
+  });
+
   it('are left out when no trade has a key in them', () => {
     expect(Object.keys(keysOf({ entryTime: '2025-03-31T17:30:00' }))).not.toContain('session');
     expect(Object.keys(keysOf({}))).not.toContain('tag:7');

@@ -1,4 +1,4 @@
-import type { TagGroup } from '../trades/tags';
+import type { Tag, TagGroup } from '../trades/tags';
 import type { TradeTag } from '../trades/trade';
 import type { Dimension } from './dimension';
 
@@ -31,7 +31,7 @@ export function tagDimensions(groups: readonly TagGroup[]): Dimension[] {
     }
     return found;
   };
-  return lists.map(({ id, name }, list) => ({
+  return lists.map(({ id, name, tags }, list) => ({
     id: tagDimensionId(id),
     title: name,
     keysOf: ({ tags }) => namesIn(tags)[list] ?? NONE,
@@ -42,5 +42,11 @@ export function tagDimensions(groups: readonly TagGroup[]): Dimension[] {
         return false;
       };
     },
+    notSuggested: new Set(tags.filter(isNoRule).map(({ name }) => name)),
   }));
+}
+
+/** Of a scored item the best and the worst are one group, and a retired one is chosen no more. */
+function isNoRule({ gaugeMax, retired }: Tag): boolean {
+  return gaugeMax !== null || retired;
 }

@@ -97,12 +97,14 @@ export const groupsOf = keepLast(function* (
     const group = customCombo(counted, dimensions, parts, unit.value, minTrades);
     if (group) customGroups.push({ position, group });
   }
+  const groups = byDimension.flatMap(({ groups }) => groups);
+  const suggestible = byDimension.flatMap(({ dimension: { notSuggested }, groups }) =>
+    groups.filter(({ key }) => !notSuggested?.has(key)),
+  );
   return {
     byDimension,
-    ranked: rankGroups(
-      byDimension.flatMap(({ groups }) => groups),
-      counted.length,
-    ),
+    ranked: rankGroups(groups, counted.length),
+    suggestible: rankGroups(suggestible, counted.length),
     highlights: bestOfEach(
       dimensions,
       new Map(byDimension.map(({ dimension, groups }) => [dimension.id, groups])),

@@ -55,7 +55,7 @@ type PlanInputs = {
 const marksOf = keepLast(function* (
   trades: OrderedTrades,
   { counted, dimensions, unit, overall }: ResultOf<typeof groupingOf>,
-  { byDimension, ranked, customGroups }: ResultOf<typeof groupsOf>,
+  { byDimension, suggestible, customGroups }: ResultOf<typeof groupsOf>,
   likely: Likely,
   planChoices: InsightsPrefs['planChoices'],
   minTrades: number,
@@ -69,7 +69,7 @@ const marksOf = keepLast(function* (
   ];
   const setting = { value: unit.value, minTrades, usual: overall.winRate ?? 0 };
   const chosen = chosenGroups(planChoices, known, counted, dimensions, setting);
-  const suggested = suggestedGroups(ranked, likely.losses, planChoices);
+  const suggested = suggestedGroups(suggestible, likely.losses, planChoices);
   return { chosen, suggested, marks: yield* markGroups(trades.ordered, dimensions, chosen, suggested) };
 });
 

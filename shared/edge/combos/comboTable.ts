@@ -14,6 +14,8 @@ export type ComboTable = {
   keys: ComboKey[];
   /** Whose dimension asks for trades of two years. */
   seasonal: boolean[];
+  /** Which the search passes over. */
+  notSuggested: boolean[];
   /** The key numbers of all trades, one trade after the other, each in the order of the dimensions. */
   tradeKeys: Uint8Array | Uint16Array;
   /** Where each trade's keys begin; one more entry for the end of the last. */
@@ -55,7 +57,8 @@ export function* comboTable(
   yield;
   const { keys, tradeKeys } = numbered();
   const seasonal = keys.map(({ dimension }) => dimensions[dimension]?.seasonal === true);
-  return { keys, seasonal, tradeKeys, starts, outcomes, results, years };
+  const notSuggested = keys.map(({ dimension, key }) => dimensions[dimension]?.notSuggested?.has(key) === true);
+  return { keys, seasonal, notSuggested, tradeKeys, starts, outcomes, results, years };
 }
 
 /** Numbers the keys of one trade after the other. */

@@ -17,6 +17,7 @@ const DIMENSIONS: Dimension[] = ['a', 'b', 'c', 'd'].map((id, place) => ({
   title: id.toUpperCase(),
   keysOf: ({ note }) => (note.split(' ')[place] ?? '').split('+').filter((key) => key !== ''),
   seasonal: id === 'd',
+  notSuggested: new Set(['Calm']),
 }));
 
 function trade(id: number, note: string, grossPnl: number, year = '2024'): StoredTrade {
@@ -96,6 +97,11 @@ describe('a combination', () => {
   it('needs every part to cut trades away, and a season two years', () => {
     // All Monday trades are long and of one May; NY makes the difference.
     expect(searched(trades, 3).wins.map(({ key }) => key)).toEqual(['Monday · NY', 'Long · NY']);
+  });
+
+  it('is found only of keys that can be suggested', () => {
+    const renamed = trades.map((trade) => ({ ...trade, note: trade.note.replace('Long', 'Calm') }));
+    expect(searched(renamed, 3).wins.map(({ key }) => key)).toEqual(['Monday · NY']);
   });
 
   it.each([

@@ -19,8 +19,8 @@ export function searchCombos(
   const size = table.keys.length;
   const lengthOf = (key: number) => lists[key]?.length ?? 0;
   const pairs = pairTally(size);
-  const isCommon = Uint8Array.from(lists, ({ length }) => Number(length >= minTrades));
-  addPairs(pairs, table, Int32Array.from(table.outcomes.keys()), isCommon);
+  const isUsed = Uint8Array.from(lists, ({ length }, key) => Number(length >= minTrades && !table.notSuggested[key]));
+  addPairs(pairs, table, Int32Array.from(table.outcomes.keys()), isUsed);
 
   // One first key after the other, all through the same small table: the sets of three would fill the memory at once.
   const triples = pairTally(size);
