@@ -2,16 +2,20 @@ import { expect, it } from 'vitest';
 import { testTrade } from '../stats/testTrade';
 import type { Dimension } from './dimension';
 import { type GroupRules, groupRuleReasons, groupRuleTest } from './groupRules';
+import { valueDimensions } from './valueDimensions';
 
 const DIMENSIONS: Dimension[] = [
   { id: 'side', title: 'Side', keysOf: ({ direction }) => [direction === 'long' ? 'Long' : 'Short'] },
   { id: 'tag:7', title: 'Setups', keysOf: ({ note }) => note.split('+') },
+  { id: 'symbol', title: 'Symbol', keysOf: ({ symbol }) => [symbol] },
 ];
+const delta = (value: number) => ({ values: [{ name: 'Delta', value }] });
 const trades = [
-  testTrade({ id: 1, note: 'Breakout+Fade' }),
-  testTrade({ id: 2, note: 'constructor', direction: 'short' }),
-  testTrade({ id: 3, note: 'Fade', direction: 'short' }),
+  testTrade({ id: 1, note: 'Breakout+Fade', ...delta(-6) }),
+  testTrade({ id: 2, note: 'constructor', direction: 'short', ...delta(2.5) }),
+  testTrade({ id: 3, note: 'Fade', direction: 'short', symbol: 'CL', ...delta(-5) }),
 ];
+DIMENSIONS.push(...valueDimensions(trades, ['Delta']));
 
 it.each<{ name: string; keep?: GroupRules; skip?: GroupRules; left: [id: number, reason: string][] }>([
   {
@@ -31,6 +35,26 @@ it.each<{ name: string; keep?: GroupRules; skip?: GroupRules; left: [id: number,
     ],
   },
   { name: 'avoid combinations', skip: { 'combo:side+tag:7': ['Long · Fade'] }, left: [[1, 'Avoided: Long · Fade']] },
+  {
+    name: 'keep what has one of several combinations of a dimension',
+    keep: { 'combo:side+tag:7': ['Long · Fade'], 'combo:tag:7+symbol': ['Fade · CL'] },
+    left: [[2, 'Not in: Side · Setups or Setups · Symbol']],
+  },
+  {
+    // Short in CL, or long in ES.
+    name: 'keep a combination beside what its dimensions ask for together',
+    keep: { side: ['Short'], symbol: ['CL'], 'combo:side+symbol': ['Long · ES'] },
+    left: [[2, 'Not in: Symbol or Side · Symbol']],
+  },
+  {
+    name: 'find values between the bounds that they name, whatever ranges the trades have today',
+    keep: { 'value:delta': ['-10–2.5'] },
+    skip: { 'value:delta': ['2–5', '-7.5–-5'] },
+    left: [
+      [1, 'Avoided: Delta -7.5–-5'],
+      [2, 'Not in: Delta'],
+    ],
+  },
   {
     name: 'give the first reason',
     keep: { side: ['Long'] },

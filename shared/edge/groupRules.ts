@@ -1,16 +1,26 @@
 import type { StoredTrade } from '../trades/trade';
 import { isCombo } from './combineDimensions';
 import { type Dimension, type KeyTest, keyTest } from './dimension';
-import { dimensionById } from './dimensionById';
+import { dimensionById, partsById } from './dimensionById';
 
 /** Keys by the id of their dimension. */
 export type GroupRules = Readonly<Record<string, readonly string[]>>;
 
-type Rule = { dimension: Dimension; keys: readonly string[]; isIn: KeyTest };
+type Rule = {
+  dimension: Dimension;
+  /** The dimension itself, or those that it combines. */
+  parts: readonly Dimension[];
+  keys: readonly string[];
+  /** One for each key. */
+  tests: readonly KeyTest[];
+};
+
+/** Rules to keep of which a trade must pass one. */
+type Need = { title: string; isMet: KeyTest };
 
 /**
- * Why the rules leave trades out. A trade must have one of the keys to keep in each dimension that names some, and none
- * of those to skip. Rules whose dimension is gone leave out nothing.
+ * Why the rules leave trades out. A trade must meet every need that the keys to keep make, and have none of those to
+ * skip. Rules whose dimension is gone leave out nothing.
  */
 export function groupRuleReasons(
   trades: readonly StoredTrade[],
@@ -18,14 +28,14 @@ export function groupRuleReasons(
   keep: GroupRules,
   skip: GroupRules,
 ): Map<StoredTrade, string> {
-  const keeping = rulesOf(dimensions, keep);
+  const needs = needsOf(dimensions, keep);
   const skipping = rulesOf(dimensions, skip);
   const reasons = new Map<StoredTrade, string>();
-  if (keeping.length + skipping.length === 0) return reasons;
+  if (needs.length + skipping.length === 0) return reasons;
   for (const trade of trades) {
-    const missed = keeping.find(({ isIn }) => !isIn(trade));
-    const caught = missed ? undefined : skipping.find(({ isIn }) => isIn(trade));
-    if (missed) reasons.set(trade, `Not in: ${missed.dimension.title}`);
+    const missed = needs.find(({ isMet }) => !isMet(trade));
+    const caught = missed ? undefined : skipping.find(({ tests }) => hasAny(tests, trade));
+    if (missed) reasons.set(trade, `Not in: ${missed.title}`);
     else if (caught) reasons.set(trade, `Avoided: ${nameIn(trade, caught)}`);
   }
   return reasons;
@@ -33,22 +43,55 @@ export function groupRuleReasons(
 
 /** Tells the trades that the rules keep. */
 export function groupRuleTest(dimensions: readonly Dimension[], keep: GroupRules, skip: GroupRules): KeyTest {
-  const keeping = rulesOf(dimensions, keep);
-  const skipping = rulesOf(dimensions, skip);
-  return (trade) => keeping.every(({ isIn }) => isIn(trade)) && !skipping.some(({ isIn }) => isIn(trade));
+  const needs = needsOf(dimensions, keep);
+  const skipping = rulesOf(dimensions, skip).flatMap(({ tests }) => tests);
+  return (trade) => needs.every(({ isMet }) => isMet(trade)) && !hasAny(skipping, trade);
+}
+
+/** Of what a trade must have one of the keys to keep: "Weekday", or "Side or Side · Weekday" where either will do. */
+export function neededTitles(dimensions: readonly Dimension[], keep: GroupRules): string[] {
+  return needsOf(dimensions, keep).map(({ title }) => title);
+}
+
+/**
+ * A trade must have one of the keys of every dimension that names some. But "Reversal · 10:00–11:00" and "Breakout · New
+ * York PM" are two ways to trade, and hardly a trade is both: of rules that share a dimension, one will do.
+ */
+function needsOf(dimensions: readonly Dimension[], keep: GroupRules): Need[] {
+  const rules = rulesOf(dimensions, keep);
+  const needs = rules.map(({ parts }) => rules.filter((other) => other.parts.some((part) => parts.includes(part))));
+  return needs.filter(isNotImplied).map((ways) => {
+    const tests = ways.flatMap(({ tests }) => tests);
+    return { title: ways.map(({ dimension }) => dimension.title).join(' or '), isMet: (trade) => hasAny(tests, trade) };
+  });
+}
+
+/** Whoever meets a need with fewer ways, or the same one before, meets this one too. */
+function isNotImplied(ways: readonly Rule[], at: number, needs: readonly (readonly Rule[])[]): boolean {
+  return !needs.some(
+    (other, place) =>
+      (other.length < ways.length || (other.length === ways.length && place < at)) &&
+      other.every((rule) => ways.includes(rule)),
+  );
 }
 
 function rulesOf(dimensions: readonly Dimension[], rules: GroupRules): Rule[] {
   return Object.entries(rules).flatMap(([id, keys]) => {
     const dimension = keys.length > 0 ? dimensionById(dimensions, id) : undefined;
     if (!dimension) return [];
-    const tests = keys.map((key) => keyTest(dimension, key));
-    return [{ dimension, keys, isIn: (trade) => tests.some((test) => test(trade)) }];
+    return [{ dimension, parts: partsById(dimensions, id), keys, tests: keys.map((key) => keyTest(dimension, key)) }];
   });
 }
 
+function hasAny(tests: readonly KeyTest[], trade: StoredTrade): boolean {
+  return tests.some((test) => test(trade));
+}
+
 /** Of several keys to skip the first one that the trade has. */
-function nameIn(trade: StoredTrade, { dimension, keys }: Rule): string {
-  const key = keys.length === 1 ? keys[0] : dimension.keysOf(trade).find((key) => keys.includes(key));
+function nameIn(trade: StoredTrade, { dimension, keys, tests }: Rule): string {
+  const key =
+    keys.length === 1
+      ? keys[0]
+      : (dimension.keysOf(trade).find((key) => keys.includes(key)) ?? keys.find((_, place) => tests[place]?.(trade)));
   return isCombo(dimension.id) ? `${key}` : `${dimension.title} ${key}`;
 }

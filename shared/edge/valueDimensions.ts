@@ -1,9 +1,11 @@
 import { distributionOf } from '../stats/distributionOf';
 import type { StoredTrade } from '../trades/trade';
 import { valueOf as valueNamed } from '../trades/tradeValues';
-import type { Dimension } from './dimension';
+import type { Dimension, KeyTest } from './dimension';
 
 const NONE: readonly string[] = [];
+/** An en dash: the bounds may be negative. */
+const BETWEEN = '–';
 
 /** Ranges of each custom value that the trades carry, worked out over these trades. */
 export function valueDimensions(trades: readonly StoredTrade[], names: readonly string[], target = 6): Dimension[] {
@@ -17,11 +19,21 @@ export function valueDimensions(trades: readonly StoredTrade[], names: readonly 
     // By id. Every trade is asked, and a list answers far sooner than a map.
     const keys: (readonly string[])[] = [];
     const order = distributionOf(carriers, ({ value }) => value, target).map(({ from, to, items }) => {
-      const label = `${from}–${to}`;
+      const label = `${from}${BETWEEN}${to}`;
       const own = [label];
       for (const { id } of items) keys[id] = own;
       return label;
     });
-    return [{ id: `value:${name.toLowerCase()}`, title: name, keysOf: ({ id }) => keys[id] ?? NONE, order }];
+    const keysOf = ({ id }: StoredTrade) => keys[id] ?? NONE;
+    return [{ id: `value:${name.toLowerCase()}`, title: name, keysOf, testFor: (key) => rangeTest(name, key), order }];
   });
+}
+
+/** By the range's own text: rules outlive the trades whose ranges they name, and other trades have other ranges. */
+function rangeTest(name: string, key: string): KeyTest {
+  const [from = Number.NaN, to = Number.NaN] = key.split(BETWEEN).map(Number);
+  return (trade) => {
+    const value = valueNamed(trade, name);
+    return value !== undefined && value >= from && value < to;
+  };
 }

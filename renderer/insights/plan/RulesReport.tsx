@@ -49,7 +49,7 @@ export function RulesReport(props: RulesReportProps) {
     format,
   });
 
-  const mustBeInAll = focusNote(groups.focus);
+  const mustBeInAll = focusNote(groups.focus, insights.dimensions);
 
   const groupList = (state: 'focus' | 'avoid', kicker: string) =>
     groups[state].length === 0 ? (

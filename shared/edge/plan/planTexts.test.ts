@@ -46,10 +46,18 @@ it.each([
 });
 
 it('says how groups of several kinds go together', () => {
-  const [monday, tuesday] = [testGroup(), testGroup({ key: 'Tuesday' })];
-  const london = testGroup({ dimension: 'session', dimensionTitle: 'Session time', key: 'London' });
-  expect(focusNote([monday, tuesday])).toBeNull();
-  expect(focusNote([monday, london, tuesday])).toBe(
-    'A trade must be in one of these of each kind: weekday and session time.',
+  const dimensions = ['Weekday', 'Session', 'Side'].map((title) => ({ id: title, title, keysOf: () => [] }));
+  const note = (...ids: string[]) =>
+    focusNote(
+      ids.map((dimension, key) => ({ dimension, key: `${key}` })),
+      dimensions,
+    );
+  expect(note('Weekday', 'Weekday')).toBeNull();
+  expect(note('Weekday', 'Session', 'Weekday')).toBe(
+    'A trade must be in one of these of each kind: weekday and session.',
+  );
+  expect(note('combo:Weekday+Side', 'combo:Session+Side')).toBeNull();
+  expect(note('combo:Weekday+Side', 'Session', 'Side')).toBe(
+    'A trade must be in one of these of each kind: weekday · side or side, and session.',
   );
 });

@@ -1,9 +1,12 @@
 import { isCombo } from '../combineDimensions';
+import type { Dimension } from '../dimension';
 import type { EdgeGroup } from '../edgeGroups';
+import { neededTitles } from '../groupRules';
 import type { PlanGains } from '../simulation/planGains';
 import { netPerDrawdown } from '../simulation/planGains';
 import type { SimRun } from '../simulation/simulate';
-import { type PlanChoice, sameGroup } from './choices';
+import { type GroupRef, type PlanChoice, sameGroup } from './choices';
+import { rulesOf } from './tradingPlan';
 
 /** Why the plan focuses on a group or avoids it. */
 export function whyOf(
@@ -51,10 +54,12 @@ export function noPlanText(beatenByFewerThan: number | null): string {
   return `No plan from these trades beats how you traded on net, max drawdown or net ÷ drawdown${but}. Keep trading as you are, and look again with more trades.`;
 }
 
-/** How groups of several kinds go together; null for one kind, of which a trade is in any. */
-export function focusNote(groups: readonly EdgeGroup[]): string | null {
-  const kinds = [...new Set(groups.map(({ dimensionTitle }) => dimensionTitle.toLowerCase()))];
-  return kinds.length < 2 ? null : `A trade must be in one of these of each kind: ${listed(kinds)}.`;
+/** How groups of several kinds go together; null where a trade may be in any. */
+export function focusNote(groups: readonly GroupRef[], dimensions: readonly Dimension[]): string | null {
+  const kinds = neededTitles(dimensions, rulesOf(groups)).map((title) => title.toLowerCase());
+  if (kinds.length < 2) return null;
+  const all = kinds.some((kind) => kind.includes(' or ')) ? kinds.join(', and ') : listed(kinds);
+  return `A trade must be in one of these of each kind: ${all}.`;
 }
 
 /** "a, b and c". */
