@@ -1,6 +1,6 @@
 import type { DesktopHost, OpenedWindow } from '../platform/desktopHost';
 import type { BridgeServer } from './bridgeServer';
-import { DEFAULT_PLACEMENT, onScreen, readState, saveState } from './windowState';
+import { DEFAULT_PLACEMENT, inMiddle, onScreen, readState, saveState } from './windowState';
 
 const MINIMUM_SIZE = { width: 1024, height: 640 };
 
@@ -23,6 +23,9 @@ export async function createMainWindow(host: DesktopHost, bridge: BridgeServer):
 
   // Only the open window can tell which displays there are.
   async function bringOnScreen({ workAreas, place }: OpenedWindow): Promise<void> {
-    if (placement.position !== null && !onScreen(placement, await workAreas())) await place(DEFAULT_PLACEMENT);
+    if (placement.position === null) return;
+    const areas = await workAreas();
+    const [main] = areas;
+    if (main && !onScreen(placement, areas)) await place({ ...placement, ...inMiddle(main) });
   }
 }

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import type { WindowPlacement } from '../platform/host';
-import { onScreen, readState, saveState } from './windowState';
+import { inMiddle, onScreen, readState, saveState } from './windowState';
 
 let data = '';
 beforeEach(() => {
@@ -38,3 +38,17 @@ it.each([
 ])('on screen with $name: $expected', ({ workArea, expected }) => {
   expect(onScreen(PLACEMENT, [workArea])).toBe(expected);
 });
+
+it.each([
+  {
+    name: 'of its usual size where there is room',
+    workArea: { x: -1920, y: 40, width: 1920, height: 1040 },
+    // (1920 - 1400) / 2 = 260, (1040 - 900) / 2 = 70
+    expected: { position: { x: -1660, y: 110 }, size: { width: 1400, height: 900 } },
+  },
+  {
+    name: 'no larger than the display',
+    workArea: { x: 0, y: 25, width: 1280, height: 695 },
+    expected: { position: { x: 0, y: 25 }, size: { width: 1280, height: 695 } },
+  },
+])('puts a window in the middle, $name', ({ workArea, expected }) => expect(inMiddle(workArea)).toEqual(expected));

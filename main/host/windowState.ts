@@ -49,6 +49,17 @@ export function onScreen({ position, size }: WindowPlacement, workAreas: readonl
   );
 }
 
+/** Where a window of the usual size stands on a display, or a smaller one where that has less room. */
+export function inMiddle(area: Rectangle): Pick<WindowPlacement, 'position' | 'size'> {
+  const width = Math.min(DEFAULT_PLACEMENT.size.width, area.width);
+  const height = Math.min(DEFAULT_PLACEMENT.size.height, area.height);
+  const position = {
+    x: area.x + Math.floor((area.width - width) / 2),
+    y: area.y + Math.floor((area.height - height) / 2),
+  };
+  return { position, size: { width, height } };
+}
+
 function stateFile(dataFolder: string): string {
   return join(dataFolder, 'window-state.json');
 }

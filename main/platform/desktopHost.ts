@@ -58,7 +58,7 @@ export type DesktopHost = Host & {
 export type OpenedWindow = {
   /** The page in it, for tests. */
   page: Page;
-  /** What the task bars leave of each display, in the measure that windows are placed by. */
+  /** What the task bars leave of each display, the main one's first, in the measure that windows are placed by. */
   workAreas(): Promise<Rectangle[]>;
   place(placement: WindowPlacement): Promise<void>;
   /** False from the moment in which it closes: what was asked of it then fails. */
@@ -187,7 +187,10 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
       if (isEnding) void opened.close();
       return {
         page: opened.page,
-        workAreas: async () => (await listScreens(opened.session)).map(({ workArea }) => workArea),
+        async workAreas() {
+          const screens = await listScreens(opened.session);
+          return screens.toSorted((a, b) => Number(b.primary) - Number(a.primary)).map(({ workArea }) => workArea);
+        },
         place: opened.bounds.place,
         isOpen: () => !opened.session.detached,
         closed: opened.closed,
