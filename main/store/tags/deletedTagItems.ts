@@ -28,13 +28,17 @@ export function restoreTagItems(journal: Journal, { tagIds, groupIds }: TagItemS
   inTransaction(journal, () => {
     for (const id of groupIds) {
       const group = journal
-        .prepare<[number], { kind: TagGroupKind; name: string }>(
-          'SELECT kind, name FROM tag_groups WHERE id = ? AND deleted_at IS NOT NULL',
+        .prepare<[number], { kind: TagGroupKind; name: string; deletedAt: string }>(
+          'SELECT kind, name, deleted_at AS deletedAt FROM tag_groups WHERE id = ? AND deleted_at IS NOT NULL',
         )
         .get(id);
       if (!group) continue;
       assertUniqueGroupName(journal, group.kind, group.name, id);
       journal.prepare('UPDATE tag_groups SET deleted_at = NULL WHERE id = ?').run(id);
+      // Items picked together with their list went in the same moment.
+      journal
+        .prepare('UPDATE tags SET deleted_at = NULL WHERE group_id = ? AND deleted_at = ?')
+        .run(id, group.deletedAt);
     }
     for (const id of tagIds) {
       const tag = journal

@@ -108,6 +108,16 @@ describe('the lists', () => {
     expect(listTagGroups(journal)).toEqual(before);
   });
 
+  it('come back with the items that were deleted with them, without those deleted before', () => {
+    const { id } = group('Setup');
+    const [before, together] = [tagId('Setup', 'Range break'), tagId('Setup', 'Pullback')];
+    applyTagCommand(journal, { type: 'deleteTag', tagId: before }, new Date('2026-06-08T12:00:00Z'));
+    const both: TagCommand = { type: 'deleteItems', tagIds: [together], groupIds: [id] };
+    applyTagCommand(journal, both, new Date('2026-06-09T12:00:00Z'));
+    restoreTagItems(journal, { tagIds: [], groupIds: [id] });
+    expect(group('Setup').tags.map(({ name }) => name)).toEqual(['Pullback']);
+  });
+
   it('take the name of a deleted list, which then can’t come back', () => {
     const old = group('Setup').id;
     const item = tagId('Context', 'Trend day');
