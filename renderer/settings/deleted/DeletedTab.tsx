@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { RetentionSettings } from '../../../shared/settings/retention';
+import { useJournal } from '../../journal/journal';
 import { useLoaded } from '../../kit/background/useLoaded';
 import { settingsRecord } from '../../kit/preferences/settingsRecord';
 import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
@@ -20,7 +21,11 @@ const retentionRecord = settingsRecord<RetentionSettings>(kestrune.getRetention,
 export function DeletedTab() {
   // A new limit may have removed some: the lists are read again, and their cards begin anew.
   const [applied, setApplied] = useState(0);
-  const retention = useSettingsRecord(retentionRecord, () => setApplied((times) => times + 1));
+  const { reloadJournal } = useJournal();
+  const retention = useSettingsRecord(retentionRecord, () => {
+    setApplied((times) => times + 1);
+    reloadJournal();
+  });
   const accounts = useLoaded(kestrune.listDeletedAccounts, [applied]);
   const trades = useLoaded(kestrune.listDeletedTrades, [applied]);
   const allowReimport = useLoaded(kestrune.getAllowReimport, []);

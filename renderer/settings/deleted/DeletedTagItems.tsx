@@ -17,7 +17,11 @@ export function DeletedTagItems({ list }: { list: Loaded<DeletedTagItem[]> }) {
       reloadJournal();
       return outcome.ok ? null : outcome.message;
     },
-    purge: (items) => kestrune.purgeTagItems(selectionOf(items)),
+    async purge(items) {
+      await kestrune.purgeTagItems(selectionOf(items));
+      // A new item may get the id of a removed one, which the trades at hand still name.
+      reloadJournal();
+    },
   });
   return (
     <BinCard
