@@ -1,22 +1,26 @@
 import { FolderSync } from 'lucide-react';
+import type { AutoImportSettings } from '../../../shared/settings/autoImport';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { Switch } from '../../kit/choices/Switch';
 import styles from './AutoImportStep.module.css';
 import { Step } from './Step';
 
 type AutoImportStepProps = {
-  folder: string | null;
+  settings: AutoImportSettings;
   watch: boolean;
   onWatchChange: (watch: boolean) => void;
   onChooseFolder: () => void;
 };
 
-export function AutoImportStep({ folder, watch, onWatchChange, onChooseFolder }: AutoImportStepProps) {
+export function AutoImportStep({ settings, watch, onWatchChange, onChooseFolder }: AutoImportStepProps) {
+  const { folder, confirm } = settings;
   return (
     <Step
       name="autoImport"
       icon={<FolderSync aria-hidden />}
-      lead="Kestrune can watch the folder where you save Trades lists and bring in new trades by itself, asking first."
+      lead={`Kestrune can watch the folder where you save Trades lists and bring in new trades by itself${
+        confirm ? ', asking first' : ''
+      }.`}
     >
       {folder === null ? (
         <p className="muted">Choose the folder you save Trades lists in. You can also do this later in Settings.</p>

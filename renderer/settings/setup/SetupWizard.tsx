@@ -41,7 +41,7 @@ export function SetupWizard({ onClose }: { onClose: () => void }) {
     ),
     autoImport: () => (
       <AutoImportStep
-        folder={setup.folder}
+        settings={setup.autoImport}
         watch={setup.watch}
         onWatchChange={setup.setWatch}
         onChooseFolder={setup.chooseFolder}

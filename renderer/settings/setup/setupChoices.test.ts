@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { DEFAULT_AUTO_IMPORT } from '../../../shared/settings/autoImport';
 import { DAY_CHOICES } from '../../../shared/time/dayChoices';
 import { DEFAULT_TRADING_DAY } from '../../../shared/time/tradingDay';
 import { dayChoiceOf, readDefaultRate, setupSummary, withRecommendedDay } from './setupChoices';
@@ -37,8 +38,10 @@ it.each([
 );
 
 it('says that nothing is imported automatically while no folder is chosen', () => {
-  const texts = (folder: string | null) =>
-    setupSummary({ day: DEFAULT_TRADING_DAY, defaultRate: null, folder, watch: true }).map(([, text]) => text);
+  const texts = (folder: string | null) => {
+    const autoImport = { ...DEFAULT_AUTO_IMPORT, enabled: true, folder };
+    return setupSummary({ day: DEFAULT_TRADING_DAY, defaultRate: null, autoImport }).map(([, text]) => text);
+  };
   expect(texts('C:\\Lists')).toEqual(['the date on your trades', 'as imported', 'on, asking before each import']);
   expect(texts(null)[2]).toBe('off (Data → Import Trades list… any time)');
 });

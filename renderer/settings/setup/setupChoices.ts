@@ -33,21 +33,22 @@ export function readDefaultRate(text: string): number | null | undefined {
 type Chosen = {
   day: TradingDaySettings;
   defaultRate: number | null;
-  folder: AutoImportSettings['folder'];
-  watch: boolean;
+  autoImport: AutoImportSettings;
 };
 
 /** What the program will do, as the last step tells it. */
-export function setupSummary({ day, defaultRate, folder, watch }: Chosen): readonly (readonly [string, string])[] {
+export function setupSummary({ day, defaultRate, autoImport }: Chosen): readonly (readonly [string, string])[] {
   return [
     ['Days:', dayChoiceOf(day) === 'futures' ? 'the futures trading day (18:00 New York)' : 'the date on your trades'],
     [
       'Commission:',
       defaultRate === null ? 'as imported' : `${formatCurrency(defaultRate)} per contract when a trade has none`,
     ],
-    [
-      'Auto-import:',
-      folder !== null && watch ? 'on, asking before each import' : 'off (Data → Import Trades list… any time)',
-    ],
+    ['Auto-import:', autoImportText(autoImport)],
   ];
+}
+
+function autoImportText({ enabled, folder, confirm }: AutoImportSettings): string {
+  if (!enabled || folder === null) return 'off (Data → Import Trades list… any time)';
+  return confirm ? 'on, asking before each import' : 'on, importing straight away';
 }

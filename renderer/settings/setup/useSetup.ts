@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
+import { DEFAULT_AUTO_IMPORT } from '../../../shared/settings/autoImport';
 import { DEFAULT_TRADING_DAY, type TradingDaySettings } from '../../../shared/time/tradingDay';
 import { useJournal } from '../../journal/journal';
 import { useLoaded } from '../../kit/background/useLoaded';
@@ -32,11 +33,14 @@ export function useSetup() {
   const rateText = typedRate ?? `${storedRate ?? ''}`;
   const rate = readDefaultRate(rateText);
 
-  const autoImport = useLoaded(kestrune.getAutoImport, []);
-  const [watch, setWatch] = useState(true);
-  const folder = autoImport.value?.settings.folder ?? null;
+  const watched = useLoaded(kestrune.getAutoImport, []);
+  const autoImport = watched.value?.settings ?? DEFAULT_AUTO_IMPORT;
+  // Asked apart, and once: an import of the setup itself names a folder, too.
+  const wasSwitchedOff = useLoaded(isSwitchedOff, []).value === true;
+  const [chosenWatch, setWatch] = useState<boolean | null>(null);
+  const watch = chosenWatch ?? !wasSwitchedOff;
   // The file's folder is the watched one from now on.
-  const tradesList = useTradesListImport(autoImport.reload);
+  const tradesList = useTradesListImport(watched.reload);
 
   const save: Partial<Record<SetupStep, () => Promise<void>>> = {
     days: () => storedDay.set(dayEdits),
@@ -45,7 +49,7 @@ export function useSetup() {
         typedRate === null ? now : { ...now, settings: { ...now.settings, defaultRate: rate ?? null } },
       ),
     async autoImport() {
-      if (folder !== null) autoImport.setValue(await kestrune.setAutoImportEnabled(watch));
+      if (autoImport.folder !== null) watched.setValue(await kestrune.setAutoImportEnabled(watch));
     },
   };
 
@@ -59,15 +63,15 @@ export function useSetup() {
     setRateText: setTypedRate,
     isRateRefused: rate === undefined,
     tradesList,
-    folder,
+    autoImport,
     watch,
     setWatch,
     async chooseFolder() {
       const state = await kestrune.chooseAutoImportFolder();
-      if (state !== null) autoImport.setValue(state);
+      if (state !== null) watched.setValue(state);
     },
     /** What the journal holds now, for the last step. */
-    chosen: { day: storedDay.value ?? DEFAULT_TRADING_DAY, defaultRate: storedRate, folder, watch },
+    chosen: { day: storedDay.value ?? DEFAULT_TRADING_DAY, defaultRate: storedRate, autoImport },
     back: () => setPlace(place - 1),
     async next() {
       setSaving(true);
@@ -80,4 +84,10 @@ export function useSetup() {
       }
     },
   };
+}
+
+/** Without a folder nobody has decided on it yet. */
+async function isSwitchedOff(): Promise<boolean> {
+  const { settings } = await kestrune.getAutoImport();
+  return settings.folder !== null && !settings.enabled;
 }
