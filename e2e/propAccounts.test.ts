@@ -104,4 +104,11 @@ it('takes the keyboard along to the accounts further down', async () => {
   const jump = await page.waitForSelector('::-p-aria([name="Accounts"][role="button"])');
   await jump?.press('Enter');
   await page.locator('#prop-accounts:focus').wait();
+
+  await press(page, 'Side panel');
+  await press(page, 'Expand P&L by account');
+  await page.locator('[role=dialog] li ::-p-text(Live)').click();
+  await page.locator('#prop-accounts:focus').wait();
+  await page.locator('[aria-label="Live report"]').wait();
+  expect(await page.$('[role=dialog]')).toBeNull();
 });

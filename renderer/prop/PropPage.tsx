@@ -37,6 +37,7 @@ type PropPageProps = {
 export function PropPage({ trades, accounts, reports, onReload }: PropPageProps) {
   const [stored, setChosen] = usePersistentState<string[]>('ui.propFilter', [], isNameList);
   const [view, setView] = usePersistentState<PropView>('ui.propView', 'list', isPropView);
+  const [enlarged, setEnlarged] = useState<string>();
   const [windowKey, setWindowKey] = useState<string | null>(null);
   const [sideKey, setSideKey] = useState<string | null>(null);
   const [linkingKey, setLinkingKey] = useState<string | null>(null);
@@ -67,7 +68,10 @@ export function PropPage({ trades, accounts, reports, onReload }: PropPageProps)
   const openFromAbove = useCallback(
     (report: PropAccountReport) => {
       open(report);
-      if (isSplit) jump();
+      if (!isSplit) return;
+      // An enlarged chart would hide the report, and gives the keyboard back to its place as it closes.
+      setEnlarged(undefined);
+      requestAnimationFrame(jump);
     },
     [open, isSplit, jump],
   );
@@ -109,6 +113,8 @@ export function PropPage({ trades, accounts, reports, onReload }: PropPageProps)
           reports={shown}
           onShowTrades={show}
           onOpenAccount={openFromAbove}
+          enlarged={enlarged}
+          onEnlarge={setEnlarged}
           keysActive={!tradesWindow && !inWindow && !linking}
         />
       </PropSection>
