@@ -18,7 +18,7 @@ import { startHere } from '../../kit/focus/startHere';
 import { Dropdown } from '../../kit/menus/Dropdown';
 import { newId } from '../../kit/newId';
 import styles from './GoalDialog.module.css';
-import { draftOf, type GoalDraft, goalOf, withPeriod } from './goalDraft';
+import { draftOf, type GoalDraft, goalOf, withChoice } from './goalDraft';
 import { KindChoices } from './KindChoices';
 
 type GoalDialogProps = {
@@ -83,7 +83,9 @@ export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogP
       <IconButton icon={X} label="Close" title="Close (Esc)" className={styles.close} onClick={onClose} />
       <FormFields>
         <FormField label="Goal type" group>
-          {() => <KindChoices value={type} onChange={(chosen) => set({ type: chosen })} />}
+          {() => (
+            <KindChoices value={type} onChange={(chosen) => setDraft(withChoice(draft, { type: chosen }, today))} />
+          )}
         </FormField>
         <FormField label="Name" span={7}>
           {(marks) => (
@@ -125,7 +127,7 @@ export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogP
               label="Period"
               options={PERIOD_OPTIONS}
               value={period}
-              onChange={(chosen) => setDraft(withPeriod(draft, chosen, today))}
+              onChange={(chosen) => setDraft(withChoice(draft, { period: chosen }, today))}
             />
           )}
         </FormField>

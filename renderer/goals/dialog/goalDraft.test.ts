@@ -1,16 +1,29 @@
 import { expect, it } from 'vitest';
 import { GOAL_TYPES, isGoal } from '../../../shared/goals/goals';
 import { testGoal } from '../../../shared/goals/testGoal';
-import { draftOf, goalOf, withPeriod } from './goalDraft';
+import { draftOf, goalOf, withChoice } from './goalDraft';
 
 const TODAY = '2026-03-12';
 
 it('lets the start follow the period until it is chosen', () => {
   const draft = { ...draftOf(undefined, TODAY), target: '$1,000' };
   expect(goalOf(draft, 'x')).toMatchObject({ title: 'March P&L', start: '2026-03-01', target: 1000 });
-  expect(goalOf(withPeriod(draft, 'week', TODAY), 'x')).toMatchObject({ title: 'Weekly P&L', start: '2026-03-09' });
+  expect(goalOf(withChoice(draft, { period: 'week' }, TODAY), 'x')).toMatchObject({
+    title: 'Weekly P&L',
+    start: '2026-03-09',
+  });
   const chosen = { ...draft, start: '2026-03-05', startChosen: true };
-  expect(withPeriod(chosen, 'year', TODAY).start).toBe('2026-03-05');
+  expect(withChoice(chosen, { period: 'year' }, TODAY).start).toBe('2026-03-05');
+});
+
+it.each([
+  { type: 'trades', start: TODAY },
+  { type: 'maxLoss', start: TODAY },
+  { type: 'checklist', start: TODAY },
+  { type: 'winRate', start: '2026-03-09' },
+] as const)('proposes that a weekly goal about $type starts on $start', ({ type, start }) => {
+  const draft = withChoice(draftOf(undefined, TODAY), { type }, TODAY);
+  expect(withChoice(draft, { period: 'week' }, TODAY).start).toBe(start);
 });
 
 it('leaves the name to the program again when a goal without one of its own is edited', () => {

@@ -1,5 +1,5 @@
 import { periodOf } from '../../../shared/goals/goalPeriods';
-import { type Goal, type GoalPeriod, isMoneyGoal } from '../../../shared/goals/goals';
+import { type Goal, type GoalPeriod, type GoalType, isDailyRule, isMoneyGoal } from '../../../shared/goals/goals';
 import { readTarget } from '../../../shared/goals/goalTarget';
 import { defaultTitle, hasOwnTitle } from '../../../shared/goals/goalTexts';
 
@@ -27,9 +27,19 @@ export function draftOf(goal: Goal | undefined, today: string): GoalDraft {
   };
 }
 
-/** With another period, which a start that wasn't chosen follows. */
-export function withPeriod(draft: GoalDraft, period: GoalPeriod, today: string): GoalDraft {
-  return { ...draft, period, start: draft.startChosen ? draft.start : periodOf(period, today).from };
+/** With another type or period, which a start that wasn't chosen follows. */
+export function withChoice(
+  draft: GoalDraft,
+  choice: Partial<Pick<GoalDraft, 'type' | 'period'>>,
+  today: string,
+): GoalDraft {
+  const next = { ...draft, ...choice };
+  return next.startChosen ? next : { ...next, start: proposedStart(next.type, next.period, today) };
+}
+
+/** A rule isn't held against days on which it wasn't set yet; what adds up counts from the period's first day. */
+function proposedStart(type: GoalType, period: GoalPeriod, today: string): string {
+  return isDailyRule(type) || type === 'checklist' ? today : periodOf(period, today).from;
 }
 
 /** The goal as it is saved; `edited` is the one that the dialog was opened on. */
