@@ -6,7 +6,13 @@ import type { Goal, GoalPeriod } from './goals';
 import { goalTrades, goalValue, sumsByDay } from './goalTrades';
 
 /** The result of one whole period, in the goal's unit. */
-export type GoalHistoryEntry = { from: string; result: number; reached: boolean };
+export type GoalHistoryEntry = {
+  from: string;
+  result: number;
+  reached: boolean;
+  /** Over without the target; nothing was missed before the first trade. */
+  missed: boolean;
+};
 
 /** How many periods a history shows. */
 const HISTORY_COUNT: Record<GoalPeriod, number> = { day: 12, week: 12, month: 12, quarter: 8, year: 5 };
@@ -22,13 +28,16 @@ export function goalHistory(
   const current = periodOf(period, today, weekStart).from;
   const starts = Array.from({ length: count }, (_, place) => stepPeriod(period, current, place - count + 1));
   const sums = new Map(starts.map((from) => [from, 0]));
-  const shown = goalTrades(goal, trades, starts[0] ?? current, today);
-  for (const [day, sum] of sumsByDay(shown, goalValue(goal, rMode))) {
+  let first = current;
+  for (const [day, sum] of sumsByDay(goalTrades(goal, trades, '', today), goalValue(goal, rMode))) {
     const { from } = periodOf(period, day, weekStart);
-    sums.set(from, roundSum((sums.get(from) ?? 0) + sum));
+    if (from < first) first = from;
+    const before = sums.get(from);
+    if (before !== undefined) sums.set(from, roundSum(before + sum));
   }
   return [...sums].map(([from, sum]) => {
     const result = roundCents(sum);
-    return { from, result, reached: isAtLeast(result, target) };
+    const reached = isAtLeast(result, target);
+    return { from, result, reached, missed: !reached && from >= first && from < current };
   });
 }

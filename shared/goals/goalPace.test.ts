@@ -59,8 +59,21 @@ it('tells the last periods, the current one up to today', () => {
   expect(history).toHaveLength(12);
   expect(history[0]?.from).toBe('2025-04-01');
   expect(history.slice(-2)).toEqual([
-    { from: '2026-02-01', result: 50, reached: false },
-    { from: '2026-03-01', result: 300.3, reached: true },
+    { from: '2026-02-01', result: 50, reached: false, missed: true },
+    { from: '2026-03-01', result: 300.3, reached: true, missed: false },
   ]);
   expect(goalHistory(testGoal({ accounts: ['Other'] }), trades, contextOn('2026-03-15'), 1)[0]?.result).toBe(0);
+});
+
+it.each([
+  { name: 'from the first trade to the current month', trades, missed: ['2026-02-01'] },
+  {
+    name: 'in every month since an older trade',
+    trades: [...trades, result('2024-01-08', 50)],
+    missed: ['2025-12-01', '2026-01-01', '2026-02-01'],
+  },
+  { name: 'without a trade', trades: [], missed: [] },
+])('tells the months missed $name', ({ trades, missed }) => {
+  const history = goalHistory(testGoal(), trades, contextOn('2026-03-15'), 4);
+  expect(history.filter((entry) => entry.missed).map(({ from }) => from)).toEqual(missed);
 });

@@ -5,6 +5,7 @@ import { goalMoney, goalTitle } from '../../../shared/goals/goalTexts';
 import { goalTrades } from '../../../shared/goals/goalTrades';
 import { addDays } from '../../../shared/time/tradingDay';
 import { group } from '../../../shared/trades/tradeGroup';
+import { plural } from '../../../shared/values/format';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { EChart } from '../../kit/charts/EChart';
 import { classNames } from '../../kit/styles/classNames';
@@ -12,7 +13,7 @@ import { ExpandChart } from '../ExpandChart';
 import type { ShownGoalProps } from '../shownGoal';
 import styles from './GoalHistory.module.css';
 import { historyOption } from './historyOption';
-import { HISTORY_TITLE, HISTORY_UNIT, periodTitle } from './periodTexts';
+import { HISTORY_TITLE, periodTitle } from './periodTexts';
 
 const HINT = "The goal's result in each of its last periods against its target. Click a bar to see its trades.";
 
@@ -24,6 +25,7 @@ export function GoalHistory({ goal, trades, context, show }: ShownGoalProps) {
   const name = HISTORY_TITLE[period];
   const title = `${name} history · ${goalTitle(goal, context.today)}`;
   const hits = history.filter(({ reached }) => reached).length;
+  const decided = hits + history.filter(({ missed }) => missed).length;
 
   const open = (place: number) => {
     const groups = history.map(({ from }) => {
@@ -49,7 +51,7 @@ export function GoalHistory({ goal, trades, context, show }: ShownGoalProps) {
       <header>
         <h2>{title}</h2>
         <span className="muted small">
-          {hits} of {history.length} {HISTORY_UNIT[period]} hit · target {goalMoney(goal, target)}
+          {decided > 0 && `${hits} of ${plural(decided, period)} hit · `}target {goalMoney(goal, target)}
         </span>
       </header>
       <div className={styles.chart}>{chart}</div>

@@ -11,14 +11,6 @@ export const HISTORY_TITLE: Record<GoalPeriod, string> = {
   year: 'Yearly',
 };
 
-export const HISTORY_UNIT: Record<GoalPeriod, string> = {
-  day: 'days',
-  week: 'weeks',
-  month: 'months',
-  quarter: 'quarters',
-  year: 'years',
-};
-
 /** The full name of the goal's period that begins on the day. */
 export function periodTitle({ period }: Pick<Goal, 'period'>, from: string): string {
   switch (period) {
