@@ -38,7 +38,7 @@ export function WhatWorked({ trades, counted, show }: WhatWorkedProps) {
   return (
     <>
       {list('What worked', best, `Nothing stood out (${MIN_TRADES}+ trades).`)}
-      {list("What didn't", worst, 'Nothing clearly lost.')}
+      {list("What didn't", worst, `Nothing clearly lost (${MIN_TRADES}+ trades).`)}
     </>
   );
 }
