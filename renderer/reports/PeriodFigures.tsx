@@ -9,23 +9,32 @@ import { classNames } from '../kit/styles/classNames';
 import styles from './PeriodFigures.module.css';
 import { usePeriodTitles } from './usePeriodTitles';
 
-type PeriodFiguresProps = { kind: PeriodKind; period: PeriodSummary };
+type PeriodFiguresProps = {
+  kind: PeriodKind;
+  period: PeriodSummary;
+  /** Whether the filter leaves out days of a period. */
+  isCut: (key: string) => boolean;
+};
 
 /** What a period came to, and the figures behind it. */
-export function PeriodFigures({ kind, period }: PeriodFiguresProps) {
+export function PeriodFigures({ kind, period, isCut }: PeriodFiguresProps) {
   const inUnit = useResultUnit();
   const { basis, format } = inUnit;
   const { title } = usePeriodTitles(kind);
   const coverage = useMemo(() => inUnit.coverage(period.trades), [period.trades, inUnit]);
   const leftOut = useMemo(() => breakevenLeftOut(period.trades, inUnit), [period.trades, inUnit]);
-  const { net, previous, expectancy, maxDrawdown } = period;
+  const { key, net, previous, expectancy, maxDrawdown } = period;
+  const isPart = isCut(key);
   const orNone = (value: number | null, write = format) => (value === null ? '—' : write(value));
   return (
     <section className={styles.figures}>
       <div>
         <p className="muted">{basis}</p>
         <p className={classNames('headline', pnlClass(net))}>{format(net)}</p>
-        {previous && <Change change={net - previous.net} format={format} than={title(previous.key)} />}
+        {previous && !isPart && !isCut(previous.key) && (
+          <Change change={net - previous.net} format={format} than={title(previous.key)} />
+        )}
+        {isPart && <p className="muted small">The filter leaves out part of this {kind}</p>}
         {coverage && <p className="muted small">{coverage}</p>}
         {leftOut && <p className="muted small">{leftOut}</p>}
       </div>

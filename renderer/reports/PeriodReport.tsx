@@ -16,6 +16,8 @@ import { WhatWorked } from './WhatWorked';
 type PeriodReportProps = {
   kind: PeriodKind;
   period: PeriodSummary;
+  /** Whether the filter leaves out days of a period. */
+  isCut: (key: string) => boolean;
   show: ShowTrades;
   /** Missing where there is no neighbour. */
   onOlder?: () => void;
@@ -25,7 +27,7 @@ type PeriodReportProps = {
 };
 
 /** One month or week in full. */
-export function PeriodReport({ kind, period, show, onOlder, onNewer, tools }: PeriodReportProps) {
+export function PeriodReport({ kind, period, isCut, show, onOlder, onNewer, tools }: PeriodReportProps) {
   const { key, trades, counted, days } = period;
   const title = usePeriodTitles(kind).title(key);
   const openDay = (place: number) =>
@@ -55,7 +57,7 @@ export function PeriodReport({ kind, period, show, onOlder, onNewer, tools }: Pe
         />
         <div className={styles.tools}>{tools}</div>
       </header>
-      <PeriodFigures kind={kind} period={period} />
+      <PeriodFigures kind={kind} period={period} isCut={isCut} />
       <div className={styles.halves}>
         <section>
           <h3>Running result</h3>

@@ -15,12 +15,14 @@ import { PeriodReport } from './PeriodReport';
 import styles from './PeriodReports.module.css';
 import { PeriodTradeList } from './PeriodTradeList';
 import { type TradeListPlace, usePeriodReportPrefs } from './periodReportPrefs';
+import { isCut } from './reportFilter';
 
 type PeriodReportsProps = {
   kind: PeriodKind;
   /** What passes the page's filter. */
   trades: readonly StoredTrade[];
   filter: TradeFilter;
+  today: string;
 };
 
 const NO_TRADES: readonly StoredTrade[] = [];
@@ -32,7 +34,7 @@ const TRADE_LIST: readonly SegmentedOption<TradeListPlace>[] = [
 ];
 
 /** The trades cut into months or weeks: all of them in a chart and a list, and one in full. */
-export function PeriodReports({ kind, trades, filter }: PeriodReportsProps) {
+export function PeriodReports({ kind, trades, filter, today }: PeriodReportsProps) {
   const { counted, value } = useResultUnit();
   const { weekStart } = useDisplay();
   const [prefs, setPrefs] = usePeriodReportPrefs();
@@ -74,6 +76,7 @@ export function PeriodReports({ kind, trades, filter }: PeriodReportsProps) {
           <PeriodReport
             kind={kind}
             period={period}
+            isCut={(key) => isCut(filter.date, key, kind, weekStart, today)}
             show={show}
             onOlder={stepTo(index + 1)}
             onNewer={stepTo(index - 1)}

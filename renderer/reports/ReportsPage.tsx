@@ -11,7 +11,12 @@ export function ReportsPage(props: PageProps) {
       {tab !== 'prop' && (
         <TradesGate data={props.data} emptyTitle="No trades yet">
           {(trades) => (
-            <PeriodReports kind={tab === 'weekly' ? 'week' : 'month'} trades={trades} filter={props.filter} />
+            <PeriodReports
+              kind={tab === 'weekly' ? 'week' : 'month'}
+              trades={trades}
+              filter={props.filter}
+              today={props.today}
+            />
           )}
         </TradesGate>
       )}

@@ -3,7 +3,7 @@ import type { PeriodKind } from '../../shared/edge/periodSummaries';
 import type { WeekStart } from '../../shared/time/weeks';
 import { type DateFilter, emptyTagFilter, type TradeFilter } from '../../shared/trades/tradeFilter';
 import { periodLabel } from '../journal/filter/period';
-import { reportFilter } from './reportFilter';
+import { isCut, reportFilter } from './reportFilter';
 
 const day = '2025-04-10';
 
@@ -36,3 +36,18 @@ it.each<{ page: Partial<DateFilter>; key: string; kind: PeriodKind; weekStart?: 
     expect(accounts).toEqual(['Live']);
   },
 );
+
+// May 2025 begins on a Thursday; 7 April is a Monday.
+it.each<{ page: Partial<DateFilter>; key: string; kind: PeriodKind; cut: boolean }>([
+  { page: { preset: 'all' }, key: '2025-04', kind: 'month', cut: false },
+  { page: { preset: 'week' }, key: '2025-05', kind: 'month', cut: true },
+  { page: { preset: 'month' }, key: '2025-04-28', kind: 'week', cut: true },
+  { page: { preset: 'custom', from: '2025-04-07', to: '2025-04-11' }, key: '2025-04-07', kind: 'week', cut: false },
+  { page: { preset: 'custom', from: '2025-05-01', to: '2025-05-14' }, key: '2025-05', kind: 'month', cut: false },
+  { page: { preset: 'custom', from: '2025-05-01', to: '2025-05-13' }, key: '2025-05', kind: 'month', cut: true },
+  { page: { preset: 'custom', from: '2025-05-02', to: '2025-05-31' }, key: '2025-05', kind: 'month', cut: true },
+])('a filter by $page cuts the $kind $key on 14 May: $cut', ({ page, key, kind, cut }) => {
+  const today = '2025-05-14';
+  const date: DateFilter = { preset: 'all', anchor: today, from: today, to: today, ...page };
+  expect(isCut(date, key, kind, 'monday', today)).toBe(cut);
+});

@@ -1,15 +1,35 @@
 import type { PeriodKind } from '../../shared/edge/periodSummaries';
+import { addDays } from '../../shared/time/tradingDay';
+import { isWeekend } from '../../shared/time/weekdays';
 import type { WeekStart } from '../../shared/time/weeks';
-import type { TradeFilter } from '../../shared/trades/tradeFilter';
-import { dateBounds } from '../journal/filter/period';
+import type { DateFilter, TradeFilter } from '../../shared/trades/tradeFilter';
+import { dateBounds, isWithin } from '../journal/filter/period';
 
 /** The page's filter for one of its periods: what the two have in common, since the filter may cut the period short. */
 export function reportFilter(filter: TradeFilter, key: string, kind: PeriodKind, weekStart: WeekStart): TradeFilter {
-  const anchor = kind === 'month' ? `${key}-01` : key;
-  const { from = anchor, to = anchor } = dateBounds({ preset: kind, anchor, from: anchor, to: anchor }, weekStart);
+  const { from, to } = boundsOf(key, kind, weekStart);
   const page = dateBounds(filter.date, weekStart);
   const first = page.from !== undefined && page.from > from ? page.from : from;
   const last = page.to !== undefined && page.to < to ? page.to : to;
   const isWhole = first === from && last === to;
-  return { ...filter, date: { ...filter.date, preset: isWhole ? kind : 'custom', anchor, from: first, to: last } };
+  return {
+    ...filter,
+    date: { ...filter.date, preset: isWhole ? kind : 'custom', anchor: from, from: first, to: last },
+  };
+}
+
+/** Whether the page's filter leaves out a day of the period on which there could have been trades. */
+export function isCut(date: DateFilter, key: string, kind: PeriodKind, weekStart: WeekStart, today: string): boolean {
+  const page = dateBounds(date, weekStart);
+  const { from, to } = boundsOf(key, kind, weekStart);
+  for (let day = from; day <= to && day <= today; day = addDays(day, 1)) {
+    if (!isWeekend(day) && !isWithin(day, page)) return true;
+  }
+  return false;
+}
+
+function boundsOf(key: string, kind: PeriodKind, weekStart: WeekStart): { from: string; to: string } {
+  const anchor = kind === 'month' ? `${key}-01` : key;
+  const { from = anchor, to = anchor } = dateBounds({ preset: kind, anchor, from: anchor, to: anchor }, weekStart);
+  return { from, to };
 }
