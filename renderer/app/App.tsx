@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { AccountChoicesContext, accountChoices } from '../journal/accountChoices';
-import { dayHasTrades, HasTradesContext } from '../journal/dayHasTrades';
+import { DayTradeCountContext, dayTradeCount } from '../journal/dayHasTrades';
 import { JournalProvider } from '../journal/journal';
 import { useLoadedJournal } from '../journal/useLoadedJournal';
 import { MainWindow } from './MainWindow';
@@ -12,14 +12,14 @@ export function App() {
   const pages = usePageSwitch();
   const { trades, failure, ...journal } = useLoadedJournal(pages.page);
   const accounts = useMemo(() => accountChoices(trades ?? []), [trades]);
-  const hasTrades = useMemo(() => dayHasTrades(trades ?? []), [trades]);
+  const tradesOn = useMemo(() => dayTradeCount(trades ?? []), [trades]);
   return (
     <PreferencesProvider>
       <JournalProvider {...journal}>
         <AccountChoicesContext value={accounts}>
-          <HasTradesContext value={hasTrades}>
+          <DayTradeCountContext value={tradesOn}>
             <MainWindow pages={pages} trades={trades} failure={failure} />
-          </HasTradesContext>
+          </DayTradeCountContext>
         </AccountChoicesContext>
       </JournalProvider>
     </PreferencesProvider>

@@ -1,6 +1,5 @@
 import { CalendarDays, ChevronLeft, ChevronRight } from 'lucide-react';
 import type { DateFilter, DatePreset, TimeWindow } from '../../../shared/trades/tradeFilter';
-import { formatClock } from '../../../shared/values/format';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { useDisplay } from '../../kit/display/DisplayProvider';
 import type { Option } from '../../kit/display/displayPrefs';
@@ -11,7 +10,7 @@ import { classNames } from '../../kit/styles/classNames';
 import { todayIn } from '../localToday';
 import { useTodayIn } from '../useToday';
 import styles from './DateMenu.module.css';
-import { periodLabel, stepPeriod } from './period';
+import { clockText, periodLabel, stepPeriod } from './period';
 import { TimeOfDay } from './TimeOfDay';
 
 const DATE_PRESETS: readonly Option<DatePreset>[] = [
@@ -89,10 +88,6 @@ export function DateMenu({ date, onChange }: DateMenuProps) {
       </Dropdown>
     </div>
   );
-}
-
-function clockText({ from, to }: TimeWindow): string {
-  return [from, to].map((time) => formatClock(Number(time.slice(0, 2)), Number(time.slice(3)))).join('–');
 }
 
 type DayFieldProps = { label: string; day: string; onChange: (day: string) => void };

@@ -1,7 +1,8 @@
 import { firstOfMonth } from '../../../shared/time/months';
 import { addDays } from '../../../shared/time/tradingDay';
 import { type WeekStart, weekDaysOf, weekKeyOf } from '../../../shared/time/weeks';
-import type { DateFilter } from '../../../shared/trades/tradeFilter';
+import type { DateFilter, TimeWindow } from '../../../shared/trades/tradeFilter';
+import { formatClock } from '../../../shared/values/format';
 import { monthLabel, shortDate } from '../dateLabels';
 
 /** The first and the last day of a period; a missing end is open. */
@@ -65,4 +66,9 @@ export function periodLabel(date: DateFilter, today: string, weekStart: WeekStar
     case 'custom':
       return from === to ? shortDate(from) : `${shortDate(from)} – ${shortDate(to)}`;
   }
+}
+
+/** "09:30–11:00" */
+export function clockText({ from, to }: TimeWindow): string {
+  return [from, to].map((time) => formatClock(Number(time.slice(0, 2)), Number(time.slice(3)))).join('–');
 }

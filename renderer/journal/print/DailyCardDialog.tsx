@@ -13,7 +13,7 @@ import { FormField } from '../../kit/fields/FormField';
 import { startHere } from '../../kit/focus/startHere';
 import type { ExportRunner } from '../../kit/messages/useExportNotice';
 import { longDate } from '../dateLabels';
-import { useHasTrades } from '../dayHasTrades';
+import { useHasTrades, useIsDayFiltered } from '../dayHasTrades';
 import { localToday } from '../localToday';
 import { CardPreview } from './card/CardPreview';
 import { saveDailyCard } from './card/saveDailyCard';
@@ -46,6 +46,7 @@ export function DailyCardDialog({ day: firstDay, trades, pickFrom, onClose, run 
   );
   const { card, problem } = useDailyCard(day, dayTrades);
   const hasTrades = useHasTrades([day]);
+  const isFiltered = useIsDayFiltered(day, dayTrades);
 
   const save = () => {
     if (!card) return;
@@ -76,7 +77,10 @@ export function DailyCardDialog({ day: firstDay, trades, pickFrom, onClose, run 
           {(marks) => <DateField {...marks} ref={startHere} value={day} onChange={setDay} />}
         </FormField>
       ) : (
-        <p className="muted">{longDate(day)}: check the card, then save it.</p>
+        <p className="muted">
+          {longDate(day)}: check the card, then save it.
+          {isFiltered && ' Its result counts only the trades that pass the current filter.'}
+        </p>
       )}
       <div className={styles.preview}>
         {card ? (

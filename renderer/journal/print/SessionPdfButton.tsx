@@ -2,6 +2,7 @@ import { FileDown } from 'lucide-react';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { Button } from '../../kit/buttons/Button';
 import { useExportNotice } from '../../kit/messages/useExportNotice';
+import { useIsDayFiltered } from '../dayHasTrades';
 import { useJournal } from '../journal';
 import { useResultUnit } from '../resultUnit';
 import { pdfNotice } from './pdfNotice';
@@ -17,10 +18,11 @@ export function SessionPdfButton({ day, trades, label = 'Share as PDF' }: Sessio
   const { busy, run, notice } = useExportNotice();
   const result = useResultUnit();
   const { tagGroups } = useJournal();
+  const isFiltered = useIsDayFiltered(day, trades);
   const save = async () => {
     const { exportSessionReport } = await import('./session/exportSessionReport');
     return pdfNotice(
-      await exportSessionReport({ day, trades, result, tagGroups: tagGroups ?? [], prefs: reportPrefs() }),
+      await exportSessionReport({ day, trades, isFiltered, result, tagGroups: tagGroups ?? [], prefs: reportPrefs() }),
     );
   };
   return (

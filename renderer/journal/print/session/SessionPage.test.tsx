@@ -16,6 +16,7 @@ function session(trades: StoredTrade[], record = NO_RECORD, unit: 'dollars' | 'r
     <SessionPage
       day="2025-03-03"
       trades={trades}
+      isFiltered={false}
       result={pageResultUnit(unit, 'net')}
       tagGroups={[]}
       prefs={DEFAULT_REPORT}
@@ -39,6 +40,12 @@ it('says what the total leaves out, since the list below it has all trades', () 
   setRiskSettings(DEFAULT_RISK_SETTINGS);
   const place = lines.indexOf('Total');
   expect(lines.slice(place + 1, place + 3)).toEqual(['$100.00', 'Without 1 break-even trade (-$4.00)']);
+});
+
+it('tells the day of a trade that was entered on the evening before', () => {
+  const lines = session([testTrade({ entryTime: '2025-03-02T18:05:00' }), testTrade()]);
+  const entries = lines.filter((text) => /:\d\d:/.test(text));
+  expect(entries).toEqual(['2 Mar 2025 18:05:00', '10:00:00']);
 });
 
 it('leaves out what the day does not have', () => {

@@ -2,19 +2,26 @@ import { priceDecimals } from '../../../../shared/trades/contracts';
 import { byEntry } from '../../../../shared/trades/entryOrder';
 import { durationSeconds, rValue } from '../../../../shared/trades/risk';
 import type { StoredTrade } from '../../../../shared/trades/trade';
-import { formatDuration, formatNumber, formatPrice, formatR, formatTime } from '../../../../shared/values/format';
+import {
+  formatDayTime,
+  formatDuration,
+  formatNumber,
+  formatPrice,
+  formatR,
+  formatTime,
+} from '../../../../shared/values/format';
 import { classNames } from '../../../kit/styles/classNames';
 import type { PageResultUnit } from '../../resultUnit';
 import { written } from '../page/reportText';
 import { toneClass } from '../page/toneClass';
 
-type SessionTradesProps = { trades: readonly StoredTrade[]; result: PageResultUnit };
+type SessionTradesProps = { day: string; trades: readonly StoredTrade[]; result: PageResultUnit };
 
 /** A list that no longer fits well below the rest of the page may break over pages. */
 const LONG_LIST = 15;
 
 /** The day's trades as a table, in the order of their entries. */
-export function SessionTrades({ trades, result }: SessionTradesProps) {
+export function SessionTrades({ day, trades, result }: SessionTradesProps) {
   return (
     <section className={trades.length > LONG_LIST ? 'breaks' : undefined}>
       <h2>Trades</h2>
@@ -34,7 +41,7 @@ export function SessionTrades({ trades, result }: SessionTradesProps) {
         </thead>
         <tbody>
           {trades.toSorted(byEntry).map((trade) => (
-            <SessionTrade key={trade.id} trade={trade} result={result} />
+            <SessionTrade key={trade.id} day={day} trade={trade} result={result} />
           ))}
         </tbody>
       </table>
@@ -42,13 +49,16 @@ export function SessionTrades({ trades, result }: SessionTradesProps) {
   );
 }
 
-function SessionTrade({ trade, result }: { trade: StoredTrade; result: PageResultUnit }) {
+type SessionTradeProps = { day: string; trade: StoredTrade; result: PageResultUnit };
+
+function SessionTrade({ day, trade, result }: SessionTradeProps) {
   const outcome = result.of(trade);
   const decimals = priceDecimals(trade.symbol);
   const r = rValue(trade, result.rMode);
   return (
     <tr>
-      <td>{formatTime(trade.entryTime)}</td>
+      {/* A trading day may begin on the evening before. */}
+      <td>{trade.entryTime.startsWith(day) ? formatTime(trade.entryTime) : formatDayTime(trade.entryTime)}</td>
       <td>{trade.symbol}</td>
       <td>{trade.direction === 'long' ? 'Long' : 'Short'}</td>
       <td className="number">{formatNumber(trade.quantity)}</td>

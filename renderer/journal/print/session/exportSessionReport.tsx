@@ -35,6 +35,8 @@ import { SessionTrades } from './SessionTrades';
 type SessionReportInput = {
   day: string;
   trades: readonly StoredTrade[];
+  /** The day has more trades than these. */
+  isFiltered: boolean;
   result: PageResultUnit;
   tagGroups: readonly TagGroup[];
   /** Only its theme counts here. */
@@ -50,7 +52,8 @@ export async function exportSessionReport(input: SessionReportInput): Promise<Pd
 
 type SessionPageProps = SessionReportInput & { session: SessionRecord; shots: readonly Screenshot[] };
 
-export function SessionPage({ day, trades, result, tagGroups, prefs, session, shots }: SessionPageProps) {
+export function SessionPage(props: SessionPageProps) {
+  const { day, trades, isFiltered, result, tagGroups, prefs, session, shots } = props;
   const palette = REPORT_PALETTES[prefs.theme];
   const counted = result.counted(trades);
   const totals = equityCurve(counted, result.value).map(({ cumulative }) => cumulative);
@@ -59,7 +62,10 @@ export function SessionPage({ day, trades, result, tagGroups, prefs, session, sh
     <ReportPage title={`Session – ${formatDay(day)}`} palette={palette}>
       <ReportHeader
         title={`Session – ${longDate(day)}`}
-        lines={[`Created ${formatTimestamp(new Date().toISOString())}`]}
+        lines={[
+          ...(isFiltered ? ['Only the trades that pass the current filter'] : []),
+          `Created ${formatTimestamp(new Date().toISOString())}`,
+        ]}
       />
       {trades.length > 0 && <StatSection title="Day" items={dayFigures(trades, result)} />}
       {counted.length > 0 && (
@@ -80,7 +86,7 @@ export function SessionPage({ day, trades, result, tagGroups, prefs, session, sh
           <NotesBlock title="Session notes" text={session.notes} />
         </section>
       )}
-      {trades.length > 0 && <SessionTrades trades={trades} result={result} />}
+      {trades.length > 0 && <SessionTrades day={day} trades={trades} result={result} />}
       {shots.length > 0 && (
         <section className="breaks">
           <h2>Screenshots</h2>

@@ -49,11 +49,20 @@ it('names the period, the trades and what the filter holds back', async () => {
     accounts: ['Live', 'Eval'],
     side: 'short',
     type: 'real',
-    date: { preset: 'month', anchor: '2025-03-01', from: '2025-03-01', to: '2025-03-01' },
+    date: {
+      preset: 'month',
+      anchor: '2025-03-01',
+      from: '2025-03-01',
+      to: '2025-03-01',
+      time: { from: '09:30', to: '11:00' },
+    },
+    values: [{ name: 'RSI', min: 30 }],
   };
   const { lines, fileName } = await report([{ ...win, accountName: 'Main' }], { filter });
   expect(lines).toContain('This month · 1 trade · results in dollars, net of commissions');
-  expect(lines).toContain('Accounts: Main, Eval · Short trades only · Real trades only');
+  expect(lines).toContain(
+    'Accounts: Main, Eval · Short trades only · Real trades only · Entered 09:30–11:00 · Values: RSI ≥ 30',
+  );
   expect(fileName).toBe('Kestrune report This month.pdf');
 });
 
