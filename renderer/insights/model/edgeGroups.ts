@@ -1,4 +1,5 @@
 import { bestOfEach } from '../../../shared/edge/bestOfEach';
+import type { ComboPart } from '../../../shared/edge/combos/comboParts';
 import { type ComboTable, comboTable } from '../../../shared/edge/combos/comboTable';
 import { customCombo } from '../../../shared/edge/combos/customCombo';
 import { groupsOfTable } from '../../../shared/edge/combos/groupsOfTable';
@@ -73,8 +74,8 @@ export const groupingOf = keepLast(function* (
   return { ...overall, dimensions, table, unit } satisfies Grouping;
 });
 
-/** A combination of the trader's own, with its place among those saved. */
-type CustomGroup = { position: number; group: EdgeGroup };
+/** A combination of the trader's own. */
+type CustomGroup = { parts: readonly ComboPart[]; group: EdgeGroup };
 
 // The figures of a group don't depend on how many trades it should have.
 const allGroups = keepLast(({ table, counted, dimensions, unit }: Grouping) =>
@@ -92,10 +93,10 @@ export const groupsOf = keepLast(function* (
   const all = yield* allGroups(grouping);
   const byDimension = all.map(({ dimension, groups }) => ({ dimension, groups: withMinTrades(groups, minTrades) }));
   const customGroups: CustomGroup[] = [];
-  for (const [position, parts] of customCombos.entries()) {
+  for (const parts of customCombos) {
     yield;
     const group = customCombo(counted, dimensions, parts, unit.value, minTrades);
-    if (group) customGroups.push({ position, group });
+    if (group) customGroups.push({ parts, group });
   }
   const groups = byDimension.flatMap(({ groups }) => groups);
   const suggestible = byDimension.flatMap(({ dimension: { notSuggested }, groups }) =>

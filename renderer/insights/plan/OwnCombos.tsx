@@ -7,6 +7,7 @@ import { type InsightsPrefs, withCombo, withoutCombo } from '../../../shared/edg
 import { useResultUnit } from '../../journal/resultUnit';
 import { Button } from '../../kit/buttons/Button';
 import { LinkButton } from '../../kit/buttons/LinkButton';
+import { onePress } from '../../kit/buttons/onePress';
 import { focusAfter } from '../../kit/focus/focusAfter';
 import { type ComboAction, ComboBuilder } from '../../simulator/ComboBuilder';
 import type { Insights } from '../model/workOutInsights';
@@ -50,7 +51,7 @@ export function OwnCombos({ insights, choices, setPrefs, onOpen }: OwnCombosProp
       )}
       {groups.length > 0 && (
         <ul>
-          {customGroups.map(({ position, group }, place) => (
+          {customGroups.map(({ parts, group }, place) => (
             <PlanGroup
               key={groupKey(group)}
               group={group}
@@ -60,7 +61,7 @@ export function OwnCombos({ insights, choices, setPrefs, onOpen }: OwnCombosProp
               action={
                 <LinkButton
                   aria-label={`Remove ${group.key}`}
-                  onClick={() => setPrefs((prefs) => withoutCombo(prefs, position, group))}
+                  onClick={onePress(() => setPrefs((prefs) => withoutCombo(prefs, parts, group)))}
                 >
                   Remove
                 </LinkButton>

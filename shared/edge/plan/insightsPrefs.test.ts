@@ -38,5 +38,8 @@ it('saves a combination once, with its latest choice', () => {
   const again = withCombo(saved, { parts, group, choice: 'focus' }, [group]);
   expect(again).toMatchObject({ customCombos: [parts], planChoices: [{ ...group, choice: 'focus' }] });
   expect(withCombo(again, { parts, group, choice: 'neutral' }, [group]).planChoices).toEqual([]);
-  expect(withoutCombo(again, 0, group)).toEqual(DEFAULT_PREFS);
+  const others = [parts.toReversed()];
+  const removed = withoutCombo({ ...again, customCombos: [parts, ...others] }, parts, group);
+  // The page lists it for another moment, in which it may be pressed again.
+  expect(withoutCombo(removed, parts, group)).toEqual({ ...DEFAULT_PREFS, customCombos: others });
 });

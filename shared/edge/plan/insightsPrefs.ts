@@ -107,11 +107,12 @@ export function withCombo(
   };
 }
 
-/** Without the combination at this position and its choice. */
-export function withoutCombo(prefs: InsightsPrefs, position: number, group: GroupRef): InsightsPrefs {
+/** Without the combination and its choice. By what it is: the page lists them as they were some moments ago. */
+export function withoutCombo(prefs: InsightsPrefs, removed: readonly ComboPart[], group: GroupRef): InsightsPrefs {
+  const text = JSON.stringify(removed);
   return {
     ...prefs,
-    customCombos: prefs.customCombos.filter((_, place) => place !== position),
+    customCombos: prefs.customCombos.filter((parts) => JSON.stringify(parts) !== text),
     planChoices: withoutChoice(prefs.planChoices, group),
   };
 }
