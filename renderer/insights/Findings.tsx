@@ -53,7 +53,7 @@ export function Findings(props: FindingsProps) {
     <>
       <ScrollGuide root={root} label="Jump to an Insights box" />
       <div ref={setRoot} aria-busy={!isCurrent} className={classNames(styles.page, isOutdated && 'outdated')}>
-        <KeyFigures figures={insights} plan={shown} />
+        <KeyFigures figures={insights} plan={insights} />
         <div className={styles.beside}>
           <RulesReport
             insights={insights}

@@ -3,12 +3,12 @@ import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import { GUIDE_NAME } from '../kit/scrollGuide/guideMarks';
 import type { Overall } from './model/edgeGroups';
-import type { ShownPlan } from './model/plan';
+import type { Insights } from './model/workOutInsights';
 
 type KeyFiguresProps = {
   figures: Overall;
-  /** Null while there is none. */
-  plan: ShownPlan | null;
+  /** Null while nothing is known of it. */
+  plan: Pick<Insights, 'shown' | 'prefs'> | null;
 };
 
 export function KeyFigures({ figures: { overall, coverage, leftOut }, plan }: KeyFiguresProps) {
@@ -51,6 +51,7 @@ export function KeyFigures({ figures: { overall, coverage, leftOut }, plan }: Ke
   );
 }
 
-function planText({ picked }: ShownPlan): string {
-  return picked ? `Better on ${picked.gains.count} of 3` : 'Trade as you are';
+function planText({ shown: { picked }, prefs }: Pick<Insights, 'shown' | 'prefs'>): string {
+  if (picked) return `Better on ${picked.gains.count} of 3`;
+  return prefs.planChoices.length > 0 ? 'Change your groups' : 'Trade as you are';
 }

@@ -49,6 +49,7 @@ export function RulesReport(props: RulesReportProps) {
     format,
   });
 
+  const hasOwnGroups = prefs.planChoices.length > 0;
   const mustBeInAll = focusNote(groups.focus, insights.dimensions);
 
   const groupList = (state: 'focus' | 'avoid', kicker: string) =>
@@ -80,7 +81,7 @@ export function RulesReport(props: RulesReportProps) {
         <div className="tools">
           <Button
             disabled={!picked}
-            title={picked ? undefined : 'No plan beats how you traded yet'}
+            title={picked ? undefined : 'There is no plan yet'}
             onClick={() => onTryPlan(plan)}
           >
             Simulate this plan
@@ -105,13 +106,13 @@ export function RulesReport(props: RulesReportProps) {
           {picked ? (
             <PlanComparison picked={picked} show={show} showSim={showSim} />
           ) : (
-            <p className={styles.without}>{noPlanText(shown.beatenByFewerThan)}</p>
+            <p className={styles.without}>{noPlanText(shown.beatenByFewerThan, hasOwnGroups)}</p>
           )}
         </div>
         {picked && (
           <p className={styles.verdict}>
-            {verdict(picked.asTraded, picked.planned, picked.gains)} Focus and avoid come from these same trades, so
-            expect less from them in future.
+            {verdict(picked.asTraded, picked.planned, picked.gains, hasOwnGroups)} Focus and avoid come from these same
+            trades, so expect less from them in future.
           </p>
         )}
         <div className={styles.thirds}>
@@ -138,7 +139,7 @@ export function RulesReport(props: RulesReportProps) {
         <p className="small muted">
           Click Focus / Neutral / Avoid on a group, here, in Strongest and weakest or in Combinations, to set it
           yourself; the plan and its figures follow.{' '}
-          {prefs.planChoices.length > 0 && (
+          {hasOwnGroups && (
             <LinkButton onClick={() => setPrefs((prefs) => ({ ...prefs, planChoices: [] }))}>
               Reset to suggested
             </LinkButton>

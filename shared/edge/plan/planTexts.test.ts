@@ -19,6 +19,21 @@ it.each([
     planned: [110, 100],
     expected: 'Better on 1 of 3: more profit, but a bigger drawdown and less made for each $1 of drawdown.',
   },
+  {
+    traded: [-100, 100],
+    planned: [-40, 50],
+    expected: 'Better on all three: a smaller loss, a smaller drawdown and less lost for each $1 of drawdown.',
+  },
+  {
+    traded: [-100, 400],
+    planned: [-150, 200],
+    expected: 'Better on 1 of 3: a smaller drawdown, but a bigger loss and more lost for each $1 of drawdown.',
+  },
+  {
+    traded: [100, 400],
+    planned: [-10, 200],
+    expected: 'Better on 1 of 3: a smaller drawdown, but a loss and more lost for each $1 of drawdown.',
+  },
   // Neither run fell: both make endlessly much for each dollar of drawdown.
   { traded: [100, 0], planned: [120, 0], expected: 'Better on 1 of 3: more profit.' },
 ])('judges $planned', ({ traded = [100, 50], planned, expected }) => {

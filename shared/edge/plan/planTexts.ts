@@ -31,27 +31,41 @@ function cautionOf({ trades, thin }: EdgeGroup, minTrades: number): string {
 type Run = Pick<SimRun, 'net' | 'maxDrawdown'>;
 
 /** What a plan that is better on something gains, and what it costs. */
-export function verdict(asTraded: Run, planned: Run, gains: PlanGains): string {
+export function verdict(asTraded: Run, planned: Run, gains: PlanGains, hasOwnGroups = false): string {
   const gained = [
-    gains.net && 'more profit',
+    gains.net && (planned.net > 0 ? 'more profit' : 'a smaller loss'),
     gains.drawdown && 'a smaller drawdown',
-    gains.ratio && 'more made for each $1 of drawdown',
+    gains.ratio && `${planned.net > 0 ? 'more made' : 'less lost'} for each $1 of drawdown`,
   ].filter((gain) => gain !== false);
   if (gains.count === 3) return `Better on all three: ${listed(gained)}.`;
   const lost = [
-    planned.net < asTraded.net && 'less profit (it risks less or takes fewer trades)',
+    planned.net < asTraded.net && smallerNet(asTraded, planned),
     planned.maxDrawdown > asTraded.maxDrawdown && 'a bigger drawdown',
-    netPerDrawdown(planned) < netPerDrawdown(asTraded) && 'less made for each $1 of drawdown',
+    netPerDrawdown(planned) < netPerDrawdown(asTraded) &&
+      `${planned.net < 0 ? 'more lost' : 'less made'} for each $1 of drawdown`,
   ].filter((loss) => loss !== false);
   const but = lost.length > 0 ? `, but ${listed(lost)}` : '';
-  return `Better on ${gains.count} of 3: ${listed(gained)}${but}. No plan from these trades was better on all three.`;
+  return `Better on ${gains.count} of 3: ${listed(gained)}${but}. ${noPlan(hasOwnGroups)} was better on all three.`;
+}
+
+function smallerNet(asTraded: Run, planned: Run): string {
+  if (planned.net >= 0) return 'less profit (it risks less or takes fewer trades)';
+  return asTraded.net < 0 ? 'a bigger loss' : 'a loss';
 }
 
 /** Why there is no plan. */
-export function noPlanText(beatenByFewerThan: number | null): string {
+export function noPlanText(beatenByFewerThan: number | null, hasOwnGroups = false): string {
   const but =
     beatenByFewerThan === null ? '' : `, except with fewer than ${beatenByFewerThan} trades, too few to go by`;
-  return `No plan from these trades beats how you traded on net, max drawdown or net ÷ drawdown${but}. Keep trading as you are, and look again with more trades.`;
+  const advice = hasOwnGroups
+    ? ': change them, or reset to suggested.'
+    : '. Keep trading as you are, and look again with more trades.';
+  return `${noPlan(hasOwnGroups)} beats how you traded on net, max drawdown or net ÷ drawdown${but}${advice}`;
+}
+
+/** Groups that the trader set are in every plan that is tried, or keep suggested ones out: others might do better. */
+function noPlan(hasOwnGroups: boolean): string {
+  return `No plan ${hasOwnGroups ? 'with the groups you set' : 'from these trades'}`;
 }
 
 /** How groups of several kinds go together; null where a trade may be in any. */

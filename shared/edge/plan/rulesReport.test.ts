@@ -57,7 +57,7 @@ it.each([
     rules: NO_RULES,
     findings: FOUND,
     lines: [
-      'As you traded | Why: the suggested 1.25% a trade did no better here than your own sizing (see Risk per trade under Timing & size).',
+      "As you traded | Why: the suggested 1.25% a trade didn't make the plan better (see Risk per trade under Timing & size).",
       "No limit needed | Why: stopping after 1 didn't make the plan better.",
       "No limit needed | Why: stopping at −1.5R made +6.71R more than no limit, but it didn't make the plan better.",
       "Keep trading | Why: stopping at +2R made +1R more than trading on, but it didn't make the plan better.",
@@ -96,8 +96,8 @@ it.each([
       'Needs trades with a risk',
       'No limit needed | Why: taking every trade paid best.',
       'No limit needed | Why: no loss limit would have paid more than trading on.',
-      'Keep trading | Why: stopping on a good day would have given up more than it kept.',
-      'No partials | Why: taking some off early would have given up more than it kept.',
+      'Keep trading | Why: no profit stop would have paid more than trading on.',
+      "No partials | Why: taking some off early wouldn't have paid more.",
     ],
   },
 ])('explains the rules of $name', ({ rules, findings, lines }) => {

@@ -58,7 +58,7 @@ function riskLine(share: number, { sizing, measured, minTrades, limit, usualRisk
   const suggested = limit.riskText(sizing.suggested);
   return {
     value: 'As you traded',
-    why: `Why: the suggested ${suggested} a trade did no better here than your own sizing (see Risk per trade under Timing & size).`,
+    why: `Why: the suggested ${suggested} a trade didn't make the plan better (see Risk per trade under Timing & size).`,
   };
 }
 
@@ -84,7 +84,7 @@ const DAY_TEXTS = {
     sign: 1,
     none: 'Keep trading',
     against: 'trading on',
-    neverPaid: 'stopping on a good day would have given up more than it kept',
+    neverPaid: 'no profit stop would have paid more than trading on',
   },
 };
 
@@ -112,7 +112,7 @@ function partialLine(rule: PlanRules['partial'], findings: Findings): Line {
   if (untested) return untested;
   const pays = findings.partial;
   const value = rule ? `Take ${wholePercent(rule.share)} off at +${rText(rule.atR)}R` : 'No partials';
-  if (!pays) return { value, why: 'Why: taking some off early would have given up more than it kept.' };
+  if (!pays) return { value, why: "Why: taking some off early wouldn't have paid more." };
   const gain = `made ${signedR(pays.total - pays.none)} more than holding the whole position`;
   return {
     value,

@@ -36,11 +36,7 @@ export function dayRuleNote(kind: DayRuleKind, rules: DayRules, usualRisk: numbe
   const way = kind === 'loss' ? 'down' : 'up';
   const note = `Your total in R had you stopped for the day once its trades were ${way} this much.`;
   const pays = payingDayRule(rules);
-  if (!pays) {
-    return kind === 'loss'
-      ? `${note} No limit would have paid more than trading on.`
-      : `${note} Stopping on a good day would have given up more than it kept.`;
-  }
+  if (!pays) return `${note} No ${kind === 'loss' ? 'limit' : 'stop'} would have paid more than trading on.`;
   const limit = dayLimitText(kind, pays.limit) + dayLimitMoney(kind, pays.limit, usualRisk);
   const none = signedR(rules.rows[0]?.total ?? 0);
   const stopped = plural(pays.stoppedDays, 'day');
