@@ -8,6 +8,7 @@ import type { StoredTrade } from '../trades/trade';
 import type { Dimension } from './dimension';
 import { tradeOfDay } from './tradeOfDay';
 
+export const TRADE_OF_DAY = 'tradeOfDay';
 const MIN_WEEKDAY_WEEKS = 10;
 
 const HOUR_LABELS = Array.from({ length: 24 }, (_, hour) => hourLabel(hour));
@@ -50,7 +51,7 @@ export function timeDimensions(trades: readonly StoredTrade[], sessions: readonl
       order: HOUR_LABELS,
     },
     {
-      id: 'tradeOfDay',
+      id: TRADE_OF_DAY,
       title: 'Trade of the day',
       keysOf: ({ id }) => PLACE_KEYS[Math.min(places.get(id) ?? 1, PLACE_KEYS.length) - 1] ?? NONE,
       order: PLACE_LABELS,

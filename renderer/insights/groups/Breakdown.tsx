@@ -1,10 +1,12 @@
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
+import { TRADE_OF_DAY } from '../../../shared/edge/timeDimensions';
 import { useResultUnit } from '../../journal/resultUnit';
 import { Chip } from '../../kit/choices/Chip';
 import { GUIDE_NAME } from '../../kit/scrollGuide/guideMarks';
 import { EdgeSection } from '../../simulator/EdgeSection';
 import type { NumberRange } from '../../simulator/fields/numberRange';
 import { RangeInput } from '../../simulator/fields/RangeInput';
+import { countsShown } from '../countsShown';
 import styles from '../Findings.module.css';
 import { BestOfEach } from './BestOfEach';
 import { BreakdownTable } from './BreakdownTable';
@@ -22,6 +24,7 @@ const MIN_TRADES: NumberRange = { step: 1, least: 1, most: 200, whole: true };
 export function Breakdown({ insights, showGroups, prefs, onChange }: BreakdownProps) {
   const { format } = useResultUnit();
   const { byDimension } = insights;
+  const note = countsShown(insights.filter);
   const chosen = byDimension.filter(({ dimension }) => prefs.breakdown.includes(dimension.id));
   const shown = chosen.length > 0 ? chosen : byDimension.slice(0, 1);
   const isAll = shown.length === byDimension.length;
@@ -75,6 +78,7 @@ export function Breakdown({ insights, showGroups, prefs, onChange }: BreakdownPr
           {shown.map(({ dimension, groups }) => (
             <section key={dimension.id} className={`card ${styles.table}`}>
               {shown.length > 1 && <h3>{dimension.title}</h3>}
+              {note && dimension.id === TRADE_OF_DAY && <p className="small muted">{note}</p>}
               <BreakdownTable
                 groups={groups}
                 label={dimension.title}

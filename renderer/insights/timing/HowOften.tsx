@@ -1,14 +1,21 @@
 import { useMemo } from 'react';
 import { frequencyNote } from '../../../shared/edge/plan/timingTexts';
+import type { TradeFilter } from '../../../shared/trades/tradeFilter';
 import { plural, tradeCount } from '../../../shared/values/format';
 import { useResultUnit } from '../../journal/resultUnit';
 import { bold, chartTip } from '../../kit/charts/chartTip';
+import { countsShown } from '../countsShown';
 import type { TimingFigures } from '../model/timingFigures';
 import { RuleChart } from './RuleChart';
 import { TimingPane } from './TimingPane';
 
+type HowOftenProps = Pick<TimingFigures, 'frequency'> & {
+  /** That the trades pass. */
+  filter: TradeFilter;
+};
+
 /** What the first trades of each day made. */
-export function HowOften({ frequency }: Pick<TimingFigures, 'frequency'>) {
+export function HowOften({ frequency, filter }: HowOftenProps) {
   const { format, formatShort } = useResultUnit();
   const { rows, best } = frequency;
   const bars = useMemo(
@@ -26,7 +33,9 @@ export function HowOften({ frequency }: Pick<TimingFigures, 'frequency'>) {
   );
   return (
     <TimingPane title="How often to trade">
-      <p>{frequencyNote(frequency, format)}</p>
+      <p>
+        {frequencyNote(frequency, format)} {countsShown(filter)}
+      </p>
       <RuleChart
         bars={bars}
         best={best ? rows.indexOf(best) : -1}

@@ -15,7 +15,7 @@ type TimingAndSizeProps = {
 };
 
 export function TimingAndSize({ insights, prefs, onChange }: TimingAndSizeProps) {
-  const { usualRisk, timing } = insights;
+  const { usualRisk, timing, filter } = insights;
   const { frequency, lacks, dayRules, partials } = timing;
   return (
     <EdgeSection
@@ -24,7 +24,7 @@ export function TimingAndSize({ insights, prefs, onChange }: TimingAndSizeProps)
       note="How many trades to take, how much to risk, when to stop for the day and when to take partials."
     >
       <div className={styles.pair}>
-        <HowOften frequency={frequency} />
+        <HowOften frequency={frequency} filter={filter} />
         <RiskPerTrade insights={insights} prefs={prefs} onChange={onChange} />
       </div>
       <div className={styles.trio}>

@@ -14,16 +14,15 @@ export function emptyFilter(today: string): TradeFilter {
   };
 }
 
-export function isFilterActive({ date, accounts, symbols, side, type, tags, values = [] }: TradeFilter): boolean {
+export function isFilterActive(filter: TradeFilter): boolean {
+  const { date, accounts, type } = filter;
+  return date.preset !== 'all' || accounts.length > 0 || type !== 'all' || cutsDays(filter);
+}
+
+/** Whether it may leave out some of the trades that were made on a day in one account. */
+export function cutsDays({ date, symbols, side, tags, values = [] }: TradeFilter): boolean {
   return (
-    date.preset !== 'all' ||
-    date.time !== undefined ||
-    accounts.length > 0 ||
-    symbols.length > 0 ||
-    side !== 'all' ||
-    type !== 'all' ||
-    isTagFilterActive(tags) ||
-    values.length > 0
+    date.time !== undefined || symbols.length > 0 || side !== 'all' || isTagFilterActive(tags) || values.length > 0
   );
 }
 
