@@ -7,6 +7,7 @@ import { atOnce } from '../../shared/values/inParts';
 import { ResultUnitContext, useResultUnit } from '../journal/resultUnit';
 import { NoResults } from '../journal/TradesGate';
 import { EmptyState, Waiting } from '../kit/messages/EmptyState';
+import { SharedDaysNote } from '../simulator/SharedDaysNote';
 import { useSimTradesWindow } from '../simulator/simTrades/useSimTradesWindow';
 import { useInsightsPrefs } from '../simulator/useInsightsPrefs';
 import { Findings } from './Findings';
@@ -31,21 +32,25 @@ export function EdgeInsights({ trades, filter, onTryPlan }: EdgeInsightsProps) {
   const { show, showSim, tradesWindow } = useSimTradesWindow(trades);
 
   if (!hasResults) return <NoResults />;
-  if (!insights) return <KeyFiguresOnly trades={trades} hasFailed={isCurrent} />;
   return (
     <>
-      <ResultUnitContext value={insights.unit}>
-        <Findings
-          insights={insights}
-          isCurrent={isCurrent}
-          isOutdated={insights.filter !== filter || insights.unit !== unit}
-          prefs={prefs}
-          setPrefs={setPrefs}
-          show={show}
-          showSim={showSim}
-          onTryPlan={onTryPlan}
-        />
-      </ResultUnitContext>
+      <SharedDaysNote trades={trades} />
+      {insights ? (
+        <ResultUnitContext value={insights.unit}>
+          <Findings
+            insights={insights}
+            isCurrent={isCurrent}
+            isOutdated={insights.filter !== filter || insights.unit !== unit}
+            prefs={prefs}
+            setPrefs={setPrefs}
+            show={show}
+            showSim={showSim}
+            onTryPlan={onTryPlan}
+          />
+        </ResultUnitContext>
+      ) : (
+        <KeyFiguresOnly trades={trades} hasFailed={isCurrent} />
+      )}
       {tradesWindow}
     </>
   );

@@ -78,7 +78,7 @@ export function RulesRail({ isShown, onShownChange, ...props }: RulesRailProps) 
         <DayRulesGroup settings={settings} onChange={onChange} />
         <PartialsGroup settings={settings} onChange={onChange} />
         <TakeSkipGroup {...props} />
-        <PropRulesGroup />
+        <PropRulesGroup trades={props.trades} />
       </div>
     </aside>
   );
