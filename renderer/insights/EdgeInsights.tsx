@@ -28,8 +28,10 @@ export function EdgeInsights({ trades, filter, onTryPlan }: EdgeInsightsProps) {
   const [prefs, setPrefs] = useInsightsPrefs();
   const { insights, isCurrent } = useInsights(trades, filter, prefs);
   const hasResults = useMemo(() => trades.some((trade) => unit.of(trade) !== null), [unit, trades]);
+  const picked = insights?.shown.picked;
+  const runs = picked ? { ...picked, simulated: picked.planned } : null;
   // Here rather than in what is worked out, so that an edit in the window shows at once.
-  const { show, showSim, tradesWindow } = useSimTradesWindow(trades);
+  const { show, showSim, tradesWindow } = useSimTradesWindow(trades, runs);
 
   if (!hasResults) return <NoResults />;
   return (

@@ -31,7 +31,6 @@ export function SimulatorView({ trades, accountBalance }: SimulatorViewProps) {
   const [isRailShown, showRail] = usePersistentState('ui.simRail', true, isBoolean);
   const [mark, setMark] = useState<EquityMark | null>(null);
   const [results, setResults] = useState<HTMLElement | null>(null);
-  const { show, showSim, tradesWindow } = useSimTradesWindow(trades);
 
   const dimensions = useDimensions(trades);
   const rules = useSettled(settings);
@@ -39,6 +38,7 @@ export function SimulatorView({ trades, accountBalance }: SimulatorViewProps) {
   const start = rules.startBalance ?? usualBalance;
   const simulation = useSimulation(trades, dimensions, rules, start, rMode);
   const { asTraded, simulated } = simulation;
+  const { show, showSim, tradesWindow } = useSimTradesWindow(trades, simulation);
 
   const point = (figure: EquityMark) => {
     setMark(mark === figure ? null : figure);

@@ -14,11 +14,13 @@ import frame from '../../trades/windows/TradesWindow.module.css';
 import { SimTotals } from './SimTotals';
 import { SimTradesTable } from './SimTradesTable';
 import { SIM_OPTIONAL, simColumns } from './simColumns';
-import { type SimTradesView, simTradeRows } from './simTradeRows';
+import { type ComparedRuns, type SimTradesView, simTradeRows } from './simTradeRows';
 
 type SimTradesWindowProps = {
   view: SimTradesView;
-  /** The page's trades, as they are now; the runs hold them as they were. */
+  /** In place of those that were clicked, which hold the trades as they were. */
+  runs: ComparedRuns;
+  /** The page's trades, as they are now: ahead of the runs. */
   trades: readonly StoredTrade[] | null;
   onClose: () => void;
   /** Missing where there is no neighbour. */
@@ -29,10 +31,14 @@ type SimTradesWindowProps = {
 const NONE: ReadonlySet<number> = new Set();
 
 /** The trades of a group as traded and under simulated rules, side by side. */
-export function SimTradesWindow({ view, trades, onClose, onPrevious, onNext }: SimTradesWindowProps) {
+export function SimTradesWindow({ view, runs, trades, onClose, onPrevious, onNext }: SimTradesWindowProps) {
   const { kicker, unit, simulatedName } = view;
   const group = view.groups[view.index];
-  const rows = useMemo(() => simTradeRows(view), [view]);
+  const { asTraded, simulated, groupReasons } = runs;
+  const rows = useMemo(
+    () => simTradeRows({ ...view, asTraded, simulated, groupReasons }),
+    [view, asTraded, simulated, groupReasons],
+  );
   const [ticked, setTicked] = useState(NONE);
   const [openId, open] = useState<number | null>(null);
   const opened = openId === null ? undefined : rows.find(({ point }) => point.trade.id === openId)?.point.trade;

@@ -18,6 +18,8 @@ export type SimTradesView = {
   groupReasons?: ReadonlyMap<StoredTrade, string>;
 };
 
+export type ComparedRuns = Pick<SimTradesView, 'asTraded' | 'simulated' | 'groupReasons'>;
+
 export type SimTradeRow = {
   /** As traded. */
   point: SimPoint;
