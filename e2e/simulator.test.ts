@@ -89,3 +89,25 @@ it('takes only chosen groups on R too, though no trade has a risk', async () => 
   await see(page, 'The simulator works in money');
   expect((await figures())[0]).toBe('$100.00');
 });
+
+it('leaves the keyboard where a breakdown is chosen for a combination', async () => {
+  const { page } = journey;
+  await page.locator('[aria-label="Choose what to filter by"]').fill('__combos');
+  await press(page, '+ Add combination');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('ArrowDown');
+  const chosen = () => page.$eval('select[aria-label="Breakdown 1"]', (list) => list.selectedIndex);
+  await expect.poll(chosen).toBe(2);
+  await press(page, 'Cancel');
+});
+
+it('works out both runs anew when a trade is corrected in their window', async () => {
+  const { page } = journey;
+  await page.locator('[aria-label="Balance as traded and simulated"]').click();
+  await page.locator('[role=dialog] tbody td:nth-child(4)').click();
+  await press(page, 'Edit trade');
+  await page.locator('[aria-label="Exit 1 price"]').fill('5004');
+  await page.keyboard.press('Enter');
+  // Two points more than the $500.00 before.
+  await page.locator('[role=dialog] header ::-p-text($600.00)').wait();
+});

@@ -50,7 +50,8 @@ export function ComboBuilder<Id extends string>(props: ComboBuilderProps<Id>) {
       {parts.map((part, place) => {
         const dimension = dimensions.find(({ id }) => id === part.dimension);
         return (
-          <div key={part.dimension} className={styles.part}>
+          // biome-ignore lint/suspicious/noArrayIndexKey: a row stays, and keeps the keyboard, when its breakdown changes
+          <div key={place} className={styles.part}>
             <Select
               label={`Breakdown ${place + 1}`}
               options={dimensions
