@@ -32,12 +32,7 @@ export function BestRules({ found, isStale, isRunning, onUse }: BestRulesProps) 
             Strict goals that couldn’t be measured, so they aren’t known to hold: {namesOf(unverified)}.
           </p>
         )}
-        {infeasible && (
-          <p className="small">
-            No rules met every strict goal. Below is the closest; the strict goals it misses can’t all be met with these
-            trades.
-          </p>
-        )}
+        {infeasible && <p className="small">No rules met every strict goal. Below is the closest.</p>}
         <h3>
           Best rules <span className="muted">({formatNumber(tried)} tried)</span>
         </h3>

@@ -1,14 +1,15 @@
 import { DAY_UNITS } from '../../../shared/simulator/settings/simulatorSettings';
+import { NO_RISK } from '../../journal/noRisk';
 import { Segmented } from '../../kit/choices/Segmented';
 import line from '../fields/Line.module.css';
 import { NumberLine } from '../fields/NumberLine';
 import { COUNT, MONEY, type NumberRange } from '../fields/numberRange';
 import { RailGroup } from './RailGroup';
-import type { RailGroupProps } from './RulesRail';
+import type { RulesInRProps } from './RulesRail';
 
 const IN_R: NumberRange = { step: 0.25, aboveZero: true };
 
-export function DayRulesGroup({ settings, onChange }: RailGroupProps) {
+export function DayRulesGroup({ settings, onChange, hasRisk }: RulesInRProps) {
   const { maxTradesPerDay, dayUnit, dailyLossLimit, dailyProfitTarget } = settings;
   const limit = dayUnit === 'money' ? { range: MONEY } : { range: IN_R, unit: 'R' };
   return (
@@ -48,6 +49,7 @@ export function DayRulesGroup({ settings, onChange }: RailGroupProps) {
         value={dailyProfitTarget}
         onChange={(profit) => onChange({ dailyProfitTarget: profit })}
       />
+      {dayUnit === 'r' && !hasRisk && <p className="small muted">{NO_RISK}</p>}
     </RailGroup>
   );
 }

@@ -1,7 +1,8 @@
 import { PanelLeftClose, PanelLeftOpen } from 'lucide-react';
-import { useRef, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import type { Dimension } from '../../../shared/edge/dimension';
 import { DEFAULTS, type SimulatorSettings } from '../../../shared/simulator/settings/simulatorSettings';
+import { rValue } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { LinkButton } from '../../kit/buttons/LinkButton';
@@ -19,6 +20,9 @@ import { useFitToScroller } from './useFitToScroller';
 
 export type RailGroupProps = { settings: SimulatorSettings; onChange: ChangeSettings };
 
+/** Of rules in R, which do nothing while no trade has a risk. */
+export type RulesInRProps = RailGroupProps & { hasRisk: boolean };
+
 type RulesRailProps = RailGroupProps & {
   isShown: boolean;
   onShownChange: (isShown: boolean) => void;
@@ -34,7 +38,8 @@ type RulesRailProps = RailGroupProps & {
 
 /** The rules of the simulation, beside what they lead to. */
 export function RulesRail({ isShown, onShownChange, ...props }: RulesRailProps) {
-  const { settings, onChange } = props;
+  const { settings, onChange, trades } = props;
+  const hasRisk = useMemo(() => trades.some((trade) => rValue(trade, 'net') !== null), [trades]);
   const [rail, setRail] = useState<HTMLElement | null>(null);
   const height = useFitToScroller(rail);
   const foldButton = useRef<HTMLButtonElement>(null);
@@ -75,8 +80,8 @@ export function RulesRail({ isShown, onShownChange, ...props }: RulesRailProps) 
       <div className={styles.rules}>
         <StartGroup {...props} />
         <SizeGroup {...props} />
-        <DayRulesGroup settings={settings} onChange={onChange} />
-        <PartialsGroup settings={settings} onChange={onChange} />
+        <DayRulesGroup settings={settings} onChange={onChange} hasRisk={hasRisk} />
+        <PartialsGroup settings={settings} onChange={onChange} hasRisk={hasRisk} />
         <TakeSkipGroup {...props} />
         <PropRulesGroup trades={props.trades} />
       </div>
