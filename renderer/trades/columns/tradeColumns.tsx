@@ -42,7 +42,7 @@ export const COLUMNS: readonly [TradeColumn, ...TradeColumn[]] = [
     id: 'date',
     label: 'Date / time',
     align: 'left',
-    sortValue: ({ trade }) => trade.entryTime,
+    sortValue: ({ entryMoment }) => entryMoment,
     render: ({ trade }) => <DateCell time={trade.entryTime} />,
   },
   {

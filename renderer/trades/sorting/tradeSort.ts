@@ -2,6 +2,7 @@ import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { valueNamesOf } from '../../../shared/trades/tradeValues';
 import { isRecord, isText } from '../../../shared/values/checks';
+import { uniqueSorted } from '../../journal/filter/filterOptions';
 import {
   COLUMNS,
   isCategoryColumnId,
@@ -43,25 +44,21 @@ export function sortTradeRows(
 }
 
 /**
- * Sorts by any of the columns, hidden or shown, and by date when the sort's column is gone. Equal values stand by trade
- * id, which turns round with the rest.
+ * Sorts by any of the columns, hidden or shown, and by date when the sort's column is gone. Equal values and
+ * missing ones stand by trade id, which turns round with the rest.
  */
 export function sortRows(rows: readonly TradeRow[], sort: TradeSort, columns: readonly TradeColumn[]): TradeRow[] {
   const { sortValue } = columns.find(({ id }) => id === sort.columnId) ?? COLUMNS[0];
   const direction = sort.descending ? -1 : 1;
+  const values = rows.map(sortValue);
+  // Few different texts fill a column, and comparing two of them is costly.
+  const texts = uniqueSorted(values.filter((value) => typeof value === 'string'));
+  const places = new Map<unknown, number>(texts.map((text, place) => [text, place]));
   return rows
-    .map((row) => ({ row, value: sortValue(row) }))
-    .sort((a, b) => direction * (compare(a.value, b.value) || a.row.trade.id - b.row.trade.id))
+    .map((row, index) => ({ row, place: places.get(values[index]) ?? Number(values[index]) }))
+    .sort((a, b) => direction * (a.place - b.place || a.row.trade.id - b.row.trade.id))
     .map(({ row }) => row);
 }
-
-function compare(a: number | string, b: number | string): number {
-  // Equal texts are most of what a column holds, and two missing values (minus infinity) have no difference.
-  if (a === b) return 0;
-  return typeof a === 'number' && typeof b === 'number' ? a - b : byLocale.compare(String(a), String(b));
-}
-
-const byLocale = new Intl.Collator();
 
 function isColumnId(value: unknown): boolean {
   return (
