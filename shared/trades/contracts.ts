@@ -56,6 +56,11 @@ export function microOf(root: string): ContractSpec | undefined {
   return MICRO_BY_FULL_SIZE.get(root);
 }
 
+/** The root of a micro's full-size contract, or of a full-size contract's micro: both trade at the same prices. */
+export function twinOf(root: string): string | undefined {
+  return findContract(root)?.fullSizeRoot ?? microOf(root)?.root;
+}
+
 /** The full-size root of a market: a micro's trades may have been recorded under either. */
 export function marketRoot(root: string): string {
   return findContract(root)?.fullSizeRoot ?? root;

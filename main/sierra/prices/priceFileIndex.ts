@@ -1,6 +1,6 @@
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
-import { findContract, microOf, parseSymbol } from '../../../shared/trades/contracts';
+import { parseSymbol, twinOf } from '../../../shared/trades/contracts';
 import { addToGroup } from '../../../shared/values/groupBy';
 import { isNotFound } from '../files/readTextFile';
 import { contractKey, otherMonths, rootOfKey } from './contractKey';
@@ -53,12 +53,12 @@ export function filesOfMonths(index: PriceFileIndex, keys: readonly string[]): s
   return keys.flatMap((key) => index.get(key) ?? []);
 }
 
-/** The keys of a contract and of its micro or full-size twin, which trades at the same prices. */
+/** The keys of a contract and of its micro or full-size twin. */
 export function ownMonths(contract: string): string[] {
   const { root, expiry } = parseSymbol(contract);
   const ownKey = contractKey(contract);
   if (root === undefined || expiry === undefined || ownKey === undefined) return [];
-  const twin = findContract(root)?.fullSizeRoot ?? microOf(root)?.root;
+  const twin = twinOf(root);
   const twinKey = twin === undefined ? undefined : contractKey(`${twin}${expiry}`);
   return twinKey === undefined ? [ownKey] : [ownKey, twinKey];
 }

@@ -44,6 +44,12 @@ it.each([
     expected: ['SPX', 'NQM6'],
   },
   {
+    name: 'the micro’s or full-size twin first when none fits',
+    charts: [chart('CLM6'), chart('MESM6'), chart('NQM6'), chart('ESM6', { connected: false })],
+    symbols: ['MNQ', 'ES'],
+    expected: ['NQM6', 'MESM6', 'CLM6'],
+  },
+  {
     name: 'every connected chart when none fits',
     charts: [chart('NQM6'), chart('GCM6', { connected: false }), chart('CLM6')],
     symbols: ['ES'],

@@ -1,9 +1,9 @@
 import { chartKey, type ReplayChart, type StudyChart } from '../../../shared/settings/study';
-import { findContract, isExpiry } from '../../../shared/trades/contracts';
+import { findContract, isExpiry, twinOf } from '../../../shared/trades/contracts';
 
 /**
  * The charts that could replay trades of these symbols, the likeliest first: those on the account, then the ones seen
- * last. Without any, every connected chart is offered.
+ * last. Without any, every connected chart is offered, first those of the symbols' micro or full-size twins.
  */
 export function chartChoices(
   charts: readonly StudyChart[],
@@ -16,9 +16,12 @@ export function chartChoices(
       Number(b.account === account) - Number(a.account === account) ||
       Number(b.lastSeen > a.lastSeen) - Number(b.lastSeen < a.lastSeen),
   );
-  const fitting = symbols.flatMap((symbol) => likeliest.filter((chart) => shows(chart, symbol)));
-  const choices = new Map(fitting.map((chart) => [chartKey(chart), chart]));
-  return choices.size > 0 ? [...choices.values()] : connected;
+  const showing = (roots: readonly string[]) =>
+    roots.flatMap((root) => likeliest.filter((chart) => shows(chart, root)));
+  const own = showing(symbols);
+  const twins = showing(symbols.flatMap((symbol) => twinOf(symbol) ?? []));
+  const offered = own.length > 0 ? own : [...twins, ...connected];
+  return [...new Map(offered.map((chart) => [chartKey(chart), chart])).values()];
 }
 
 /** What requests name the chart by. */
