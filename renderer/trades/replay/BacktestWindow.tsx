@@ -9,7 +9,7 @@ import { FormFields } from '../../kit/fields/FormFields';
 import { usePersistentState } from '../../kit/preferences/preferences';
 import { datePart, parseTime, timePart } from '../form/typedTime';
 import styles from './BacktestWindow.module.css';
-import { backtestStart, firstEntered, isClockTime } from './backtestTime';
+import { backtestStart, firstEntered, isClockTime, rememberedTime } from './backtestTime';
 import { ChartPicker } from './ChartPicker';
 import { DepthWindow } from './DepthWindow';
 import { ResultLine } from './ResultLine';
@@ -41,7 +41,7 @@ export function BacktestWindow({ day, trades, chosen, onChoose, onClose }: Backt
 
   function submit() {
     if (!at || !time) return;
-    setRemembered(time);
+    setRemembered(rememberedTime(time, day, trades, remembered));
     void replay.go(at, true);
   }
 
