@@ -51,8 +51,8 @@ export function emptyBoxes(account: string, today: string): TradeBoxes {
   };
 }
 
-function emptyExit(key: number, date: string): ExitBoxes {
-  return { key, quantity: '1', price: '', date, time: '', followsEntry: true };
+function emptyExit(key: number, date: string, followsEntry = true): ExitBoxes {
+  return { key, quantity: '1', price: '', date, time: '', followsEntry };
 }
 
 export function boxesOf(trade: StoredTrade): TradeBoxes {
@@ -85,7 +85,9 @@ export function boxesOf(trade: StoredTrade): TradeBoxes {
 
 export function addExit(boxes: TradeBoxes): TradeBoxes {
   const key = Math.max(-1, ...boxes.exits.map((exit) => exit.key)) + 1;
-  return { ...boxes, exits: [...boxes.exits, emptyExit(key, boxes.entryDate)] };
+  // The exits of a position held for days mostly fall on one of them.
+  const { date, followsEntry } = boxes.exits.at(-1) ?? { date: boxes.entryDate };
+  return { ...boxes, exits: [...boxes.exits, emptyExit(key, date, followsEntry)] };
 }
 
 export function setEntryDate(boxes: TradeBoxes, date: string): TradeBoxes {

@@ -93,13 +93,19 @@ it('takes only those exits along to another entry date that had the entry’s', 
   const [first] = typed.exits;
   if (!first) throw new Error('No exit');
   const later = { ...first, key: 1, date: '2026-06-11', followsEntry: false };
-  const there = setEntryDate(addExit({ ...typed, exits: [first, later] }), '2026-06-11');
+  const there = setEntryDate(addExit({ ...typed, exits: [later, first] }), '2026-06-11');
   expect(there.exits.map((exit) => exit.date)).toEqual(['2026-06-11', '2026-06-11', '2026-06-11']);
   expect(setEntryDate(there, TODAY).exits.map((exit) => [exit.key, exit.date])).toEqual([
-    [0, TODAY],
     [1, '2026-06-11'],
+    [0, TODAY],
     [2, TODAY],
   ]);
+});
+
+it('begins another exit on the date of the one above it, and leaves it there', () => {
+  const exits = typed.exits.map((exit) => ({ ...exit, date: '2026-06-12', followsEntry: false }));
+  const moved = setEntryDate(addExit({ ...typed, exits }), '2026-06-11');
+  expect(moved.exits.map(({ date }) => date)).toEqual(['2026-06-12', '2026-06-12']);
 });
 
 describe('a stored trade', () => {
