@@ -2,8 +2,7 @@ import { useEffect, useId, useRef, useState } from 'react';
 import { isoDay } from '../../../shared/time/tradingDay';
 import { PC_ZONE, wallMs } from '../../../shared/time/zoneTime';
 import { FUTURES_CONTRACTS, priceDecimals } from '../../../shared/trades/contracts';
-import { type CoreFields, symbolOf } from '../../../shared/trades/draft';
-import { riskFromStop, stopPriceProblem } from '../../../shared/trades/risk';
+import { symbolOf } from '../../../shared/trades/draft';
 import type { Direction, StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency, formatPrice } from '../../../shared/values/format';
 import { type AccountChoice, useAccountChoices } from '../../journal/accountChoices';
@@ -14,13 +13,13 @@ import { DateField } from '../../kit/fields/DateField';
 import { FormField } from '../../kit/fields/FormField';
 import { FormFields } from '../../kit/fields/FormFields';
 import { startHere } from '../../kit/focus/startHere';
-import { parseAmount, parseNumber } from './boxNumber';
+import { parseAmount } from './boxNumber';
 import { ExitRows } from './ExitRows';
 import { NumberField, TextField } from './TextField';
 import styles from './TradeFormDialog.module.css';
 import { TradeResult } from './TradeResult';
 import { boxesOf, draftFrom, emptyBoxes, setEntryDate, type TradeBoxes } from './tradeBoxes';
-import { type FormProblems, formProblems, journalChanges, tradeEntry } from './tradeEntry';
+import { automaticRisk, type FormProblems, formProblems, journalChanges, tradeEntry } from './tradeEntry';
 import { useAccountNames } from './useAccountNames';
 import { useTradeSaving } from './useTradeSaving';
 
@@ -64,7 +63,7 @@ export function TradeFormDialog({ trade: given, onSaved, onClose }: TradeFormDia
   const draft = draftFrom(boxes, names.live);
   const entry = tradeEntry(draft, stored, names.deleted, today);
   const { symbol, known } = symbolOf(boxes.symbol);
-  const risk = automaticRisk(entry.fields, parseNumber(boxes.stop) ?? trade?.importedStopPrice ?? null);
+  const risk = automaticRisk(boxes, entry, trade);
   /** What an emptied box leaves in force. */
   const imported = (price: number | null | undefined, otherwise: string) => {
     if (price == null) return { placeholder: 'Not set', help: otherwise };
@@ -265,10 +264,4 @@ function subtitle(trade: StoredTrade | undefined): string {
   return trade.platform === 'manual'
     ? 'Added by hand.'
     : 'Imported from Sierra Chart. Your changes are kept even if you import the same trades again.';
-}
-
-/** The risk that the trade has when none is typed. */
-function automaticRisk(fields: CoreFields | null, stop: number | null): number | null {
-  if (!fields || stop === null || stopPriceProblem(fields.direction, fields.entryPrice, stop)) return null;
-  return riskFromStop(fields, stop);
 }

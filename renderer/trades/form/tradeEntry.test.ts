@@ -1,9 +1,10 @@
 import { describe, expect, it } from 'vitest';
 import { testTrade } from '../../../shared/stats/testTrade';
 import { buildCoreFields, changesCoreFields } from '../../../shared/trades/draft';
+import { DEFAULT_RISK_SETTINGS, setRiskSettings } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { addExit, boxesOf, draftFrom, emptyBoxes, setEntryDate, type TradeBoxes } from './tradeBoxes';
-import { formProblems, journalChanges, type Stored, tradeEntry } from './tradeEntry';
+import { automaticRisk, formProblems, journalChanges, type Stored, tradeEntry } from './tradeEntry';
 
 const TODAY = '2026-06-10';
 const ACCOUNTS = [{ name: 'APEX-12345', displayName: 'Main' }];
@@ -30,9 +31,11 @@ const trade = (changes: Partial<StoredTrade> = {}) =>
 
 const opened = (stored: StoredTrade): Stored => ({ trade: stored, draft: draftFrom(boxesOf(stored), ACCOUNTS) });
 
+const entryOf = (boxes: TradeBoxes, stored?: StoredTrade) =>
+  tradeEntry(draftFrom(boxes, ACCOUNTS), stored ? opened(stored) : null, ['Old'], TODAY);
+
 const judge = (boxes: TradeBoxes, stored?: StoredTrade) => {
-  const entry = tradeEntry(draftFrom(boxes, ACCOUNTS), stored ? opened(stored) : null, ['Old'], TODAY);
-  return formProblems(boxes, entry, stored);
+  return formProblems(boxes, entryOf(boxes, stored), stored);
 };
 
 describe('a new trade', () => {
@@ -106,6 +109,17 @@ it('begins another exit on the date of the one above it, and leaves it there', (
   const exits = typed.exits.map((exit) => ({ ...exit, date: '2026-06-12', followsEntry: false }));
   const moved = setEntryDate(addExit({ ...typed, exits }), '2026-06-11');
   expect(moved.exits.map(({ date }) => date)).toEqual(['2026-06-12', '2026-06-12']);
+});
+
+it.each([
+  { name: 'the default without a stop', stop: '', useDefault: 'noStop' as const, expected: 150 },
+  { name: 'the default beside a refused stop', stop: '5001', useDefault: 'noStop' as const, expected: 150 },
+  { name: 'the stop', stop: '4990', useDefault: 'noStop' as const, expected: 500 }, // 10 points * 50
+  { name: 'the default before the stop', stop: '4990', useDefault: 'always' as const, expected: 150 },
+])('takes for the initial risk $name', ({ stop, useDefault, expected }) => {
+  setRiskSettings({ ...DEFAULT_RISK_SETTINGS, defaultRisk: 150, useDefault });
+  const boxes = { ...typed, stop };
+  expect(automaticRisk(boxes, entryOf(boxes))).toBe(expected);
 });
 
 describe('a stored trade', () => {

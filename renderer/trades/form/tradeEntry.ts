@@ -7,7 +7,7 @@ import {
   draftProblems,
   type TradeDraft,
 } from '../../../shared/trades/draft';
-import { stopPriceProblem, targetPriceProblem } from '../../../shared/trades/risk';
+import { initialRisk, stopPriceProblem, targetPriceProblem } from '../../../shared/trades/risk';
 import type { JournalChanges, StoredTrade } from '../../../shared/trades/trade';
 import { numberRefusal } from '../../../shared/values/numberRefusal';
 import { parseAmount, parseNumber } from './boxNumber';
@@ -108,6 +108,14 @@ function priceProblem(
   if (price === null) return null;
   if (fields) return problemOf(fields.direction, fields.entryPrice, price);
   return Number.isNaN(price) ? 'Enter a price, or leave empty.' : null;
+}
+
+/** The initial risk that counts when none is typed; a refused stop has no part in it. */
+export function automaticRisk(boxes: TradeBoxes, entry: TradeEntry, trade?: StoredTrade): number | null {
+  if (!entry.fields) return null;
+  const typed = formProblems(boxes, entry, trade).stop === undefined ? parseNumber(boxes.stop) : null;
+  const stopPrice = typed ?? trade?.importedStopPrice ?? null;
+  return initialRisk({ ...entry.fields, stopPrice, riskOverride: null });
 }
 
 /** What the form says beside the trade itself; what came with the trade anyway needs no override. */
