@@ -3,7 +3,7 @@ import type { ValueRange } from '../../../shared/trades/tradeFilter';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { Dropdown } from '../../kit/menus/Dropdown';
 import styles from './ValueFilter.module.css';
-import { type RangeBounds, rangeLabel, rangeNames, rangeOf, readBounds, withRange } from './valueRanges';
+import { boundProblem, type RangeBounds, rangeLabel, rangeNames, rangeOf, readBounds, withRange } from './valueRanges';
 
 type ValueFilterProps = {
   /** The value names of the trades. */
@@ -67,6 +67,7 @@ function RangeRow({ name, range, onChange }: RangeRowProps) {
       inputMode="decimal"
       placeholder={placeholder}
       aria-label={`${name} ${end}`}
+      aria-invalid={boundProblem(texts[end]) !== null || undefined}
       value={texts[end]}
       onChange={(event) => {
         const next = { ...texts, [end]: event.target.value };
@@ -75,10 +76,18 @@ function RangeRow({ name, range, onChange }: RangeRowProps) {
       }}
     />
   );
+  const problem = boundProblem(texts.from) ?? boundProblem(texts.to);
   return (
-    <div className={styles.row}>
-      {range ? <b>{name}</b> : <span>{name}</span>}
-      {field('from', 'From')}–{field('to', 'To')}
-    </div>
+    <>
+      <div className={styles.row}>
+        {range ? <b>{name}</b> : <span>{name}</span>}
+        {field('from', 'From')}–{field('to', 'To')}
+      </div>
+      {problem && (
+        <p role="alert" className={`small error ${styles.problem}`}>
+          {problem}
+        </p>
+      )}
+    </>
   );
 }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { withHalf, withMinute, withShownHour } from './clockTime';
-import { rangeLabel, readBounds, withRange } from './valueRanges';
+import { boundProblem, rangeLabel, readBounds, withRange } from './valueRanges';
 
 it.each([
   { name: 'an afternoon hour', time: withShownHour('23:59', 5, '12h'), expected: '17:59' },
@@ -22,3 +22,10 @@ it.each([
   const ranges = withRange([{ name: 'rsi', min: 1 }, { name: 'ATR' }], 'RSI', readBounds(from, to));
   expect(ranges.map(rangeLabel)).toEqual(label === undefined ? ['ATR'] : ['ATR', label]);
 });
+
+it.each([
+  ['20,5', 'Write numbers as in 6,000.25.'],
+  ['5 000', 'Enter a number, or leave empty.'],
+  ['1,500', null],
+  ['-', null],
+])('says of the bound in %j: %s', (text, problem) => expect(boundProblem(text)).toBe(problem));

@@ -1,4 +1,5 @@
 import type { ValueRange } from '../../../shared/trades/tradeFilter';
+import { numberRefusal } from '../../../shared/values/numberRefusal';
 import { typedNumber } from '../../../shared/values/typedNumber';
 import { formatValue } from '../formatValue';
 
@@ -35,6 +36,12 @@ export function readBounds(from: string, to: string): RangeBounds | null {
   const max = typedNumber(to);
   if (min === undefined && max === undefined) return null;
   return { ...(min !== undefined && { min }), ...(max !== undefined && { max }) };
+}
+
+/** What keeps a field's text from being a bound; null also for a sign, which a number may follow. */
+export function boundProblem(text: string): string | null {
+  if (typedNumber(text) !== undefined || /^[\s+.-]*$/.test(text)) return null;
+  return numberRefusal(text, undefined, 'Enter a number, or leave empty.');
 }
 
 function isSameName(a: string, b: string): boolean {
