@@ -14,6 +14,11 @@ export async function squareImage(
   canvas.height = size;
   const surface = canvas.getContext('2d');
   if (side === 0 || surface === null) throw new Error('Unreadable image');
+  if (format === 'image/jpeg') {
+    // It knows nothing transparent, and would show that black.
+    surface.fillStyle = 'white';
+    surface.fillRect(0, 0, size, size);
+  }
   const left = (image.naturalWidth - side) / 2;
   const top = (image.naturalHeight - side) / 2;
   surface.imageSmoothingQuality = 'high';
