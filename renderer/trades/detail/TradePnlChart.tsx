@@ -10,7 +10,7 @@ import { classNames } from '../../kit/styles/classNames';
 import { BackToLiveButton } from '../replay/BackToLiveButton';
 import { ReplayOnScButton } from '../replay/ReplayOnScButton';
 import { pnlPathChart } from './pnlPathChart';
-import { missingText, ZOOMS } from './pnlPathView';
+import { lastZoomStep, missingText } from './pnlPathView';
 import { type PnlScale, UNITS, unitWorth } from './pnlScale';
 import styles from './TradePnlChart.module.css';
 import { usePnlPath } from './usePnlPath';
@@ -21,6 +21,9 @@ export const TradePnlChart = memo(function TradePnlChart({ trade }: { trade: Sto
   const [scale, setScale] = useState<PnlScale>('dollars');
   const [zoomStep, setZoomStep] = useState(0);
   const worth = unitWorth(trade, scale);
+  const lastStep = held?.ok ? lastZoomStep(held) : 0;
+  // Another trade may have been looked at more closely than this one can be.
+  const shownStep = Math.min(zoomStep, lastStep);
 
   return (
     <section>
@@ -33,14 +36,14 @@ export const TradePnlChart = memo(function TradePnlChart({ trade }: { trade: Sto
             <IconButton
               icon={Minus}
               label="Zoom out"
-              disabled={zoomStep === 0}
-              onClick={() => setZoomStep(zoomStep - 1)}
+              disabled={shownStep === 0}
+              onClick={() => setZoomStep(shownStep - 1)}
             />
             <IconButton
               icon={Plus}
               label="Zoom in"
-              disabled={zoomStep === ZOOMS.length - 1}
-              onClick={() => setZoomStep(zoomStep + 1)}
+              disabled={shownStep === lastStep}
+              onClick={() => setZoomStep(shownStep + 1)}
             />
             <Segmented
               tight
@@ -62,7 +65,7 @@ export const TradePnlChart = memo(function TradePnlChart({ trade }: { trade: Sto
       ) : (
         <div className={classNames(styles.body, !isCurrent && styles.waiting, held && !held.ok && styles.missing)}>
           {held?.ok && (
-            <Chart path={held} scale={worth === null ? 'dollars' : scale} worth={worth ?? 1} zoomStep={zoomStep} />
+            <Chart path={held} scale={worth === null ? 'dollars' : scale} worth={worth ?? 1} zoomStep={shownStep} />
           )}
           {!isCurrent && <p className="muted">Reading price data…</p>}
         </div>

@@ -8,7 +8,7 @@ import { plainLine, resultLine } from '../../kit/charts/chartSeries';
 import { bold, chartTip } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
-import { axisTime, pointTime, shownRange } from './pnlPathView';
+import { axisTime, pathWithin, pointTime, shownRange } from './pnlPathView';
 import { axisText, type PnlScale, scaleText } from './pnlScale';
 
 type PathView = {
@@ -31,9 +31,11 @@ const MARKER_NAMES: Readonly<Record<PnlPathMarker['kind'], string>> = {
 /** A trade's result from entry to exit, and dashed what holding on would have brought. */
 export function pnlPathChart({ path, scale, worth, zoomStep }: PathView, colors: ChartColors): ChartOption {
   const scaled = (points: readonly PnlPathPoint[]): PnlPathPoint[] => points.map(([time, pnl]) => [time, pnl / worth]);
-  const [points, after] = [scaled(path.points), scaled(path.after)];
-  const texts: TipTexts = { time: pointTime(path), value: scaleText(scale) };
   const view = shownRange(path, zoomStep);
+  // What lies outside would stretch the axis of values.
+  const shown = pathWithin(path, view);
+  const [points, after] = [scaled(shown.points), scaled(shown.after)];
+  const texts: TipTexts = { time: pointTime(path), value: scaleText(scale) };
   const base = baseOption(colors);
 
   return {
@@ -51,6 +53,8 @@ export function pnlPathChart({ path, scale, worth, zoomStep }: PathView, colors:
       max: view.to,
       // Dates take more room than times.
       splitNumber: view.to - view.from > DAY_MS ? 4 : 6,
+      // No label tells parts of a second.
+      minInterval: 1000,
       splitLine: { show: false },
       axisLine: { show: false },
       axisLabel: { formatter: axisTime(view), showMinLabel: false, showMaxLabel: false },
@@ -69,14 +73,14 @@ export function pnlPathChart({ path, scale, worth, zoomStep }: PathView, colors:
       },
       {
         type: 'scatter',
-        data: path.markers.map((marker) => markerPoint(marker, worth)),
+        data: shown.markers.map((marker) => markerPoint(marker, worth)),
         symbol: 'triangle',
         symbolSize: 11,
         itemStyle: { color: colors.text, borderColor: colors.surface, borderWidth: 1, opacity: 1 },
         z: 3,
         tooltip: {
           trigger: 'item',
-          formatter: ({ dataIndex }: { dataIndex: number }) => markerTip(path.markers[dataIndex], worth, texts),
+          formatter: ({ dataIndex }: { dataIndex: number }) => markerTip(shown.markers[dataIndex], worth, texts),
         },
       },
     ],

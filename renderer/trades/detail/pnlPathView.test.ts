@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { PnlPathPoint } from '../../../shared/trades/excursions';
-import { gapText, shownRange, timeOfDay } from './pnlPathView';
+import { gapText, lastZoomStep, pathWithin, shownRange, timeOfDay } from './pnlPathView';
 
 const at = (clock: string) => Date.parse(`2026-06-09T${clock}Z`);
 const line = (...clocks: string[]): PnlPathPoint[] => clocks.map((clock) => [at(clock), 0]);
@@ -22,10 +22,32 @@ it.each([
     end: '11:40:00',
     step: 4,
     shown: ['10:20:00', '10:30:00'],
+    last: 4,
   },
-])('zooms in on $name', ({ exit, end, step, shown }) => {
-  const range = shownRange({ points: line('10:00:00', exit), after: line(exit, end) }, step);
+  // 1.5 % of 100 minutes.
+  { name: 'a scalp', exit: '10:01:00', end: '11:40:00', step: 6, shown: ['10:00:00', '10:01:30'], last: 6 },
+  // 4 % of 100 minutes would be less than the trade.
+  {
+    name: 'the whole of a short trade',
+    exit: '10:05:00',
+    end: '11:40:00',
+    step: 5,
+    shown: ['10:00:00', '10:05:00'],
+    last: 5,
+  },
+])('zooms in on $name', ({ exit, end, step, shown, last }) => {
+  const path = { points: line('10:00:00', exit), after: line(exit, end) };
+  const range = shownRange(path, step);
   expect([range.from, range.to].map(timeOfDay)).toEqual(shown);
+  if (last !== undefined) expect(lastZoomStep(path)).toBe(last);
+});
+
+it('leaves out of a view what lies beyond the nearest points', () => {
+  const clocks = ['10:00:00', '10:01:00', '10:02:00', '10:03:00', '10:04:00', '10:05:00', '10:06:00'];
+  const path = { points: line(...clocks), markers: [], after: line('10:06:00', '10:07:00') };
+  const { points, after } = pathWithin(path, { from: at('10:01:30'), to: at('10:03:30') });
+  expect(points.map(([time]) => timeOfDay(time))).toEqual(clocks.slice(1, 5));
+  expect(after).toEqual([]);
 });
 
 it('tells the trader which prices a file has', () => {
