@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { PnlPathPoint } from '../../../shared/trades/excursions';
-import { gapText, lastZoomStep, pathWithin, shownRange, timeOfDay } from './pnlPathView';
+import { gapText, lastZoomStep, missingText, pathWithin, shownRange, timeOfDay } from './pnlPathView';
 
 const at = (clock: string) => Date.parse(`2026-06-09T${clock}Z`);
 const line = (...clocks: string[]): PnlPathPoint[] => clocks.map((clock) => [at(clock), 0]);
@@ -56,4 +56,12 @@ it('tells the trader which prices a file has', () => {
   expect(gapText({ ...gap, file: 'MNQM26.scid', first: at('10:00:00'), last: at('16:00:00') })).toBe(
     'This trade: 9 Jun 2026 09:41 to 9 Jun 2026 09:58. MNQM26.scid has prices from 9 Jun 2026 10:00 to 9 Jun 2026 16:00.',
   );
+});
+
+it.each([
+  { name: 'no prices of that time', first: '10:00:00', says: /don't cover this trade's time/ },
+  { name: 'other prices at that time', first: '09:00:00', says: /no prices at that time that match/ },
+])('tells a file with $name', ({ first, says }) => {
+  const gap = { from: at('09:41:07'), to: at('09:58:32'), file: 'MNQM26.scid', first: at(first), last: at('16:00:00') };
+  expect(missingText({ ok: false, reason: 'no-prices', gap })).toMatch(says);
 });

@@ -81,8 +81,17 @@ export function pointTime(path: PathLines): (time: number) => string {
   return isoDay(from) === isoDay(to) ? timeOfDay : (time) => formatDayTime(new Date(time).toISOString());
 }
 
+/** Where the file does hold that time, its prices are others than the trade's. */
+const NO_MATCH =
+  "Sierra Chart has no prices at that time that match this trade. Check the trade's time and prices, its contract's price file, and the platform time zone in Settings → General → Dates & calendar.";
+
 export function missingText({ reason, gap }: RefusedPnlPath): string {
-  return reason === 'no-prices' && gap ? `${MISSING[reason]} ${gapText(gap)}` : MISSING[reason];
+  if (reason !== 'no-prices' || !gap) return MISSING[reason];
+  return `${holdsTrade(gap) ? NO_MATCH : MISSING[reason]} ${gapText(gap)}`;
+}
+
+function holdsTrade({ from, to, first = Number.NaN, last = Number.NaN }: PriceGap): boolean {
+  return first <= from && last >= to;
 }
 
 export function gapText({ from, to, file, first, last }: PriceGap): string {
