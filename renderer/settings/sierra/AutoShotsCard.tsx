@@ -29,7 +29,7 @@ export function AutoShotsCard() {
   const displays = useLoaded(kestrune.listDisplays, []);
   const { set, change } = shots;
 
-  if (shots.isWaiting || (displays.value === null && !displays.failed)) return null;
+  if (shots.isWaiting) return null;
   return (
     <SettingsCard title="Automatic screenshots">
       <WhenLoaded record={shots}>
@@ -56,7 +56,7 @@ export function AutoShotsCard() {
                 {mode === 'desktop' && (
                   <MonitorsRow
                     monitors={monitors}
-                    displays={displays.value ?? []}
+                    displays={displays.value ?? (displays.failed ? [] : null)}
                     change={(edit) => change((now) => ({ ...now, monitors: edit(now.monitors) }))}
                   />
                 )}
