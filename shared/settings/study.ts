@@ -28,6 +28,8 @@ export type StudyState = {
   enabled: boolean;
   folder: string | null;
   found: boolean;
+  /** The study makes its folder by itself, but not the Data folder around it. */
+  dataFolderFound: boolean;
   folders: { path: string; found: boolean }[];
   charts: StudyChart[];
   problem: string | null;

@@ -23,12 +23,23 @@ const SOURCES: readonly SegmentedOption<ExcursionSource>[] = [
   { value: 'price', label: 'Price data' },
 ];
 
+const REFRESH_MS = 5000;
+
 /** Where Sierra Chart's price files are, and what is worked out from them. */
 export function PriceDataCard() {
   const { reloadJournal } = useJournal();
   const excursions = useLoaded(kestrune.getExcursionState, []);
   const [pushed, setPushed] = useState<ExcursionJob | null>(null);
   useEffect(() => kestrune.onExcursionJob(setPushed), []);
+
+  const { reload } = excursions;
+  const isMissing = excursions.value?.folders.some(({ found }) => !found) ?? false;
+  useEffect(() => {
+    if (!isMissing) return;
+    // A drive that was asleep or unplugged answers later.
+    const timer = setInterval(reload, REFRESH_MS);
+    return () => clearInterval(timer);
+  }, [isMissing, reload]);
 
   const take = async (ask: () => Promise<ExcursionState>) => {
     excursions.setValue(await ask());
@@ -45,13 +56,12 @@ export function PriceDataCard() {
               label="Sierra Chart Data folder"
               help={
                 <>
-                  {folder === null ? (
+                  {folder !== null && <FolderPath>{folder}</FolderPath>}
+                  {!folders.some(({ path, found }) => path === folder && found) && (
                     <span className="error">
                       Not found. Choose the Data folder inside your Sierra Chart folder.
                       <br />
                     </span>
-                  ) : (
-                    <FolderPath>{folder}</FolderPath>
                   )}
                   Price files (.scid) Kestrune reads for MFE and MAE.
                 </>

@@ -89,20 +89,18 @@ export function StudyCard() {
   );
 }
 
-function MainFolder({ study: { folder, found } }: { study: StudyState }) {
-  if (folder === null) {
-    return (
-      <span className="error">
-        Sierra Chart's Data folder wasn't found.{' '}
-        <LinkButton onClick={() => openSection('mfeMae')}>Choose it under MFE / MAE.</LinkButton>
-        <br />
-      </span>
-    );
-  }
+function MainFolder({ study: { folder, found, dataFolderFound } }: { study: StudyState }) {
   return (
     <>
-      <FolderPath>{folder}</FolderPath>
-      {!found && (
+      {folder !== null && <FolderPath>{folder}</FolderPath>}
+      {!dataFolderFound && (
+        <span className="error">
+          Sierra Chart's Data folder wasn't found.{' '}
+          <LinkButton onClick={() => openSection('mfeMae')}>Choose it under MFE / MAE.</LinkButton>
+          <br />
+        </span>
+      )}
+      {dataFolderFound && !found && (
         <>
           Not there yet: the study makes it when it first runs.
           <br />
