@@ -66,11 +66,15 @@ export type BackupState = {
   settings: BackupSettings;
   /** The backup folder in use. */
   folder: string;
+  /** False while a chosen folder isn't there. The usual one is made with the first backup. */
+  found: boolean;
   /** Newest first. */
   backups: BackupInfo[];
   lastRestore: LastRestore | null;
   problem: string | null;
 };
+
+export const FOLDER_MISSING = 'The backup folder can’t be found. Is the drive connected?';
 
 /** The problem after a restore that failed when the page had already been told that all is well. */
 export const RESTORE_PROBLEM =

@@ -1,4 +1,4 @@
-import { RESTORE_PROBLEM } from '../../../shared/settings/backup';
+import { FOLDER_MISSING, RESTORE_PROBLEM } from '../../../shared/settings/backup';
 import { isRecord } from '../../../shared/values/checks';
 import { isDriveFull } from '../../store/isDriveFull';
 
@@ -44,7 +44,7 @@ function describe(error: unknown): string {
     case 'EPERM':
       return 'Windows blocked Kestrune from writing to the backup folder. Choose another folder, or allow Kestrune in Windows Security → Ransomware protection.';
     case 'ENOENT':
-      return 'The backup folder can’t be found. Is the drive connected?';
+      return FOLDER_MISSING;
     default:
       return 'Something went wrong while backing up.';
   }

@@ -2,6 +2,7 @@ import { mkdir } from 'node:fs/promises';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import { type BackupState, isBackupSettings } from '../../../shared/settings/backup';
 import { isText } from '../../../shared/values/checks';
+import { isThere } from '../../sierra/files/isThere';
 import { backUp } from '../backups/backUp';
 import { folderAround, listBackups } from '../backups/backupFolder';
 import { backupFailed, backupProblem, tryBackup } from '../backups/backupProblem';
@@ -17,11 +18,15 @@ export function registerBackupHandlers({ journal, handle, host, swapJournal }: S
   const place = { journal, folders: host.folders };
 
   async function state(): Promise<BackupState> {
+    const records = backupRecords(journal);
     const folder = backupRoot(place);
-    const listed = await tryBackup(() => listBackups(folder));
+    // Listed only where it answers: a drive that sleeps would keep the page waiting.
+    const found = records.settings.folder === null || (await isThere(folder));
+    const listed = await tryBackup(async () => (found ? listBackups(folder) : []));
     return {
-      ...backupRecords(journal),
+      ...records,
       folder,
+      found,
       backups: listed.ok ? listed.value : [],
       problem: listed.ok ? backupProblem() : listed.message,
     };

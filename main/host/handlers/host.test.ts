@@ -115,8 +115,11 @@ it('backs up into the chosen folder, opens it, and takes a chosen backup for the
   answer(folder);
   expect(await ask('backup:choose-folder')).toBe(folder);
   const settings = { autoDaily: true, folder, keep: 1 };
-  expect(await ask('backup:set-settings', settings)).toMatchObject({ folder, backups: [], problem: null });
-  expect(await ask('backup:now')).toMatchObject({ ok: true, state: { backups: [{ kind: 'manual' }] } });
+  expect(await ask('backup:set-settings', settings)).toMatchObject({ folder, found: false, backups: [] });
+  expect(await ask('backup:now')).toMatchObject({
+    ok: true,
+    state: { found: true, backups: [{ kind: 'manual' }], problem: null },
+  });
   answer(join(folder, readdirSync(folder).join()));
   expect(await ask('backup:choose-folder')).toBe(folder);
   await ask('backup:open-folder');

@@ -15,9 +15,10 @@ import { CountField } from '../rows/CountField';
 import { FolderPath } from '../rows/FolderPath';
 import { longWork, useLongWork } from '../rows/longWork';
 import { SwitchRow } from '../rows/SwitchRow';
+import { useLookAgain } from '../rows/useLookAgain';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import { BackupList } from './BackupList';
-import { lastBackupText, missingText, problemText } from './backupTexts';
+import { cardProblem, lastBackupText } from './backupTexts';
 
 const backupRecord = settingsRecord(kestrune.getBackupState, ({ settings }) => kestrune.setBackupSettings(settings));
 
@@ -52,18 +53,22 @@ export function BackupCard() {
     if (folder !== null) await set({ folder });
   };
 
+  useLookAgain(backups.value?.found === false, backups.reload);
+
   if (backups.isWaiting) return null;
   return (
     <SettingsCard title="Backup">
       <WhenLoaded record={backups}>
         {(state) => {
-          const { settings } = state;
-          const problem = message ?? problemText(state.problem) ?? missingText(state.backups);
+          const { settings, found } = state;
+          const problem = cardProblem(state, message);
           return (
             <>
               <SettingRow
                 label="Back up now"
-                help={`Copies your journal and screenshots into a dated folder. ${lastBackupText(state.backups)}`}
+                help={
+                  <>Copies your journal and screenshots into a dated folder. {found && lastBackupText(state.backups)}</>
+                }
               >
                 <Button
                   kind="primary"
@@ -109,7 +114,7 @@ export function BackupCard() {
               </SettingRow>
               {problem && <CardMessage failed>{problem}</CardMessage>}
               {work === 'restarting' && <CardMessage>Restoring… Kestrune reloads in a moment.</CardMessage>}
-              <BackupList state={state} busy={work !== null} onRestore={restore} />
+              {(found || state.lastRestore) && <BackupList state={state} busy={work !== null} onRestore={restore} />}
             </>
           );
         }}

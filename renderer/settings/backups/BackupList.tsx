@@ -10,7 +10,7 @@ import { KIND_LABEL, restoredText } from './backupTexts';
 
 type BackupListProps = { state: BackupState; busy: boolean; onRestore: (name: string) => void };
 
-export function BackupList({ state: { backups, lastRestore }, busy, onRestore }: BackupListProps) {
+export function BackupList({ state: { backups, found, lastRestore }, busy, onRestore }: BackupListProps) {
   const [asked, setAsked] = useState<BackupInfo | null>(null);
   return (
     <section aria-labelledby="restore-backup" className={styles.restore}>
@@ -32,7 +32,7 @@ export function BackupList({ state: { backups, lastRestore }, busy, onRestore }:
         </CardLine>
       )}
       {lastRestore && <CardLine>{restoredText(lastRestore)}</CardLine>}
-      {backups.length === 0 && (
+      {found && backups.length === 0 && (
         <CardLine>
           <span className="muted">No backups in this folder.</span>
         </CardLine>

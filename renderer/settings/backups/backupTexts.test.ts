@@ -1,6 +1,13 @@
 import { expect, it } from 'vitest';
-import { type BackupInfo, type BackupKind, RESTORE_PROBLEM } from '../../../shared/settings/backup';
-import { lastBackupText, missingText, problemText, restoredText } from './backupTexts';
+import {
+  type BackupInfo,
+  type BackupKind,
+  type BackupState,
+  DEFAULT_BACKUP_SETTINGS,
+  FOLDER_MISSING,
+  RESTORE_PROBLEM,
+} from '../../../shared/settings/backup';
+import { cardProblem, lastBackupText, missingText, problemText, restoredText } from './backupTexts';
 
 function made(kind: BackupKind, createdAt: string): BackupInfo {
   return { name: createdAt, kind, createdAt, trades: 1, schemaVersion: 1, sizeBytes: 1, missingScreenshots: 0 };
@@ -31,4 +38,13 @@ it('says what the last restore went without', () => {
 it('tells a restore that failed from a backup that did', () => {
   expect(problemText(RESTORE_PROBLEM)).toBe(RESTORE_PROBLEM);
   expect(problemText('The drive is full.')).toBe('Last automatic backup failed: The drive is full.');
+});
+
+it.each([
+  { name: 'whatever failed before', found: false, message: 'The drive is full.', expected: FOLDER_MISSING },
+  { name: 'no longer than it is so', found: true, message: FOLDER_MISSING, expected: null },
+])('complains of a missing folder, $name', ({ found, message, expected }) => {
+  const settings = { ...DEFAULT_BACKUP_SETTINGS, folder: 'E:\\' };
+  const state: BackupState = { settings, folder: 'E:\\', found, backups: [], lastRestore: null, problem: message };
+  expect(cardProblem(state, message)).toBe(expected);
 });

@@ -1,6 +1,8 @@
 import {
   type BackupInfo,
   type BackupKind,
+  type BackupState,
+  FOLDER_MISSING,
   isSafetyCopy,
   type LastRestore,
   RESTORE_PROBLEM,
@@ -37,6 +39,14 @@ function wentWithout(missing: number): string {
 
 function lastBackup(backups: readonly BackupInfo[]): BackupInfo | undefined {
   return backups.find(({ kind }) => !isSafetyCopy(kind));
+}
+
+/** What the card complains of; `message` answers what the trader last asked of it. */
+export function cardProblem({ found, problem, backups }: BackupState, message: string | null): string | null {
+  if (!found) return FOLDER_MISSING;
+  // It answered the trader while the folder was missing.
+  if (message === FOLDER_MISSING) return missingText(backups);
+  return message ?? problemText(problem) ?? missingText(backups);
 }
 
 export function problemText(problem: string | null): string | null {

@@ -15,6 +15,7 @@ import { ChoiceRow } from '../rows/ChoiceRow';
 import { CountField } from '../rows/CountField';
 import { FolderList } from '../rows/FolderList';
 import { FolderPath } from '../rows/FolderPath';
+import { useLookAgain } from '../rows/useLookAgain';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import { RecomputeRow } from './RecomputeRow';
 
@@ -23,8 +24,6 @@ const SOURCES: readonly SegmentedOption<ExcursionSource>[] = [
   { value: 'price', label: 'Price data' },
 ];
 
-const REFRESH_MS = 5000;
-
 /** Where Sierra Chart's price files are, and what is worked out from them. */
 export function PriceDataCard() {
   const { reloadJournal } = useJournal();
@@ -32,14 +31,7 @@ export function PriceDataCard() {
   const [pushed, setPushed] = useState<ExcursionJob | null>(null);
   useEffect(() => kestrune.onExcursionJob(setPushed), []);
 
-  const { reload } = excursions;
-  const isMissing = excursions.value?.folders.some(({ found }) => !found) ?? false;
-  useEffect(() => {
-    if (!isMissing) return;
-    // A drive that was asleep or unplugged answers later.
-    const timer = setInterval(reload, REFRESH_MS);
-    return () => clearInterval(timer);
-  }, [isMissing, reload]);
+  useLookAgain(excursions.value?.folders.some(({ found }) => !found) ?? false, excursions.reload);
 
   const take = async (ask: () => Promise<ExcursionState>) => {
     excursions.setValue(await ask());
