@@ -68,7 +68,7 @@ export function RatesCard({ settings, accounts, products, onChange, runCommand, 
       </SettingRow>
       <div className={lineStyles.block} data-setting-row>
         <span data-setting-label>Accounts</span>
-        <SettingHelp more="Commission rates are round turn per contract: All accounts rates apply everywhere, and an account's own rates replace them. New imports use these rates; to change trades already in your journal, use Recompute.">
+        <SettingHelp more="Commission rates are round turn per contract: All accounts rates apply everywhere, and an account's own rates replace them. New imports use these rates; to change trades already in your journal, use Recompute, or Fix commissions for a rate that changed on a date.">
           Accounts come from your imported trades; each can have its own rates.
         </SettingHelp>
         {refusal && (

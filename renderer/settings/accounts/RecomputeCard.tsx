@@ -23,7 +23,7 @@ export function RecomputeCard({ saved, onApplied }: RecomputeCardProps) {
     <section className="card" aria-label="Recompute commissions">
       <SettingRow
         label="Recompute commissions on all trades"
-        help="Applies your current rates and the imported-commissions switch to every trade in your journal."
+        help="Applies your current rates and the imported-commissions switch to every trade in your journal. This undoes “Fix commissions on past trades”."
       >
         <Button
           onClick={() => {
