@@ -8,7 +8,6 @@ import { TickLine } from '../../kit/choices/TickLine';
 import { Question } from '../../kit/dialogs/Question';
 import { SavedField } from '../../kit/fields/SavedField';
 import { startHere } from '../../kit/focus/startHere';
-import { CutText } from '../../kit/rows/CutText';
 import styles from './AccountLine.module.css';
 import { AccountLogo } from './AccountLogo';
 import type { RunAccountCommand } from './cardProps';
@@ -64,7 +63,7 @@ export function AccountLine({ account, logo, onLogos, runCommand, rateFacts, par
         />
       ) : (
         <b className={styles.name} title={name === displayName ? undefined : `Platform name: ${name}`}>
-          <CutText>{displayName}</CutText>
+          {displayName}
         </b>
       )}
       <span className={styles.balance}>

@@ -4,7 +4,6 @@ import { formatNumber, tradeCount } from '../../../shared/values/format';
 import { useJournal } from '../../journal/journal';
 import { inBatches } from '../../kit/background/inBatches';
 import type { Loaded } from '../../kit/background/useLoaded';
-import { CutText } from '../../kit/rows/CutText';
 import { BinCard } from './BinCard';
 import { BinHelp } from './BinHelp';
 import { DeletedAt } from './DeletedAt';
@@ -30,9 +29,7 @@ export function DeletedAccounts({ list }: { list: Loaded<DeletedAccount[]> }) {
       nameOf={({ displayName }) => displayName}
       row={({ displayName, trades, deletedAt }) => (
         <>
-          <b>
-            <CutText>{displayName}</CutText>
-          </b>
+          <b>{displayName}</b>
           <span>{tradeCount(trades)}</span>
           <DeletedAt at={deletedAt} />
         </>

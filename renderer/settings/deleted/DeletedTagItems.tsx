@@ -3,7 +3,6 @@ import type { DeletedTagItem, TagItemSelection } from '../../../shared/trades/ta
 import { plural } from '../../../shared/values/format';
 import { useJournal } from '../../journal/journal';
 import type { Loaded } from '../../kit/background/useLoaded';
-import { CutText } from '../../kit/rows/CutText';
 import { BinCard } from './BinCard';
 import { BinHelp } from './BinHelp';
 import { DeletedAt } from './DeletedAt';
@@ -33,9 +32,7 @@ export function DeletedTagItems({ list }: { list: Loaded<DeletedTagItem[]> }) {
       nameOf={({ name }) => name}
       row={(item) => (
         <>
-          <b>
-            <CutText>{item.name}</CutText>
-          </b>
+          <b>{item.name}</b>
           <span>
             {item.kind === 'category' ? `Checklist category · ${plural(item.itemCount, 'item')}` : item.listName}
           </span>
