@@ -2,6 +2,9 @@ import { isRecord, isText, type KeyedRecord } from '../values/checks';
 import { isRMode, type RMode } from './risk';
 import { isTradeIdList } from './trade';
 
+/** What the journal's own JSON export calls itself. */
+export const JSON_EXPORT_FORMAT = 'kestrune-journal-export';
+
 export type ExportRequest = { tradeIds: number[]; rMode: RMode };
 
 export function isExportRequest(value: unknown): value is ExportRequest {

@@ -1,7 +1,7 @@
 import { entryDay } from '../../../shared/time/tradingDay';
 import { weekKeyOf } from '../../../shared/time/weeks';
 import { ticksPerContract } from '../../../shared/trades/contracts';
-import type { ExportRequest } from '../../../shared/trades/exports';
+import { type ExportRequest, JSON_EXPORT_FORMAT } from '../../../shared/trades/exports';
 import { durationSeconds, initialRisk, netPnl, plannedR, type RMode, rValue } from '../../../shared/trades/risk';
 import type { Screenshot } from '../../../shared/trades/screenshots';
 import type { SessionRecord } from '../../../shared/trades/sessions';
@@ -18,7 +18,6 @@ import { listWeeklyNotes } from '../../store/weeklyNotes';
 import { type ExportText, tradesInParts } from './exportText';
 import { jsonField, jsonList } from './jsonText';
 
-const JSON_EXPORT_FORMAT = 'kestrune-journal-export';
 const JSON_EXPORT_VERSION = 1;
 
 /** Days are fewer than trades, and have more to them. */

@@ -143,5 +143,6 @@ it('skips what is no finished trade', () => {
 it.each([
   { text: '{', message: "This file isn't valid JSON." },
   { text: '{"format":"other","trades":[]}', message: 'trades_export.json' },
+  { text: '{"format":"kestrune-journal-export","trades":[]}', message: 'Settings → Backup' },
   { text: '{"format":"qvd-journal-export","trades":{}}', message: 'trades_export.json' },
 ])('refuses $text', ({ text, message }) => expect(() => parseJournalJson(text)).toThrow(message));

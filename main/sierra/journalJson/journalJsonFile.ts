@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { detectMicro, parseSymbol, priceDecimals } from '../../../shared/trades/contracts';
 import { validTime } from '../../../shared/trades/draft';
+import { JSON_EXPORT_FORMAT } from '../../../shared/trades/exports';
 import { isTradeDay } from '../../../shared/trades/isTradeDay';
 import { stopPriceProblem } from '../../../shared/trades/risk';
 import type { Direction, ImportedTrade, TradeExit } from '../../../shared/trades/trade';
@@ -72,6 +73,11 @@ function entriesOf(text: string): KeyedRecord[] {
   const document = parseJson(text);
   if (document === undefined) throw new JournalJsonError("This file isn't valid JSON.");
   const { format, trades } = recordFrom(document);
+  if (format === JSON_EXPORT_FORMAT) {
+    throw new JournalJsonError(
+      "This is Kestrune's own export, which can't be imported again. A backup moves a journal: see Settings → Backup.",
+    );
+  }
   if (format !== OTHER_JOURNAL_FORMAT || !Array.isArray(trades)) {
     throw new JournalJsonError(
       "This isn't a journal export Kestrune knows. Choose the JSON file the other journal saved (trades_export.json).",
