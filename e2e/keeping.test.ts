@@ -21,6 +21,11 @@ async function openSection(label: string): Promise<void> {
   await journey.page.locator(`nav ::-p-aria([name="${label}"][role="button"])`).click();
 }
 
+async function addStrategy(name: string): Promise<void> {
+  await journey.page.locator('::-p-aria(New strategy)').fill(name);
+  await journey.page.keyboard.press('Enter');
+}
+
 /** A button or text in one of the page's cards. */
 function inCard(title: string, text: string) {
   return journey.page.locator(`.card[aria-label="${title}"] ::-p-text(${text})`);
@@ -33,8 +38,7 @@ it('brings a deleted strategy back onto its trade, which shows it without a rest
   await press(page, 'Delete Trend following');
   await see(page, '“Trend following” is on 1 trade.');
   await page.locator('[role=alertdialog] ::-p-text(Delete):is(button)').click();
-  await page.locator('::-p-aria(New strategy)').fill('breakout');
-  await page.keyboard.press('Enter');
+  await addStrategy('breakout');
   await page.locator('[role=alert].error').wait();
   expect(await page.$eval('input[aria-label="New strategy"]', ({ value }) => value)).toBe('breakout');
 
@@ -44,6 +48,37 @@ it('brings a deleted strategy back onto its trade, which shows it without a rest
   await inCard('Tags', 'No deleted tags.').wait();
   await press(journey.page, 'Trades');
   await see(journey.page, 'Trend following');
+});
+
+it('puts a new strategy on no trade, also where the newest one was removed for good', async () => {
+  const { page } = journey;
+  await openSection('Tags & checklists');
+  await addStrategy('Removed');
+  await page.locator('::-p-aria(Select Removed)').wait();
+  const [strategies] = JSON.parse(await ask(page, 'listTagGroups'));
+  await ask(page, 'setTradeTag', { tradeId: 2, tagId: strategies.tags.at(-1).id, selected: true, score: null });
+  await page.reload();
+  await press(page, 'Trades');
+  await see(page, 'Removed');
+
+  await openSection('Tags & checklists');
+  await press(page, 'Delete Removed');
+  await page.locator('[role=alertdialog] ::-p-text(Delete):is(button)').click();
+  await openSection('Deleted');
+  await inCard('Tags', 'Remove for good').click();
+  await page.locator('[role=alertdialog] ::-p-text(Remove for good)').click();
+  await inCard('Tags', 'No deleted tags.').wait();
+  await openSection('Tags & checklists');
+  await addStrategy('New');
+  await page.locator('::-p-aria(Select New)').wait();
+  await press(page, 'Trades');
+  // Once the filter offers it, the table knows its name as well.
+  await press(page, 'All strategies');
+  await page.locator('[role=menuitemcheckbox] ::-p-text(New)').wait();
+  expect(
+    await page.$$eval('[title="Change the strategy"]', (cells) => cells.map((cell) => cell.textContent)),
+  ).not.toContain('New');
+  await page.keyboard.press('Escape');
 });
 
 it('finds deleted trades and screenshots, and removes them for good only after a question', async () => {

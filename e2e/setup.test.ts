@@ -57,6 +57,17 @@ it('leads a new trader from the empty journal to the first trades and a watched 
   });
 });
 
+it('leaves the automatic import off where the trader has switched it off', async () => {
+  const { page } = journey;
+  await ask(page, 'setAutoImportEnabled', false);
+  await press(page, 'Help');
+  await press(page, 'Run setup again');
+  for (const button of ['Get started', 'Continue', 'Continue', 'Skip for now', 'Continue']) await press(page, button);
+  await see(page, 'off (Data → Import Trades list… any time)');
+  await press(page, 'Open Kestrune');
+  expect(JSON.parse(await ask(page, 'getAutoImport'))).toMatchObject({ settings: { enabled: false } });
+});
+
 it('opens again when asked for, and goes on Escape with what was saved so far', async () => {
   const { page } = journey;
   await press(page, 'Help');
