@@ -9,12 +9,18 @@ const steps = [
 ];
 
 it.each([
-  { name: 'below the first step', balance: 49_900, limit: 6 },
+  { name: 'in a loss, as at the start', balance: 49_900, limit: 2 },
   { name: 'at a step', balance: 50_000, limit: 2 },
   { name: 'just under the next', balance: 50_999.99, limit: 2 },
   { name: 'at equal steps, the later', balance: 51_000, limit: 5 },
-])('scales contracts with the profit: $name', ({ balance, limit }) => {
-  expect(contractLimit(testRules({ maxContracts: 6, contractScaling: steps }), balance)).toBe(limit);
+  {
+    name: 'in a loss, below the first step',
+    balance: 49_900,
+    limit: 6,
+    contractScaling: [{ profit: 1000, contracts: 4 }],
+  },
+])('scales contracts with the profit: $name', ({ balance, limit, contractScaling = steps }) => {
+  expect(contractLimit(testRules({ maxContracts: 6, contractScaling }), balance)).toBe(limit);
 });
 
 it('reduces contracts only below a safety net, which an evaluation never has', () => {

@@ -5,7 +5,9 @@ import { safetyNet } from './ruleLevels';
 
 /** Full-size contracts allowed per trade at a balance; null for no limit. */
 export function contractLimit(rules: PropRules, balance: number): number | null {
-  const step = stepAt(rules.contractScaling, roundCents(balance - rules.size));
+  // A loss leaves the account at the start of its firm's plan, not outside it.
+  const profit = Math.max(0, roundCents(balance - rules.size));
+  const step = stepAt(rules.contractScaling, profit);
   if (step) return step.contracts;
   const { reducedContracts, maxContracts } = rules;
   if (reducedContracts === null) return maxContracts;
