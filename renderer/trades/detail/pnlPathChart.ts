@@ -57,7 +57,8 @@ export function pnlPathChart({ path, scale, worth, zoomStep }: PathView, colors:
       minInterval: 1000,
       splitLine: { show: false },
       axisLine: { show: false },
-      axisLabel: { formatter: axisTime(view), showMinLabel: false, showMaxLabel: false },
+      // The mark of the entry hangs below its point, which may lie on the floor of the chart.
+      axisLabel: { formatter: axisTime(view), margin: 14, showMinLabel: false, showMaxLabel: false },
     }),
     yAxis: valueAxis(colors, axisText(scale), { position: 'left' }),
     tooltip: axisTooltip(colors, (time) => pointTip(points, after, time, texts)),
