@@ -91,6 +91,18 @@ it('says so when a calculation beside the page stops, and tries once more at the
   await press(page, '$');
 });
 
+it('finds a plan again once the groups that held it back are reset', async () => {
+  const { page } = journey;
+  await page.evaluate(() => {
+    const planChoices = ['Long', 'Short'].map((key) => ({ dimension: 'side', key, choice: 'avoid' }));
+    window.localStorage.setItem('ui.edgeInsights', JSON.stringify({ planChoices }));
+  });
+  await page.reload();
+  await see(page, 'No plan with the groups you set beats how you traded');
+  await press(page, 'Reset to suggested');
+  await see(page, 'Better on');
+});
+
 it('opens the trades behind the plan, keeps to what the trader sets, and takes the plan to the simulator', async () => {
   const { page } = journey;
   await page.locator('[title="Open the trades taken"]').click();

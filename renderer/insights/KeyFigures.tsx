@@ -8,7 +8,7 @@ import type { Insights } from './model/workOutInsights';
 type KeyFiguresProps = {
   figures: Overall;
   /** Null while nothing is known of it. */
-  plan: Pick<Insights, 'shown' | 'prefs'> | null;
+  plan: Pick<Insights, 'shown' | 'isHeldBack'> | null;
 };
 
 export function KeyFigures({ figures: { overall, coverage, leftOut }, plan }: KeyFiguresProps) {
@@ -51,7 +51,7 @@ export function KeyFigures({ figures: { overall, coverage, leftOut }, plan }: Ke
   );
 }
 
-function planText({ shown: { picked }, prefs }: Pick<Insights, 'shown' | 'prefs'>): string {
+function planText({ shown: { picked }, isHeldBack }: Pick<Insights, 'shown' | 'isHeldBack'>): string {
   if (picked) return `Better on ${picked.gains.count} of 3`;
-  return prefs.planChoices.length > 0 ? 'Change your groups' : 'Trade as you are';
+  return isHeldBack ? 'Change your groups' : 'Trade as you are';
 }

@@ -1,5 +1,6 @@
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { type RiskLimit, riskLimit } from '../../../shared/edge/plan/riskLimit';
+import { joinSearch } from '../../../shared/edge/plan/searchPlan';
 import { average } from '../../../shared/stats/average';
 import type { SessionTime } from '../../../shared/time/sessionTimes';
 import { initialRisk } from '../../../shared/trades/risk';
@@ -40,7 +41,11 @@ export type Insights = Omit<InsightsInputs, 'tagGroups' | 'sessions'> &
     usualRisk: number | null;
     likely: Likely;
     shown: ShownPlan;
+    /** There would be a plan, but for the groups that the trader set. */
+    isHeldBack: boolean;
   };
+
+const NO_CHOICES: InsightsPrefs['planChoices'] = [];
 
 const usualRiskOf = keepLast(function* (trades: readonly StoredTrade[]) {
   yield;
@@ -71,13 +76,19 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
   const sizing = sizingOf(asked, await sized, limit.share, confidence);
   const likely = await work(likelyOf(await searched, grouping, minTrades));
   const riskShare = sizing.sizing?.suggested ?? 0;
-  const planInputs = await work(
-    planInputsOf(timing, grouping, groups, likely, planChoices, minTrades, limit.balance, riskShare),
-  );
+  const inputsUnder = (choices: typeof planChoices) =>
+    work(planInputsOf(timing, grouping, groups, likely, choices, minTrades, limit.balance, riskShare));
+  const planInputs = await inputsUnder(planChoices);
   const planned = ask(PLAN_SEARCH, planInputs.question);
 
   const usualRisk = await work(usualRiskOf(trades));
   const asTraded = await work(asTradedOf(timing.traded, limit.balance));
-  const shown = await work(shownPlanOf(planInputs, asTraded, await planned));
-  return { trades, filter, start, prefs, ...grouping, ...groups, timing, sizing, limit, usualRisk, likely, shown };
+  const found = await planned;
+  const mayBeHeldBack = !found.plan && planChoices.length > 0;
+  const free = mayBeHeldBack ? await ask(PLAN_SEARCH, (await inputsUnder(NO_CHOICES)).question) : null;
+  const isHeldBack = Boolean(free?.plan);
+  const answer = free && !isHeldBack ? joinSearch([found, free]) : found;
+  const shown = await work(shownPlanOf(planInputs, asTraded, answer));
+  const figures = { timing, sizing, limit, usualRisk, likely, shown, isHeldBack };
+  return { trades, filter, start, prefs, ...grouping, ...groups, ...figures };
 }

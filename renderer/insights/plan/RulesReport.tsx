@@ -106,7 +106,7 @@ export function RulesReport(props: RulesReportProps) {
           {picked ? (
             <PlanComparison picked={picked} show={show} showSim={showSim} />
           ) : (
-            <p className={styles.without}>{noPlanText(shown.beatenByFewerThan, hasOwnGroups)}</p>
+            <p className={styles.without}>{noPlanText(shown.beatenByFewerThan, insights.isHeldBack)}</p>
           )}
         </div>
         {picked && (

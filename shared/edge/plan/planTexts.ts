@@ -53,14 +53,14 @@ function smallerNet(asTraded: Run, planned: Run): string {
   return asTraded.net < 0 ? 'a bigger loss' : 'a loss';
 }
 
-/** Why there is no plan. */
-export function noPlanText(beatenByFewerThan: number | null, hasOwnGroups = false): string {
+/** Why there is no plan: none was found, or the groups that the trader set hold back what was. */
+export function noPlanText(beatenByFewerThan: number | null, isHeldBack = false): string {
   const but =
     beatenByFewerThan === null ? '' : `, except with fewer than ${beatenByFewerThan} trades, too few to go by`;
-  const advice = hasOwnGroups
+  const advice = isHeldBack
     ? ': change them, or reset to suggested.'
     : '. Keep trading as you are, and look again with more trades.';
-  return `${noPlan(hasOwnGroups)} beats how you traded on net, max drawdown or net ÷ drawdown${but}${advice}`;
+  return `${noPlan(isHeldBack)} beats how you traded on net, max drawdown or net ÷ drawdown${but}${advice}`;
 }
 
 /** Groups that the trader set are in every plan that is tried, or keep suggested ones out: others might do better. */
