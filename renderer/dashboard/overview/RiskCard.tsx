@@ -30,10 +30,11 @@ export const RiskCard = memo(function RiskCard({
     () => drawdowns(counted, start, value),
     [counted, start, value],
   );
-  const { sharpe, sortino, calmar, recoveryFactor, ratioDays, maxDrawdownDays } = inUnit.stats;
-  const { maxDrawdownR } = inDollars.stats;
+  const { calmar, recoveryFactor, ratioDays, maxDrawdownDays } = inUnit.stats;
+  // In R whatever the unit: without the trades that have no risk, their days would count as days off.
+  const { maxDrawdownR, sharpe, sortino } = inDollars.stats;
   const rating = rateRatio('sharpe', sharpe);
-  const sharpeHint = `${ratioHint('sharpe', inUnit.stats)} Good from 1.5.`;
+  const sharpeHint = `${ratioHint('sharpe', inDollars.stats)} Good from 1.5.`;
   const calmarIssue = calmar === null && ratioDays < MIN_OBSERVATIONS ? ` ${RATIO_ISSUE_TEXT.fewDays}` : '';
 
   return (
@@ -98,7 +99,7 @@ export const RiskCard = memo(function RiskCard({
           label="Sortino"
           value={sortino}
           rating={rateRatio('sortino', sortino)}
-          hint={`${ratioHint('sortino', inUnit.stats)} Good from 2.`}
+          hint={`${ratioHint('sortino', inDollars.stats)} Good from 2.`}
         />
         <RatioCell
           label="Calmar"
