@@ -9,6 +9,8 @@ export type StartingBalance = {
   accounts: number;
   /** Traded accounts without one, beside those that have one. */
   missing: number;
+  /** Whether one of the accounts that have one was paid out, which their trades know nothing of. */
+  paidOut: boolean;
   /** What the accounts with a starting balance made, in dollars. */
   net: number;
 };
@@ -16,12 +18,13 @@ export type StartingBalance = {
 export function startingBalance(accounts: readonly Account[], trades: readonly StoredTrade[]): StartingBalance {
   const traded = new Set(trades.map(({ account }) => account));
   const known = accounts.filter(({ name, initialBalance }) => traded.has(name) && initialBalance > 0);
-  if (known.length === 0) return { start: 0, accounts: 0, missing: 0, net: 0 };
+  if (known.length === 0) return { start: 0, accounts: 0, missing: 0, paidOut: false, net: 0 };
   const names = new Set(known.map(({ name }) => name));
   return {
     start: known.reduce((sum, { initialBalance }) => sum + initialBalance, 0),
     accounts: known.length,
     missing: traded.size - known.length,
+    paidOut: known.some(({ prop }) => prop !== null && prop.payouts.length > 0),
     net: performanceStats(trades.filter(({ account }) => names.has(account))).netPnl,
   };
 }

@@ -1,6 +1,6 @@
 import { memo, useCallback, useMemo } from 'react';
 import { single } from '../../../shared/trades/tradeGroup';
-import { formatCurrency } from '../../../shared/values/format';
+import { formatCurrency, plural } from '../../../shared/values/format';
 import { BALANCE_BY, type BalanceBy, isBalanceBy } from '../../journal/balanceBy';
 import { dashKey } from '../../journal/dashKey';
 import { NO_RISK } from '../../journal/noRisk';
@@ -79,7 +79,7 @@ export const BalanceCard = memo(function BalanceCard(props: OverviewProps) {
         <b className="headline">{writeTotal(points.at(-1)?.value ?? start)}</b>
         {unit === 'dollars' && start > 0 && (
           <span className="muted" data-find={dashKey('Starting balance')}>
-            Base {formatCurrency(start)}
+            {baseText(balance)}
           </span>
         )}
         {unit === 'dollars' && start === 0 && <LinkButton onClick={onSetBalance}>Set starting balance</LinkButton>}
@@ -95,3 +95,9 @@ export const BalanceCard = memo(function BalanceCard(props: OverviewProps) {
     </OverviewCard>
   );
 });
+
+/** What the balance begins with, and what sets it apart from that of the accounts: trades of others, and payouts. */
+function baseText({ start, missing, paidOut }: OverviewProps['balance']): string {
+  const others = missing > 0 && `${plural(missing, 'account')} without one`;
+  return [`Base ${formatCurrency(start)}`, others, paidOut && 'before payouts'].filter(Boolean).join(' · ');
+}
