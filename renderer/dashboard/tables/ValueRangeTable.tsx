@@ -4,6 +4,7 @@ import { group } from '../../../shared/trades/tradeGroup';
 import { valueNamesOf } from '../../../shared/trades/tradeValues';
 import { isRecord } from '../../../shared/values/checks';
 import { formatValue } from '../../journal/formatValue';
+import { NO_RISK } from '../../journal/noRisk';
 import { useResultUnit } from '../../journal/resultUnit';
 import { ChartBox } from '../../kit/charts/ChartBox';
 import { Segmented } from '../../kit/choices/Segmented';
@@ -30,7 +31,10 @@ function isRangeSettings(value: unknown): value is ValueRangeSettings {
 const HINT =
   "Your results by ranges of a value measured for each trade (RSI, ATR, …), from your strategy's order notes or typed into a trade. Click a row to see its trades.";
 
-export const ValueRangeTable = memo(function ValueRangeTable({ title, counted, show }: ChartPaneProps) {
+const NO_VALUES =
+  "No values yet. Have your strategy write them into the order note (e.g. “RSI: 63.4; ATR: 121.25”), or add them in a trade's Values. See Help → Tag trades automatically.";
+
+export const ValueRangeTable = memo(function ValueRangeTable({ title, trades, counted, show }: ChartPaneProps) {
   const { value } = useResultUnit();
   const [settings, setSettings] = usePersistentState('ui.dashboardValueRanges', DEFAULT, isRangeSettings);
   const names = useMemo(() => valueNamesOf(counted), [counted]);
@@ -44,10 +48,7 @@ export const ValueRangeTable = memo(function ValueRangeTable({ title, counted, s
   if (name === undefined) {
     return (
       <ChartBox title={title} hint={HINT}>
-        <p className="muted">
-          No values yet. Have your strategy write them into the order note (e.g. “RSI: 63.4; ATR: 121.25”), or add them
-          in a trade's Values. See Help → Tag trades automatically.
-        </p>
+        <p className="muted">{valueNamesOf(trades).length > 0 ? NO_RISK : NO_VALUES}</p>
       </ChartBox>
     );
   }
