@@ -1,5 +1,6 @@
 import { memo, useMemo } from 'react';
 import { cellKey, type GridCell, hourWeekdayGrid } from '../../../shared/stats/hourWeekdayGrid';
+import { entryDay } from '../../../shared/time/tradingDay';
 import { WEEKDAY_LABELS, WEEKDAY_NAMES } from '../../../shared/time/weekdays';
 import { group } from '../../../shared/trades/tradeGroup';
 import { isOneOf } from '../../../shared/values/checks';
@@ -53,7 +54,7 @@ export const HourWeekdayHeatmap = memo(function HourWeekdayHeatmap({ title, coun
 
   const open = (chosen: Filled) => {
     const groups = filled.map(({ weekday, hour, cell }) =>
-      group(`${WEEKDAY_NAMES[weekday]}s ${clock(hour * 60)}–${clock(hour * 60 + 60)}`, cell.trades),
+      group(`${daysOf(weekday, cell)} ${clock(hour * 60)}–${clock(hour * 60 + 60)}`, cell.trades),
     );
     show(title, 'cell', groups, filled.indexOf(chosen));
   };
@@ -69,7 +70,7 @@ export const HourWeekdayHeatmap = memo(function HourWeekdayHeatmap({ title, coun
         type="button"
         className={classNames(result > 0 && styles.gain, result < 0 && styles.fall)}
         style={{ '--share': `${Math.round(14 + 66 * strength)}%` }}
-        title={`${WEEKDAY_NAMES[weekday]}s ${clock(hour * 60)}: ${tradeCount(trades.length)}, ${format(total)} total, ${format(average)} a trade`}
+        title={`${daysOf(weekday, found.cell)} ${clock(hour * 60)}: ${tradeCount(trades.length)}, ${format(total)} total, ${format(average)} a trade`}
         onClick={() => open(found)}
       >
         {formatShort(result)}
@@ -118,3 +119,9 @@ export const HourWeekdayHeatmap = memo(function HourWeekdayHeatmap({ title, coun
     </ChartBox>
   );
 });
+
+/** Sunday's evening may belong to Monday's trading day: "Mondays 18:00" would name the wrong evening. */
+function daysOf(weekday: number, { trades }: GridCell): string {
+  const areOwn = trades.every((trade) => trade.entryTime.startsWith(entryDay(trade)));
+  return `${WEEKDAY_NAMES[weekday]}${areOwn ? 's' : "'s trading day"}`;
+}
