@@ -1,6 +1,7 @@
 import { memo, useCallback, useContext, useMemo } from 'react';
 import { rollingAverage } from '../../../shared/stats/rollingAverage';
 import { group } from '../../../shared/trades/tradeGroup';
+import { formatNumber } from '../../../shared/values/format';
 import { useResultUnit } from '../../journal/resultUnit';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { ChartFrameContext } from '../../kit/charts/chartFrame';
@@ -38,7 +39,7 @@ export const RollingChart = memo(function RollingChart({ title, counted, show }:
       const paints = [colors.accent, colors.warning, colors.muted];
       const text = (place: number) =>
         chartTip(
-          `Trade ${place + 1}`,
+          `Trade ${formatNumber(place + 1)}`,
           ...lines.map(({ window, averages }) => {
             const average = averages[place] ?? null;
             return [`Last ${window}: `, bold(average === null ? '—' : format(average))];
@@ -70,7 +71,7 @@ export const RollingChart = memo(function RollingChart({ title, counted, show }:
     if (window === undefined) return;
     const groups = counted.map((_, last) =>
       group(
-        `Last ${window} trades to trade ${last + 1}`,
+        `Last ${window} trades to trade ${formatNumber(last + 1)}`,
         last + 1 < window ? [] : counted.slice(last + 1 - window, last + 1),
       ),
     );
