@@ -32,9 +32,9 @@ export function RDistribution({ trades }: { trades: readonly StoredTrade[] }) {
           <div>
             <Bars bins={bins} count={count} />
             <div className={styles.axis} style={{ gridTemplateColumns: `${losses}fr 0 ${bins.length - losses}fr` }}>
-              <span>{rText(bins[0]?.from ?? 0)} or&nbsp;less</span>
+              <span>{nameOf(0, bins)}</span>
               <span>0R</span>
-              <span>{rText(bins.at(-1)?.to ?? 0)} or&nbsp;more</span>
+              <span>{nameOf(bins.length - 1, bins)}</span>
             </div>
           </div>
           <dl>
@@ -54,6 +54,13 @@ export function RDistribution({ trades }: { trades: readonly StoredTrade[] }) {
   );
 }
 
+/** The outermost bins hold what lies beyond them, too. */
+function nameOf(place: number, bins: readonly RBin[]): string {
+  const { from, to } = bins[place] ?? { from: 0, to: 0 };
+  if (place === 0) return `${rText(to)} or\u00a0less`;
+  return place === bins.length - 1 ? `${rText(from)} or\u00a0more` : `${rText(from)} to ${rText(to)}`;
+}
+
 /** A bin with a single trade must still be seen beside one with hundreds. */
 const LOWEST_BAR = 6;
 
@@ -61,12 +68,12 @@ function Bars({ bins, count }: { bins: readonly RBin[]; count: number }) {
   const highest = Math.max(1, ...bins.map((bin) => bin.count));
   return (
     <div role="img" aria-label={`R per trade for ${tradeCount(count)}`} className={styles.bars}>
-      {bins.map(({ from, to, count }) => (
+      {bins.map(({ from, count }, place) => (
         <i
           key={from}
           className={from < 0 ? styles.loss : undefined}
           style={{ height: count === 0 ? 0 : `${Math.max(LOWEST_BAR, (count / highest) * 100)}%` }}
-          title={`${rText(from)} to ${rText(to)}: ${tradeCount(count)}`}
+          title={`${nameOf(place, bins)}: ${tradeCount(count)}`}
         />
       ))}
     </div>
