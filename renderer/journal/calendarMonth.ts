@@ -10,13 +10,20 @@ export function calendarMonth(
   today: string,
   weekStart: WeekStart,
 ): string {
-  return (dayIn(date, latestDay, weekStart) ?? today).slice(0, 7);
+  return (dayIn(date, latestDay, today, weekStart) ?? today).slice(0, 7);
 }
 
-function dayIn(date: DateFilter, latestDay: string | undefined, weekStart: WeekStart): string | undefined {
+function dayIn(
+  date: DateFilter,
+  latestDay: string | undefined,
+  today: string,
+  weekStart: WeekStart,
+): string | undefined {
   if (date.preset === 'all') return latestDay;
-  // A year's first month is mostly long past: the trader wants the month they are in.
-  return date.preset === 'year' ? date.anchor : dateBounds(date, weekStart).from;
+  const { from, to = today } = dateBounds(date, weekStart);
+  if (date.preset !== 'year') return from;
+  // A year's first month is mostly long past: the trader wants the month they are in, or all of a year that is over.
+  return to < today ? to : date.anchor;
 }
 
 /** The filter that a calendar's step to another month sets. */
