@@ -60,5 +60,7 @@ export function fadingFill(paint: string) {
       { offset: 0, color: `${paint}33` },
       { offset: 1, color: `${paint}00` },
     ]),
-  };
+    // From zero a line below it would be filled upwards, strongest where it should end.
+    origin: 'start',
+  } as const;
 }
