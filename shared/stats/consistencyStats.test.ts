@@ -11,3 +11,8 @@ it('averages the days to the cent that the calendar shows', () => {
   const days = [29.99, -30].map((result, place) => ({ day: `2025-03-0${place + 3}`, result }));
   expect(consistencyOf(days).averageDay).toBe(0);
 });
+
+it('names the earliest of the days that are shown as equal', () => {
+  const days = [1.968, 1.972, -0.501, -0.504].map((result, place) => ({ day: `2025-03-0${place + 3}`, result }));
+  expect(consistencyOf(days)).toMatchObject({ bestDay: days[0], worstDay: days[2] });
+});

@@ -1,8 +1,9 @@
-import type { ResultUnit } from '../trades/resultUnit';
+import { type ResultUnit, resultOf, tradesWithResult } from '../trades/resultUnit';
 import type { RMode } from '../trades/risk';
-import { roundCents } from '../values/money';
+import { roundCents, roundSum } from '../values/money';
 import type { DayResult } from './dailyResults';
 import { monthTrades } from './monthTrades';
+import { sumsOf } from './resultFigures';
 import { summarize } from './summarize';
 import type { TradesByDay } from './tradesByDay';
 
@@ -31,7 +32,7 @@ export function monthDays(
     return result === null ? [] : [{ day, result }];
   });
   // Not the sum of the days as they are shown: what each lost by rounding would add up.
-  const total = summarize(monthTrades(byDay, month), rMode, unit).result ?? 0;
+  const { sums } = sumsOf(tradesWithResult(monthTrades(byDay, month), unit, rMode), resultOf(unit, rMode));
   const ranked = results.toSorted((a, b) => b.result - a.result || (a.day < b.day ? -1 : 1));
   const green = ranked.filter(({ result }) => result > 0);
   const red = ranked.filter(({ result }) => result < 0);
@@ -42,6 +43,6 @@ export function monthDays(
     dayWinRate: green.length + red.length === 0 ? null : green.length / (green.length + red.length),
     best: green[0] ?? null,
     worst: red.at(-1) ?? null,
-    average: results.length === 0 ? null : roundCents(total / results.length),
+    average: results.length === 0 ? null : roundCents(roundSum(sums.win + sums.loss) / results.length),
   };
 }

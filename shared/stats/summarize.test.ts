@@ -51,6 +51,13 @@ describe('in R, of many trades that are each shown as 0.00R', () => {
   });
 });
 
+it('averages the days of a month in R by what they came to in full', () => {
+  const trades = [138.3, 138.4].map((grossPnl, place) =>
+    testTrade({ entryTime: `2025-03-0${place + 3}T10:00:00`, grossPnl, riskOverride: 100 }),
+  );
+  expect(monthDays(tradesByDay(trades), '2025-03', 'net', 'r').average).toBe(1.38); // 2.767 / 2, not 2.77 / 2
+});
+
 it('ranks the days of a month, and counts days that cancel out as nothing on average', () => {
   const day = (date: string, grossPnl: number) => testTrade({ entryTime: `${date}T10:00:00`, grossPnl });
   const byDay = tradesByDay([day('2025-03-06', 29.99), day('2025-03-04', -30), day('2025-04-01', 500)]);
