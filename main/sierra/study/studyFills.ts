@@ -19,10 +19,14 @@ type FillsFile = {
   /** After a failure that isn't the file's: when to try again. Each try reads the whole file. */
   retryAt?: number;
   hasFailed?: boolean;
+  /** When it counts as settled if it stays as it is: a trade waits for that. */
+  settlesAt?: number;
   /** What its trades couldn't be made of when it was last read. */
   leftOut?: Pick<StudyImport, 'unknownProducts' | 'absurdFills'>;
 };
 const RETRY_MS = 30_000;
+/** The parts of a market order follow each other much faster. */
+const SETTLE_MS = 10_000;
 const FAILED = 'Reading the study file failed';
 
 /** By study folder and path. */
@@ -73,8 +77,11 @@ export async function importChangedFills(journal: Journal, folder: string, servi
   const saved = { added: 0, inBin: 0 };
   for (const [path, file] of files) {
     const fingerprint = found.get(path);
-    if (file.fingerprint === fingerprint || (file.retryAt ?? 0) > performance.now()) continue;
-    if (await importFile(journal, path, file, services, saved)) file.fingerprint = fingerprint;
+    const isUnchanged = file.fingerprint === fingerprint;
+    const lookAt = isUnchanged ? (file.settlesAt ?? Number.POSITIVE_INFINITY) : (file.retryAt ?? 0);
+    if (lookAt > performance.now()) continue;
+    const isSafe = await importFile(journal, path, file, isUnchanged, services, saved);
+    file.fingerprint = isSafe ? fingerprint : undefined;
     if (services.signal.aborted) break;
   }
   if (saved.added === 0) return;
@@ -95,6 +102,7 @@ async function importFile(
   journal: Journal,
   path: string,
   file: FillsFile,
+  isSettled: boolean,
   { afterImport, openResend, signal }: FillsServices,
   saved: { added: number; inBin: number },
 ): Promise<boolean> {
@@ -105,7 +113,9 @@ async function importFile(
     if (signal.aborted) return false;
     asked = openResend();
     const options = { resend: asked !== null, freeFiles: afterImport.freeFiles };
-    result = importStudyFile(journal, file.read(bytes, platformZone(journal)), options);
+    // Those that were asked for are written again long after they were filled, and only now may deleted ones come back.
+    const trades = file.read(bytes, platformZone(journal), isSettled || asked !== null);
+    result = importStudyFile(journal, trades, options);
   } catch (error) {
     if (isNotFound(error)) return false;
     if (!isFileError(error)) {
@@ -120,6 +130,7 @@ async function importFile(
   forgetFailure(FAILED, path);
   file.hasFailed = false;
   file.leftOut = result;
+  file.settlesAt = result.isWaiting ? performance.now() + SETTLE_MS : undefined;
   if (result.added === 0) {
     if (result.hasChanged) afterImport.onChanged();
     return true;

@@ -80,7 +80,7 @@ function write(name: string, ...lines: object[]): void {
 }
 
 /** A long of one contract from 09:30 to 09:35 on the platform's clock. */
-function trade(symbol = 'ESH25.CME'): object[] {
+function trade(symbol = 'ESH25.CME') {
   const order = { v: 1, kind: 'fill', symbol, account: 'Sim1', qty: 1 };
   return [
     { ...order, order: 1, time: '2025-03-04T15:30:00.250Z', side: 'buy', price: 5000, position: 1 },
@@ -132,6 +132,21 @@ describe('fills', () => {
     write('fills__ES.jsonl', ...trade('NQH25.CME'), ...trade());
     await pass(1);
     expect(listTrades(journal).map(({ symbol }) => symbol)).toEqual(['NQ', 'ES']);
+  });
+
+  it('waits for the rest of an order that may turn the position, but not for ever', async () => {
+    const [entry = {}, exit = {}] = trade();
+    const turning = { ...exit, note: 'Breakout' };
+    write('fills__ES.jsonl', entry, turning);
+    await pass(5);
+    expect(listTrades(journal)).toEqual([]);
+    write('fills__ES.jsonl', entry, turning, { ...turning, position: -1 });
+    await pass(1);
+    expect(listTrades(journal)).toMatchObject([{ note: '' }]);
+
+    write('fills__NQ.jsonl', ...trade('NQH25.CME').map((line) => ({ ...line, note: `Order ${line.order}` })));
+    await pass(12);
+    expect(listTrades(journal)).toMatchObject([{ note: 'Order 1; Order 2' }, { note: '' }]);
   });
 
   it('tries a locked file again until it can be read', async () => {

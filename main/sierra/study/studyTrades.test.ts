@@ -145,11 +145,32 @@ it('finds the same trades in bits as in one piece, each once', () => {
     fill(6, 'buy', 1, 5000, 1),
     fill(9, 'buy', 1, 5000, 1),
     fill(8, 'sell', 1, 5004, 0), // the clock was set back
+    fill(10, 'buy', 1, 5000, 1, { note: 'Setup=Pullback' }),
+    fill(11, 'sell', 1, 5001, 0, { exec: 'a', note: 'Setup=Breakout' }), // a reversal in two parts
+    fill(11, 'sell', 1, 5001, -1, { exec: 'b', note: 'Setup=Breakout' }),
+    fill(12, 'buy', 1, 5002, 0),
   ];
   const read = noFills();
-  const trades = lines.flatMap((line) => tradesFromStudy(parseStudyFile(line), 'America/Chicago', read).trades);
-  expect(trades).toHaveLength(4);
+  const trades = lines.flatMap((line) => tradesFromStudy(parseStudyFile(line), 'America/Chicago', read, false).trades);
+  expect(trades).toHaveLength(6);
   expect(trades).toEqual(tradesOf(...lines).trades);
+});
+
+it.each([
+  { name: 'one that turned the position', lines: [fill(2, 'sell', 4, 5001, -2, { note: 'B' })], notes: ['A', 'B'] },
+  {
+    name: 'one that turned it in several parts',
+    lines: [1, 0, -1, -2].map((position) => fill(2, 'sell', 1, 5001, position, { note: 'B' })),
+    notes: ['A', 'B'],
+  },
+  {
+    name: 'one that only closed it',
+    lines: [fill(2, 'sell', 2, 5001, 0, { note: 'B' }), fill(3, 'sell', 2, 5001, -2, { note: 'C' })],
+    notes: ['A; B', 'C'],
+  },
+])('gives the note of an order to the trade that it was written for: $name', ({ lines, notes }) => {
+  const { trades } = tradesOf(fill(1, 'buy', 2, 5000, 2, { note: 'A' }), ...lines, fill(4, 'buy', 2, 5002, 0));
+  expect(trades.map(({ note }) => note)).toEqual(notes);
 });
 
 it.each([
@@ -208,5 +229,5 @@ it('names each contract that it has no tick size for once', () => {
     fill(minute, 'buy', 1, 9, 1, other),
     fill(minute + 1, 'sell', 1, 9, 0, other),
   ]);
-  expect(tradesOf(...lines)).toEqual({ trades: [], unknownProducts: ['XYZH25'], absurdFills: 0 });
+  expect(tradesOf(...lines)).toEqual({ trades: [], unknownProducts: ['XYZH25'], absurdFills: 0, isWaiting: false });
 });

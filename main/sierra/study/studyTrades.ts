@@ -11,6 +11,8 @@ export type StudyTrades = {
   unknownProducts: string[];
   /** How many fills have figures that can't be real; their trades are left out. */
   absurdFills: number;
+  /** A trade is left for later: the order that closed it may go on and turn the position. */
+  isWaiting: boolean;
 };
 
 /** What the lines read so far leave for the next ones, so that those cost no reading of the whole file. */
@@ -33,6 +35,7 @@ type Position = {
   /** The fill that finished it, and the part of it that began the next trade. */
   last: StudyFill | null;
   reversal: FillPart | null;
+  isWaiting: boolean;
 };
 
 export function noFills(): ReadFills {
@@ -46,8 +49,16 @@ export function noFills(): ReadFills {
   };
 }
 
-/** The trades that the lines of a fills file finish, or give another bracket, with times on the clock of the zone. */
-export function tradesFromStudy({ fills, brackets }: StudyFile, zone: string, read = noFills()): StudyTrades {
+/**
+ * The trades that the lines of a fills file finish, or give another bracket, with times on the clock of the zone.
+ * `isSettled` says that no more lines are on their way.
+ */
+export function tradesFromStudy(
+  { fills, brackets }: StudyFile,
+  zone: string,
+  read = noFills(),
+  isSettled = true,
+): StudyTrades {
   const changed = new Set<OpenTrade>();
   for (const bracket of brackets) {
     const key = orderKey(bracket);
@@ -56,7 +67,7 @@ export function tradesFromStudy({ fills, brackets }: StudyFile, zone: string, re
     if (trade) changed.add(trade);
   }
   for (const position of addFills(read, fills)) {
-    for (const trade of followPosition(position)) {
+    for (const trade of followPosition(position, isSettled)) {
       read.finished.set(orderKey(trade.entries[0].fill), trade);
       changed.add(trade);
     }
@@ -70,7 +81,12 @@ export function tradesFromStudy({ fills, brackets }: StudyFile, zone: string, re
     if (trade) trades.push(trade);
     else read.unknownProducts.add(parseSymbol(fill.symbol).contract);
   }
-  return { trades, unknownProducts: [...read.unknownProducts], absurdFills: read.absurdFills };
+  return {
+    trades,
+    unknownProducts: [...read.unknownProducts],
+    absurdFills: read.absurdFills,
+    isWaiting: [...read.positions.values()].some((position) => position.isWaiting),
+  };
 }
 
 function orderKey({ account, symbol, order }: StudyFill | StudyBracket): string {
@@ -83,17 +99,17 @@ function fillKey(fill: StudyFill): string {
   return `${orderKey(fill)}|${id}`;
 }
 
-/** Answers the positions that have new fills. */
+/** Answers the positions that have new fills, or a trade that waits for them. */
 function addFills(read: ReadFills, fills: readonly StudyFill[]): Set<Position> {
   const { seen, positions } = read;
-  const changed = new Set<Position>();
+  const changed = new Set([...positions.values()].filter(({ isWaiting }) => isWaiting));
   for (const fill of fills) {
     const key = fillKey(fill);
     if (seen.has(key)) continue;
     seen.add(key);
     if (fill.isAbsurd) read.absurdFills += 1;
     const name = `${fill.account}|${fill.symbol}`;
-    const position = positions.get(name) ?? { fills: [], recent: [], last: null, reversal: null };
+    const position = positions.get(name) ?? { fills: [], recent: [], last: null, reversal: null, isWaiting: false };
     positions.set(name, position);
     const before = position.recent.at(-1) ?? position.last;
     position.fills.push(fill);
@@ -108,11 +124,12 @@ function addFills(read: ReadFills, fills: readonly StudyFill[]): Set<Position> {
 }
 
 /** Follows the position from flat to flat. What is still open at the end isn't a trade yet. */
-function followPosition(position: Position): OpenTrade[] {
+function followPosition(position: Position, isSettled: boolean): OpenTrade[] {
   const fills = fillsInOrder(position.recent, position.last?.position ?? 0);
   const finished: OpenTrade[] = [];
   let open = position.reversal && begin(position.reversal);
   let used = 0;
+  position.isWaiting = false;
   for (const [index, fill] of fills.entries()) {
     const direction = directionOf(fill);
     const before = positionBefore(fill);
@@ -127,7 +144,12 @@ function followPosition(position: Position): OpenTrade[] {
       open.exits.push({ fill, quantity: closing });
       remaining -= closing;
       if (closing === Math.abs(before)) {
-        finished.push(open);
+        const next = remaining > 0 ? fill : fills[index + 1];
+        if (!next && !isSettled && hasOwnNote(fill, open)) {
+          position.isWaiting = true;
+          break;
+        }
+        finished.push({ ...open, nextOrder: next?.order });
         open = null;
         used = index + 1;
         position.last = fill;
@@ -142,6 +164,11 @@ function followPosition(position: Position): OpenTrade[] {
   const left = new Set(fills.slice(used));
   position.recent = position.recent.filter((fill) => left.has(fill));
   return finished;
+}
+
+/** Where the entries have the same note, or the exit none, it makes no difference whose it is. */
+function hasOwnNote({ note }: StudyFill, { entries }: OpenTrade): boolean {
+  return note !== '' && entries.every(({ fill }) => fill.note !== note);
 }
 
 function begin(entry: FillPart): OpenTrade {

@@ -10,14 +10,20 @@ import type { StudyBracket, StudyFill } from './studyFile';
 /** The part of a fill that opened or closed this trade. */
 export type FillPart = { fill: StudyFill; quantity: number };
 
-export type OpenTrade = { direction: Direction; entries: [FillPart, ...FillPart[]]; exits: FillPart[] };
+export type OpenTrade = {
+  direction: Direction;
+  entries: [FillPart, ...FillPart[]];
+  exits: FillPart[];
+  /** The order that filled next, be it the one that closed this trade. */
+  nextOrder?: number;
+};
 
 /**
  * The trade of a position that is flat again, with the brackets of its order as they followed each other; null when the
  * contract table lacks its product.
  */
 export function buildTrade(
-  { direction, entries, exits }: OpenTrade,
+  { direction, entries, exits, nextOrder }: OpenTrade,
   brackets: readonly StudyBracket[],
   zone: string,
 ): ImportedTrade | null {
@@ -35,7 +41,9 @@ export function buildTrade(
     (before, bracket) => movedStop({ direction, entryPrice }, before, bracket.stop),
     null,
   );
-  const notes = [...entries, ...exits].map(({ fill }) => fill.note);
+  // An order that turned the position tells why the next trade was taken.
+  const ownExits = exits.filter(({ fill }) => fill.order !== nextOrder);
+  const notes = [...entries, ...ownExits].map(({ fill }) => fill.note);
   return {
     platform: 'sierra-chart',
     sourceId: `${first.order}|${first.execution || first.time}`,
