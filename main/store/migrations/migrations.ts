@@ -284,4 +284,6 @@ export const MIGRATIONS: readonly Migration[] = [
   'ALTER TABLE removed_trades ADD COLUMN gross_pnl REAL NOT NULL DEFAULT 0;',
   // 40: the trades with outdated figures, which are asked for every minute.
   'CREATE INDEX trades_outdated ON trades (id) WHERE post_checked IS NULL AND price_file IS NOT NULL;',
+  // 41: stops are also copied to trades that were entered a moment later.
+  '',
 ];

@@ -1,14 +1,29 @@
 import type { Journal } from '../database';
 
+const MINUTE = 'substr(new.entry_time, 1, 16)';
+/** The nearest times outside of it. */
+const BEFORE_MINUTE = `(SELECT max(entry_time) FROM trades WHERE entry_time < ${MINUTE})`;
+const AFTER_MINUTE = `(SELECT min(entry_time) FROM trades WHERE entry_time > ${MINUTE} || '~')`;
+
 /**
- * The moments at which trades were entered that were added, removed or changed since stops were last copied, but for a
- * new trade that is alone at its moment. New trades are known by their ids: a trigger that noted them would double the
- * time of a large import.
+ * The times at which trades were entered that were added, removed or changed since stops were last copied, but for new
+ * trades that are alone at their time. New trades are known by their ids: a trigger that noted them would double the time
+ * of a large import.
  */
-export const CHANGED_ENTRIES = `SELECT entry_time FROM changed_entries
-  UNION ALL SELECT entry_time FROM trades AS new
-  WHERE id > (SELECT last_trade FROM copied_stops) AND (copied_stop IS NOT NULL
-    OR EXISTS (SELECT 1 FROM trades WHERE entry_time = new.entry_time AND id <> new.id))`;
+export function changedEntries(journal: Journal): string[] {
+  return journal
+    .prepare<[], string>(
+      `SELECT entry_time FROM changed_entries
+      UNION ALL SELECT entry_time FROM trades AS new
+      WHERE id > (SELECT last_trade FROM copied_stops) AND (copied_stop IS NOT NULL
+        OR EXISTS (SELECT 1 FROM trades
+          WHERE entry_time >= ${MINUTE} AND entry_time < ${MINUTE} || '~' AND id <> new.id)
+        OR (substr(entry_time, 18, 2) < '01' AND substr(${BEFORE_MINUTE}, 18, 2) = '59')
+        OR (substr(entry_time, 18, 2) = '59' AND substr(${AFTER_MINUTE}, 18, 2) < '01'))`,
+    )
+    .pluck()
+    .all();
+}
 
 /**
  * Has the journal note changes of what a copied stop hangs on by itself, whoever makes them. The triggers belong to the

@@ -1,24 +1,25 @@
+import { clockTime } from '../../../shared/time/clockTime';
 import { findContract } from '../../../shared/trades/contracts';
 import { ENTRY_TOLERANCE_TICKS, stopPriceProblem } from '../../../shared/trades/risk';
 import type { Direction } from '../../../shared/trades/trade';
-import { addToGroup } from '../../../shared/values/groupBy';
+import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../database';
-import { CHANGED_ENTRIES, forgetChangedEntries } from './changedEntries';
+import { minuteOf, minutesAround } from '../matching/entryWindow';
+import { changedEntries, forgetChangedEntries } from './changedEntries';
 
 type StopRow = {
   id: number;
   account: string;
   symbol: string;
   direction: Direction;
+  entryTime: string;
   entryPrice: number;
   importedStop: number | null;
   copiedStop: number | null;
   copiedFrom: string | null;
-  /** The same for trades of one contract and side that were entered at the same moment. */
-  entry: string;
+  /** The same for trades of one contract and side. */
+  market: string;
 };
-
-type Lead = { account: string; entryPrice: number; stop: number };
 
 /**
  * Copies stops between accounts that took the same trade: one that came without a stop takes that of the others,
@@ -27,39 +28,50 @@ type Lead = { account: string; entryPrice: number; stop: number };
  * every copy worked out anew. Runs inside the caller's transaction.
  */
 export function fillCopiedStops(journal: Journal): void {
-  const trades = journal
-    .prepare<[], StopRow>(
-      `SELECT id, account, symbol, direction, entry_price AS entryPrice, imported_stop AS importedStop,
-        copied_stop AS copiedStop, copied_stop_account AS copiedFrom,
-        platform || '|' || contract || '|' || direction || '|' || entry_time AS entry
-      FROM trades
-      WHERE entry_time IN (${CHANGED_ENTRIES})`,
-    )
-    .all();
+  const trades = tradesAround(journal, changedEntries(journal), false);
   forgetChangedEntries(journal);
-  const leadsByEntry = new Map<string, Lead[]>();
-  for (const { account, entryPrice, importedStop, entry } of trades) {
-    if (importedStop === null) continue;
-    addToGroup(leadsByEntry, entry, { account, entryPrice, stop: importedStop });
-  }
+  const entryTimes = trades.map(({ entryTime }) => entryTime);
+  const leads = groupBy(
+    tradesAround(journal, entryTimes, true),
+    ({ market, entryTime }) => market + minuteOf(entryTime),
+  );
   const writeCopy = journal.prepare('UPDATE trades SET copied_stop = ?, copied_stop_account = ? WHERE id = ?');
   for (const trade of trades) {
-    if (trade.importedStop !== null) continue;
-    const lead = leadFor(trade, leadsByEntry.get(trade.entry) ?? []);
-    const stop = lead?.stop ?? null;
+    const near = minutesAround(trade.entryTime).flatMap((minute) => leads.get(trade.market + minute) ?? []);
+    const lead = leadFor(trade, near);
+    const stop = lead?.importedStop ?? null;
     const from = lead?.account ?? null;
     if (stop !== trade.copiedStop || from !== trade.copiedFrom) writeCopy.run(stop, from, trade.id);
   }
 }
 
-function leadFor(trade: StopRow, sameEntry: readonly Lead[]): Lead | undefined {
-  if (sameEntry.length === 0) return undefined;
+/** The trades of the minutes around the times that came with a stop, or those that didn't. */
+function tradesAround(journal: Journal, entryTimes: readonly string[], withStop: boolean): StopRow[] {
+  return journal
+    .prepare<[string, number], StopRow>(
+      `SELECT trades.id, account, symbol, direction, entry_time AS entryTime, entry_price AS entryPrice,
+        imported_stop AS importedStop, copied_stop AS copiedStop, copied_stop_account AS copiedFrom,
+        platform || '|' || contract || '|' || direction || '|' AS market
+      FROM json_each(?) CROSS JOIN trades ON entry_time >= value AND entry_time < value || '~'
+      WHERE (imported_stop IS NOT NULL) = ?`,
+    )
+    .all(JSON.stringify([...new Set(entryTimes.flatMap(minutesAround))]), withStop ? 1 : 0);
+}
+
+const ONE_SECOND = 1000;
+
+function leadFor(trade: StopRow, leads: readonly StopRow[]): StopRow | undefined {
+  if (leads.length === 0) return undefined;
   const tolerance = (findContract(trade.symbol)?.tickSize ?? 0) * ENTRY_TOLERANCE_TICKS + 0.000001;
-  const leads = sameEntry.filter(
+  const alike = leads.filter(
     (lead) => lead.account !== trade.account && Math.abs(lead.entryPrice - trade.entryPrice) <= tolerance,
   );
-  const [first, ...others] = leads;
-  if (!first || others.some((lead) => lead.stop !== first.stop)) return undefined;
-  if (stopPriceProblem(trade.direction, trade.entryPrice, first.stop)) return undefined;
+  const atOnce = alike.filter(({ entryTime }) => entryTime === trade.entryTime);
+  const entered = clockTime(trade.entryTime);
+  // A copied order is filled some tenths of a second after the first one.
+  const near = () => alike.filter(({ entryTime }) => Math.abs(clockTime(entryTime) - entered) <= ONE_SECOND);
+  const [first, ...others] = atOnce.length > 0 ? atOnce : near();
+  if (!first?.importedStop || others.some((lead) => lead.importedStop !== first.importedStop)) return undefined;
+  if (stopPriceProblem(trade.direction, trade.entryPrice, first.importedStop)) return undefined;
   return others.reduce((lowest, lead) => (lead.account < lowest.account ? lead : lowest), first);
 }

@@ -429,6 +429,7 @@ it('deletes what comes in for a deleted account with it', () => {
 
 describe('a trade without a stop', () => {
   const lead = trade({ account: 'A', stopPrice: 4990 });
+  const at = (clock: string) => ({ ...lead, entryTime: `2024-06-03T${clock}` });
   const follower = trade({ account: 'B', entryPrice: 5000.5 });
   it.each([
     { name: 'takes that of the same trade in another account', others: [lead], expected: [4990, 'A'] },
@@ -436,7 +437,17 @@ describe('a trade without a stop', () => {
     { name: 'takes none when they differ', others: [lead, { ...lead, account: 'C', stopPrice: 4980 }] },
     { name: 'takes none from three ticks away', others: [{ ...lead, entryPrice: 4999.75 }] },
     { name: 'takes none from above its own entry', others: [{ ...lead, stopPrice: 5010 }] },
-    { name: 'takes none from another moment', others: [{ ...lead, entryTime: '2024-06-03T09:30:00.1' }] },
+    { name: 'takes that of one entered a moment earlier', others: [at('09:29:59.100')], expected: [4990, 'A'] },
+    {
+      name: 'takes that of its very moment first',
+      others: [lead, { ...at('09:30:00.100'), account: 'C', stopPrice: 4980 }],
+      expected: [4990, 'A'],
+    },
+    {
+      name: 'takes none when those around it differ, be one of them nearer',
+      others: [at('09:29:59.800'), { ...at('09:30:00.100'), stopPrice: 4980 }],
+    },
+    { name: 'takes none from more than a second away', others: [at('09:29:58.900')] },
   ])('$name', ({ others, expected = [null, null] }) => {
     saveList(follower, ...others);
     const stored = listTrades(journal).find(({ account }) => account === 'B');
