@@ -361,5 +361,7 @@ it('keeps the P&L path of a finished trade for the time without its prices', asy
   expect(await tradePnlPath(journal, id)).toEqual(path);
 
   journal.prepare('UPDATE trades SET stop_override = 4990 WHERE id = ?').run(id);
+  expect(await tradePnlPath(journal, id)).toEqual({ ...path, after: [] });
+  journal.prepare('UPDATE trades SET entry_price = 4990 WHERE id = ?').run(id);
   expect(await tradePnlPath(journal, id)).toEqual({ ok: false, reason: 'no-folder' });
 });

@@ -1,18 +1,29 @@
+import { deflateRawSync, inflateRawSync } from 'node:zlib';
 import type { FoundPnlPath } from '../../../shared/trades/excursions';
 import { isRecord } from '../../../shared/values/checks';
-import { parseJson } from '../../../shared/values/parseJson';
 import type { Journal } from '../../store/database';
-import { pnlPathKey } from '../../store/trades/pnlPathKey';
+import { pnlPathKey, pnlPathKeyStart } from '../../store/trades/pnlPathKey';
 import type { ExcursionRow } from './excursionRows';
 import { pathFromEntry } from './platformClock';
 
 /** The trade's stored path; undefined when there is none or the trade has changed since. */
 export function savedPnlPath(journal: Journal, row: ExcursionRow): FoundPnlPath | undefined {
-  const text = journal
-    .prepare<[number, string], string>('SELECT path_json FROM trade_pnl_paths WHERE trade_id = ? AND trade_key = ?')
-    .pluck()
-    .get(row.id, pnlPathKey(row));
-  const path = text === undefined ? undefined : parseJson(text);
+  return storedPath(journal, row, (key) => key === pnlPathKey(row));
+}
+
+/** The same of a trade that may have got another stop since, without what follows the exit. */
+export function pnlPathUntilExit(journal: Journal, row: ExcursionRow): FoundPnlPath | undefined {
+  const path = storedPath(journal, row, (key) => key.startsWith(pnlPathKeyStart(row)));
+  return path && { ...path, after: [] };
+}
+
+function storedPath(journal: Journal, row: ExcursionRow, fits: (key: string) => boolean): FoundPnlPath | undefined {
+  const stored = journal
+    .prepare<[number], { key: string; path: Buffer | string }>(
+      'SELECT trade_key AS key, path_json AS path FROM trade_pnl_paths WHERE trade_id = ?',
+    )
+    .get(row.id);
+  const path = stored && fits(stored.key) ? unpacked(stored.path) : undefined;
   return isFoundPath(path) ? pathFromEntry(path, row.entryTime) : undefined;
 }
 
@@ -26,7 +37,21 @@ export function savePnlPaths(
     VALUES (?, ?, ?, ?)
     ON CONFLICT (trade_id) DO UPDATE SET trade_key = excluded.trade_key, path_json = excluded.path_json,
       saved_at = excluded.saved_at`);
-  for (const { row, path } of paths) save.run(row.id, pnlPathKey(row), JSON.stringify(path), now.toISOString());
+  for (const { row, path } of paths) save.run(row.id, pnlPathKey(row), packed(path), now.toISOString());
+}
+
+/** A quarter of the text: a scalper's journal would grow by 100 MB a month, and each backup with it. */
+function packed(path: FoundPnlPath): Buffer {
+  return deflateRawSync(JSON.stringify(path));
+}
+
+/** Earlier releases stored the plain text. */
+function unpacked(stored: Buffer | string): unknown {
+  try {
+    return JSON.parse(typeof stored === 'string' ? stored : inflateRawSync(stored).toString());
+  } catch {
+    return undefined;
+  }
 }
 
 function isFoundPath(value: unknown): value is FoundPnlPath {

@@ -10,6 +10,11 @@ export type PathOwner = {
 };
 
 /** A stored path fits its trade as long as it carries this text, so the text must come out the same for ever. */
-export function pnlPathKey({ entryTime, entryPrice, quantity, exits, stopPrice }: PathOwner): string {
-  return JSON.stringify([entryTime, entryPrice, quantity, exits, stopPrice]);
+export function pnlPathKey(owner: PathOwner): string {
+  return `${pnlPathKeyStart(owner)}${owner.stopPrice}]`;
+}
+
+/** The text up to the stop, on which only the path after the exit hangs. */
+export function pnlPathKeyStart({ entryTime, entryPrice, quantity, exits }: PathOwner): string {
+  return `${JSON.stringify([entryTime, entryPrice, quantity, exits]).slice(0, -1)},`;
 }
