@@ -269,9 +269,9 @@ it('gives up silently when the journal is about to close', async () => {
 });
 
 it.each([
-  { name: 'ends before it', before: () => writePrices('15:29:57') },
-  { name: 'is locked', before: () => mkdirSync(join(folder, 'ESU24-CME.scid')) },
-])('measures a trade again whose price file $name, until it holds the trade', async ({ before }) => {
+  { name: 'ends before it', before: () => writePrices('15:29:57'), seconds: 5 },
+  { name: 'is locked', before: () => mkdirSync(join(folder, 'ESU24-CME.scid')), seconds: 60 },
+])('measures a trade again whose price file $name, within $seconds seconds', async ({ before, seconds }) => {
   log.mockImplementation(() => {});
   vi.setSystemTime(at('15:30:01'));
   before();
@@ -283,7 +283,7 @@ it.each([
 
   rmSync(join(folder, 'ESU24-CME.scid'), { recursive: true });
   writePrices('15:31:00');
-  vi.advanceTimersByTime(60_000);
+  vi.advanceTimersByTime(seconds * 1000);
   await expect.poll(() => getTrade(journal, id)?.priceExcursion).toMatchObject({ mfe: 100 }); // 2 points * 50
   stop();
 });

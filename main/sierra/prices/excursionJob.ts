@@ -12,7 +12,9 @@ import { isOfOwnMonth } from './priceFileIndex';
 import { type MeasuredTrade, savePriceData } from './savePriceData';
 
 const PUSH_MS = 200;
-const POST_EXIT_CHECK_MS = 60_000;
+const CHECK_MS = 5000;
+/** Every minute there is one in any case. */
+const CHECKS_A_MINUTE = 12;
 
 let job: ExcursionJob = { running: false, done: 0, total: 0, found: 0, missing: 0 };
 let notify: (job: ExcursionJob) => void = () => {};
@@ -22,6 +24,9 @@ const queue = new Set<number>();
 
 /** Trades whose reading failed: their file may have been locked for a moment. Each is tried once more. */
 const failed = new Set<number>();
+
+/** Sierra Chart writes its prices some seconds late: a trade that waits for them is looked after faster for a minute. */
+let quickChecks = 0;
 
 /** The run that works through the queue. */
 let currentRun: AbortController | null = null;
@@ -56,6 +61,7 @@ export function recomputeExcursions(journal: Journal, tradeIds?: readonly number
 export function stopExcursionJob(): void {
   queue.clear();
   failed.clear();
+  quickChecks = 0;
   currentRun?.abort();
   currentRun = null;
   job = { ...job, running: false };
@@ -68,21 +74,26 @@ export function stopExcursionJob(): void {
 export function startPostExitChecks(journal: Journal): () => void {
   const findAwaited = awaitedPrices(journal);
   let isOver = false;
-  const check = async () => {
+  const check = async (retried: Iterable<number>) => {
     // A run lists the files when it begins, so that it may not know of one that is found here.
     if (isOver || currentRun) return;
     try {
       const ids = await findAwaited();
-      if (!isOver) recomputeExcursions(journal, [...ids, ...failed, ...takeChangedStops(journal)]);
+      if (!isOver) recomputeExcursions(journal, [...ids, ...retried, ...takeChangedStops(journal)]);
     } catch (error) {
       if (!isOver) console.error('Looking for new price data failed', error);
     }
   };
   // One after the other: a drive may take minutes to wake.
   let checks = Promise.resolve();
+  let ticks = 0;
   const timer = setInterval(() => {
-    checks = slowFileWork(checks.then(check));
-  }, POST_EXIT_CHECK_MS);
+    ticks += 1;
+    const isMinute = ticks % CHECKS_A_MINUTE === 0;
+    if (!isMinute && (quickChecks === 0 || currentRun)) return;
+    quickChecks = Math.max(0, quickChecks - 1);
+    checks = slowFileWork(checks.then(() => check(isMinute ? failed : [])));
+  }, CHECK_MS);
   return () => {
     isOver = true;
     clearInterval(timer);
@@ -152,8 +163,9 @@ async function takeQueued(
     if (!row) return undefined;
     const data = await priceDataFor(row, source);
     if (data.ok) return { row, data, checked };
-    const isOver = isFinal(data, row) || row.entryTime < earliestAwaited(row.zone);
-    return isOver ? { row, data: null, checked } : undefined;
+    if (isFinal(data, row) || row.entryTime < earliestAwaited(row.zone)) return { row, data: null, checked };
+    if (isBehind(data)) quickChecks = CHECKS_A_MINUTE;
+    return undefined;
   } catch (error) {
     if (signal.aborted) return undefined;
     console.error(`MFE / MAE from price data failed for trade ${id}`, error);
@@ -166,6 +178,11 @@ async function takeQueued(
 function isFinal({ gap }: RefusedPnlPath, { contract }: ExcursionRow): boolean {
   if (gap?.file === undefined || gap.first === undefined || gap.last === undefined) return false;
   return gap.first <= gap.from && gap.last >= gap.to && isOfOwnMonth(gap.file, contract);
+}
+
+/** Whether the trade's file ends before it does. */
+function isBehind({ gap }: RefusedPnlPath): boolean {
+  return gap?.last !== undefined && gap.last < gap.to;
 }
 
 /** Answers how many trades got their figures. */
