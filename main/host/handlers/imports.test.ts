@@ -83,11 +83,17 @@ describe('the watched folders', () => {
   it.each([
     { name: 'the main one makes way for the next', before: watched('/a', ['/b', '/c']), after: watched('/b', ['/c']) },
     { name: 'the last one leaves none', before: watched('/a', []), after: watched(null, []) },
-    { name: 'one that is listed twice goes altogether', before: watched('/a', ['/a', '/b']), after: watched('/b', []) },
+    { name: 'one that is listed twice stays once', before: watched('/a', ['/a', '/b']), after: watched('/a', ['/b']) },
     { name: 'an extra one leaves the main one', before: watched('/b', ['/a']), after: watched('/b', []) },
   ])('removing: $name', async ({ before, after }) => {
     setAutoImport(journal, before);
     expect(await call(IPC_CHANNELS.removeAutoImportFolder, '/a')).toMatchObject({ settings: after });
+  });
+
+  it('choosing one that was an extra one lists it once', async () => {
+    setAutoImport(journal, watched('/a', ['/new', '/b']));
+    answer('/new');
+    expect(await call(IPC_CHANNELS.chooseAutoImportFolder)).toMatchObject({ settings: watched('/new', ['/b']) });
   });
 
   it.each([

@@ -71,7 +71,8 @@ export function registerImportHandlers(services: Services & PriceMeasuring & Scr
       title: 'Choose the folder Sierra Chart exports Trades lists to',
       defaultPath: getAutoImport(journal).folder ?? undefined,
     });
-    return folder === null ? null : changeFolders(() => ({ folder }));
+    if (folder === null) return null;
+    return changeFolders(({ extraFolders }) => ({ folder, extraFolders: without(extraFolders, folder) }));
   });
 
   handle(IPC_CHANNELS.addAutoImportFolder, async () => {
@@ -89,9 +90,10 @@ export function registerImportHandlers(services: Services & PriceMeasuring & Scr
   handle(IPC_CHANNELS.removeAutoImportFolder, (folder) => {
     if (typeof folder !== 'string') throw new Error('Invalid folder');
     return changeFolders((settings) => {
-      const others = settings.extraFolders.filter((extra) => extra !== folder);
-      if (folder !== settings.folder) return { extraFolders: others };
-      const [next = null, ...extraFolders] = others;
+      if (folder !== settings.folder || settings.extraFolders.includes(folder)) {
+        return { extraFolders: without(settings.extraFolders, folder) };
+      }
+      const [next = null, ...extraFolders] = settings.extraFolders;
       return { folder: next, extraFolders };
     });
   });
@@ -110,8 +112,12 @@ export function registerImportHandlers(services: Services & PriceMeasuring & Scr
 
 /** The folder becomes the main one. The former stays watched: lists that are still saved there must not be missed. */
 function withMainFolder(settings: AutoImportSettings, folder: string): Partial<AutoImportSettings> {
-  const extraFolders = watchedFolders(settings).filter((watched) => watched !== folder);
+  const extraFolders = without(watchedFolders(settings), folder);
   return extraFolders.length > MAX_EXTRA_IMPORT_FOLDERS ? {} : { folder, extraFolders };
+}
+
+function without(folders: readonly string[], folder: string): string[] {
+  return folders.filter((other) => other !== folder);
 }
 
 /** How long a file may be locked; Sierra Chart can still have it open. */
