@@ -44,6 +44,8 @@ export type ImportSummary = {
   blocked: number;
   /** Deleted trades that were cleared so that the file could bring them back. */
   reimported: number;
+  /** Of the blocked ones, the simulated trades that the setting about deleted trades lets in. */
+  simsLeftOut: number;
   openPositionsSkipped: number;
   warnings: string[];
 };
@@ -54,6 +56,7 @@ export type PendingImport = {
   fileName: string;
   modifiedAt: string;
   newTrades: number;
+  simsLeftOut: number;
   /** Its new trades, divided by the waiting lists that they stand in: what several share is the same group of each. */
   groups: [group: number, trades: number][];
 };
@@ -65,7 +68,7 @@ export function countPendingTrades(lists: readonly PendingImport[]): number {
 
 /**
  * `fileName` is what brought the trades, be it several lists; `inBin` counts those whose account is deleted, `leftOut`
- * damaged positions; `returned` is a watched folder that was missing and is there again; `over` are the messages of
+ * damaged positions, `simsLeftOut` simulated trades that equal deleted ones; `returned` is a watched folder that was missing and is there again; `over` are the messages of
  * failures that no longer hold.
  */
 export type AutoImportResult =
@@ -76,16 +79,29 @@ export type AutoImportResult =
       added: number;
       inBin?: number;
       leftOut?: number;
+      simsLeftOut?: number;
       returned?: string;
       over?: string[];
     }
   | { ok: false; at: string; message: string };
 
 /** What the trader reads of trades that came in by themselves. */
-export function importedText(result: { added: number; fileName: string; inBin?: number }): string {
-  const { added, fileName, inBin = 0 } = result;
-  const imported = `${plural(added, 'new trade')} imported from ${fileName}.`;
-  return inBin === 0 ? imported : `${imported} ${inBinText(inBin)}`;
+export function importedText(result: ImportNews & { fileName: string; inBin?: number }): string {
+  const { added, fileName, inBin = 0, simsLeftOut = 0 } = result;
+  const texts = [`${plural(added, 'new trade')} imported from ${fileName}.`];
+  if (inBin > 0) texts.push(inBinText(inBin));
+  if (simsLeftOut > 0) {
+    const trades = plural(simsLeftOut, 'simulated trade equals a deleted one', 'simulated trades equal deleted ones');
+    texts.push(`${trades} and stayed out: allow ${simsLeftOut === 1 ? 'it' : 'them'} in Settings → Deleted.`);
+  }
+  return texts.join(' ');
+}
+
+type ImportNews = { added: number; simsLeftOut?: number };
+
+/** Whether the trader wants to hear of an import. */
+export function isImportNews({ added, simsLeftOut = 0 }: ImportNews): boolean {
+  return added > 0 || simsLeftOut > 0;
 }
 
 /** Where the trades of a deleted account are. */

@@ -413,6 +413,36 @@ describe('a run of files', () => {
   });
 });
 
+describe('a practice run that is repeated after its trades were deleted', () => {
+  const sim = (day: string) => `[Sim]${row(day)}`;
+  const live = (day: string) => row(day).replace('Sim1', 'Live');
+  it.each([
+    { name: 'some are new', lines: [sim('04'), sim('05'), sim('06')], results: [{ added: 1, simsLeftOut: 2 }] },
+    { name: 'all are the same', lines: [sim('04'), sim('05')], results: [{ added: 0, simsLeftOut: 2 }] },
+    { name: 'they only stand in a list that is saved again', lines: [sim('04'), live('07')], results: [] },
+    { name: 'live trades were deleted, too', lines: [live('08'), sim('06')], results: [{ added: 1, simsLeftOut: 0 }] },
+    { name: 'deleted trades may come back', lines: [sim('04')], allow: true, results: [{ added: 1, simsLeftOut: 0 }] },
+  ])('says what stayed out when $name', async ({ lines, allow = false, results: expected }) => {
+    const first = save('first.txt', HEADER, sim('04'), sim('05'), live('07'), live('08'));
+    importSierraFile(journal, first, { freeFiles() {}, onAdded() {}, onChanged() {} });
+    rmSync(first);
+    const deleted = listTrades(journal).filter(({ isSim, entryTime }) => isSim || entryTime.includes('-08T'));
+    deleteTrades(
+      journal,
+      deleted.map(({ id }) => id),
+    );
+    setAllowReimport(journal, allow);
+
+    start({ confirm: true });
+    const path = save('again.txt', HEADER, ...lines);
+    await pass(3);
+    const news = expected.filter(({ added }) => added > 0);
+    expect(pendingImports()).toMatchObject(news.map(({ added, simsLeftOut }) => ({ newTrades: added, simsLeftOut })));
+    await answerPendingImports(journal, [path], [path]);
+    expect(results).toMatchObject(expected);
+  });
+});
+
 describe('a later start', () => {
   const damaged = row('05').replaceAll('2025', '1899');
   it.each([

@@ -2,6 +2,7 @@ import { basename } from 'node:path';
 import {
   type AutoImportResult,
   importedText,
+  isImportNews,
   type PendingImport,
   watchedFolders,
 } from '../../../shared/settings/autoImport';
@@ -180,7 +181,7 @@ export function lastAutoImport(): AutoImportResult | null {
   );
   if (unreadable.length === 0) return last;
   const texts = failureTexts(unreadable.map(({ failure }) => failure));
-  if (last && last.added > 0) texts.unshift(importedText(last));
+  if (last && isImportNews(last)) texts.unshift(importedText(last));
   return { ok: false, at: new Date().toISOString(), message: texts.join(' ') };
 }
 

@@ -2,7 +2,7 @@ import type { PendingImport } from '../../../shared/settings/autoImport';
 import { compareText } from '../../../shared/values/compareText';
 import { commonGroups } from './commonGroups';
 
-type HeldList = Pick<PendingImport, 'path' | 'fileName' | 'modifiedAt'> & {
+type HeldList = Pick<PendingImport, 'path' | 'fileName' | 'modifiedAt' | 'simsLeftOut'> & {
   fingerprint: string;
   /** Its new trades, each by a number that it has in every list. */
   trades: readonly number[];
@@ -47,11 +47,12 @@ export function heldLists(): HeldLists {
     pending() {
       const lists = [...held.values()].sort((a, b) => compareText(a.modifiedAt, b.modifiedAt));
       const groups = commonGroups(lists.map(({ trades }) => trades));
-      return lists.map(({ path, fileName, modifiedAt, trades }, index) => ({
+      return lists.map(({ path, fileName, modifiedAt, simsLeftOut, trades }, index) => ({
         path,
         fileName,
         modifiedAt,
         newTrades: trades.length,
+        simsLeftOut,
         groups: groups[index] ?? [],
       }));
     },

@@ -1,4 +1,4 @@
-import { type AutoImportResult, importedText } from '../../../shared/settings/autoImport';
+import { type AutoImportResult, importedText, isImportNews } from '../../../shared/settings/autoImport';
 import { sumOf } from '../../../shared/stats/average';
 import { plural } from '../../../shared/values/format';
 import type { KnownFile } from '../../store/knownLists';
@@ -10,6 +10,8 @@ export type ImportedList = {
   inBin: number;
   /** Damaged positions. */
   leftOut: number;
+  /** Simulated trades that equal deleted ones. */
+  simsLeftOut: number;
 };
 
 /** A list whose content can't be read, and why. */
@@ -59,9 +61,9 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
       const [newest] = imported.slice(-1);
       if (newest) {
         told.clear();
-        const result = sumUp(imported.filter(({ added }) => added > 0)) ?? newest;
-        report({ ok: true, at: now(), ...result }, result.added > 0);
-        if (result.added > 0) texts.unshift(importedText(result));
+        const result = sumUp(imported.filter(isImportNews)) ?? newest;
+        report({ ok: true, at: now(), ...result }, isImportNews(result));
+        if (isImportNews(result)) texts.unshift(importedText(result));
       }
       if (!hasFailed) return;
       // The page shows what came last: a failure waits there until it is read, and takes the place of the success.
@@ -94,8 +96,9 @@ function sumUp(lists: readonly ImportedList[]): ImportedList | undefined {
     fileName: plural(lists.length, 'Trades list'),
     added: sumOf(lists.map(({ added }) => added)),
     inBin: sumOf(lists.map(({ inBin }) => inBin)),
-    // Saved day after day, they all hold the same damaged positions.
+    // Saved day after day, they all hold the same damaged positions and the same practice.
     leftOut: Math.max(...lists.map(({ leftOut }) => leftOut)),
+    simsLeftOut: Math.max(...lists.map(({ simsLeftOut }) => simsLeftOut)),
   };
 }
 

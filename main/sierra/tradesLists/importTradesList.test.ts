@@ -59,6 +59,7 @@ describe('importSierraFile', () => {
       duplicates: 0,
       blocked: 0,
       reimported: 0,
+      simsLeftOut: 0,
       openPositionsSkipped: 0,
       warnings: [],
     });

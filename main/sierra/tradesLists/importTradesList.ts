@@ -2,9 +2,9 @@ import { statSync } from 'node:fs';
 import { basename } from 'node:path';
 import type { ImportSummary } from '../../../shared/settings/autoImport';
 import type { Journal } from '../../store/database';
-import { findStored } from '../../store/matching/findStored';
+import { type FoundTrades, findStored } from '../../store/matching/findStored';
 import { getAllowReimport } from '../../store/settings';
-import { deletedInBatch } from '../../store/trades/deletedTrades';
+import { countSimulated, deletedInBatch } from '../../store/trades/deletedTrades';
 import { tradedSymbols } from '../../store/trades/tradedSymbols';
 import { inTransaction } from '../../store/transaction';
 import { readTextFile } from '../files/readTextFile';
@@ -67,14 +67,25 @@ export function importSierraFile(
     duplicates: saved.duplicates,
     blocked: saved.blocked,
     reimported: saved.reimported,
+    simsLeftOut: saved.simsLeftOut,
     openPositionsSkipped,
     warnings: isCutOff ? [CUT_OFF, ...warnings] : warnings,
   };
 }
 
+type Trades = Pick<ParsedTradesList, 'trades'>;
+
 /** The keys of a Trades list's trades that its import would add. */
-export function newTradeKeys(journal: Journal, { trades }: Pick<ParsedTradesList, 'trades'>): string[] {
-  const found = findStored(journal, trades, 'list');
+export function newTradeKeys(
+  journal: Journal,
+  { trades }: Trades,
+  found = findStored(journal, trades, 'list'),
+): string[] {
   const comeBack = getAllowReimport(journal) ? deletedInBatch(journal, trades, found, 'list') : undefined;
   return found.keys.filter((_, index) => !found.stored.has(index) || comeBack?.has(index));
+}
+
+/** How many simulated trades its import would leave out only because deleted ones may not come back. */
+export function countSimsLeftOut(journal: Journal, { trades }: Trades, found: FoundTrades): number {
+  return getAllowReimport(journal) ? 0 : countSimulated(trades, deletedInBatch(journal, trades, found, 'list'));
 }

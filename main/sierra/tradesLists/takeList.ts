@@ -1,10 +1,12 @@
 import { basename } from 'node:path';
+import { isImportNews } from '../../../shared/settings/autoImport';
 import type { Journal } from '../../store/database';
 import { type KnownFile, rememberList } from '../../store/knownLists';
+import { findStored } from '../../store/matching/findStored';
 import { getAutoImport } from '../../store/settings';
 import type { HeldLists } from './heldLists';
 import type { ImportedList } from './importReports';
-import { type AfterImport, importSierraFile, newTradeKeys } from './importTradesList';
+import { type AfterImport, countSimsLeftOut, importSierraFile, newTradeKeys } from './importTradesList';
 import type { ParsedTradesList } from './tradesList';
 
 type SavedFile = KnownFile & {
@@ -26,17 +28,22 @@ export function takeList(
     // Positions that were open then will be closed in another list only, but what is damaged may be read one day.
     if (!list.isCutOff && list.damagedSkipped === 0) rememberList(journal, file);
   };
-  if (file.isWanted || !getAutoImport(journal).confirm) {
-    const { added, inBin } = importSierraFile(journal, path, afterImport, list, remember);
-    return { fileName, added, inBin, leftOut: list.damagedSkipped };
-  }
-  const newTrades = newTradeKeys(journal, list);
+  const takeIn = (): ImportedList => {
+    const { added, inBin, duplicates, simsLeftOut } = importSierraFile(journal, path, afterImport, list, remember);
+    // One with the trades of many days would say so each time that it is saved.
+    const isOldList = added === 0 && duplicates > 0;
+    return { fileName, added, inBin, leftOut: list.damagedSkipped, simsLeftOut: isOldList ? 0 : simsLeftOut };
+  };
+  if (file.isWanted || !getAutoImport(journal).confirm) return takeIn();
+  const found = findStored(journal, list.trades, 'list');
+  const newTrades = newTradeKeys(journal, list, found);
   if (newTrades.length > 0) {
-    held.hold({ path, fingerprint, fileName, modifiedAt: modified.toISOString() }, newTrades);
-  } else {
-    held.release(path);
-    // Its commissions may be new to trades that the companion study has brought.
-    importSierraFile(journal, path, afterImport, list, remember);
+    const simsLeftOut = countSimsLeftOut(journal, list, found);
+    held.hold({ path, fingerprint, fileName, modifiedAt: modified.toISOString(), simsLeftOut }, newTrades);
+    return null;
   }
-  return null;
+  held.release(path);
+  // Its commissions may be new to trades that the companion study has brought.
+  const imported = takeIn();
+  return isImportNews(imported) ? imported : null;
 }

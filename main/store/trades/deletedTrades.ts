@@ -144,6 +144,11 @@ export function deletedInBatch(
   return new Map([...stored].filter(mayComeBack));
 }
 
+/** How many of those are simulated: a practice run that is repeated brings the same trades once more. */
+export function countSimulated(trades: readonly ImportedTrade[], deleted: ReadonlyMap<number, KnownTrade>): number {
+  return [...deleted.keys()].filter((index) => trades[index]?.isSim).length;
+}
+
 /** Removes deleted trades for good without a memory of them, and forgets removed ones; answers like `purgeTrades`. */
 export function forgetTrades(journal: Journal, ids: readonly number[]): string[] {
   journal

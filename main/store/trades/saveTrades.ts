@@ -11,12 +11,14 @@ import { getCommissionSettings } from '../settings';
 import { inTransaction } from '../transaction';
 import { followList } from '../zoneCorrection/followList';
 import { fillCopiedStops } from './copiedStops';
-import { deletedInBatch, forgetTrades } from './deletedTrades';
+import { countSimulated, deletedInBatch, forgetTrades } from './deletedTrades';
 import { enrichFromList, enrichFromStudy } from './enrichTrade';
 
 export type SavedTrades = SaveResult & {
   /** Deleted trades that came back with the batch. */
   reimported: number;
+  /** Simulated trades that stayed out only because deleted ones may not come back. */
+  simsLeftOut: number;
   /** Screenshot files that nothing names any more. */
   freedFiles: string[];
 };
@@ -36,9 +38,9 @@ export function saveTrades(
   return inTransaction(journal, () => {
     const found = findStored(journal, trades, route);
     const { stored, keys } = found;
-    const cameBack = mayBringBackDeleted
-      ? deletedInBatch(journal, trades, found, route)
-      : new Map<number, KnownTrade>();
+    const deleted = deletedInBatch(journal, trades, found, route);
+    const cameBack = mayBringBackDeleted ? deleted : new Map<number, KnownTrade>();
+    const simsLeftOut = mayBringBackDeleted ? 0 : countSimulated(trades, deleted);
     const freedFiles = forgetTrades(
       journal,
       Array.from(cameBack.values(), ({ id }) => id),
@@ -66,7 +68,7 @@ export function saveTrades(
 
     fillCopiedStops(journal);
     syncAccounts(journal);
-    return { ...counts, importedAt, reimported: cameBack.size, freedFiles };
+    return { ...counts, importedAt, reimported: cameBack.size, simsLeftOut, freedFiles };
   });
 }
 

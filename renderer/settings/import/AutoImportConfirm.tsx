@@ -64,16 +64,22 @@ export function AutoImportConfirm() {
         </>
       }
     >
-      <p className="muted">Tick the files to import. Trades already in your journal are skipped.</p>
+      <p className="muted">
+        Tick the files to import. Trades already in your journal are skipped.
+        {pending.some(({ simsLeftOut }) => simsLeftOut > 0) &&
+          ' Simulated trades that equal deleted ones stay out: allow them in Settings → Deleted.'}
+      </p>
       <ul className={styles.files}>
-        {pending.map(({ path, fileName, modifiedAt, newTrades }) => (
+        {pending.map(({ path, fileName, modifiedAt, newTrades, simsLeftOut }) => (
           <li key={path}>
             <label title={path}>
               <TickBox checked={!unticked.has(path)} onChange={() => setUnticked(toggledInSet(unticked, path))} />
               <span>
                 {fileName}
                 <small>
-                  {plural(newTrades, 'new trade')} · saved {formatTimestamp(modifiedAt)}
+                  {plural(newTrades, 'new trade')}
+                  {simsLeftOut > 0 && ` · ${plural(simsLeftOut, 'simulated one stays', 'simulated ones stay')} out`} ·
+                  saved {formatTimestamp(modifiedAt)}
                 </small>
               </span>
             </label>

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
-import { type AutoImportResult, importedText } from '../../../shared/settings/autoImport';
+import { type AutoImportResult, importedText, isImportNews } from '../../../shared/settings/autoImport';
 import { plural } from '../../../shared/values/format';
 import { useJournal } from '../../journal/journal';
 import { Notice } from '../../kit/messages/Notice';
@@ -35,7 +35,7 @@ export function AutoImportNotice() {
 
 /** Where only a former failure is over, there is nothing to say. */
 function isNews(result: AutoImportResult): boolean {
-  return !result.ok || result.added > 0 || result.returned !== undefined;
+  return !result.ok || isImportNews(result) || result.returned !== undefined;
 }
 
 function isGood(result: AutoImportResult): boolean {
