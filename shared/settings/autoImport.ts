@@ -88,7 +88,7 @@ export type AutoImportResult =
 /** What the trader reads of trades that came in by themselves. */
 export function importedText(result: ImportNews & { fileName: string; inBin?: number }): string {
   const { added, fileName, inBin = 0, simsLeftOut = 0 } = result;
-  const texts = [`${plural(added, 'new trade')} imported from ${fileName}.`];
+  const texts = [`${added === 0 ? 'No new trades' : plural(added, 'new trade')} imported from ${fileName}.`];
   if (inBin > 0) texts.push(inBinText(inBin));
   if (simsLeftOut > 0) {
     const trades = plural(simsLeftOut, 'simulated trade equals a deleted one', 'simulated trades equal deleted ones');
