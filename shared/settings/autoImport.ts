@@ -68,8 +68,8 @@ export function countPendingTrades(lists: readonly PendingImport[]): number {
 
 /**
  * `fileName` is what brought the trades, be it several lists; `inBin` counts those whose account is deleted, `leftOut`
- * damaged positions, `simsLeftOut` simulated trades that equal deleted ones; `returned` is a watched folder that was missing and is there again; `over` are the messages of
- * failures that no longer hold.
+ * damaged positions, `simsLeftOut` simulated trades that equal deleted ones; `returned` is a watched folder that was
+ * missing and is there again; `over` are the messages of failures that no longer hold.
  */
 export type AutoImportResult =
   | {

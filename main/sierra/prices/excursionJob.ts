@@ -25,7 +25,7 @@ const queue = new Set<number>();
 /** Trades whose reading failed: their file may have been locked for a moment. Each is tried once more. */
 const failed = new Set<number>();
 
-/** Sierra Chart writes its prices some seconds late: a trade that waits for them is looked after faster for a minute. */
+/** Sierra Chart writes its prices some seconds late: for a minute they are looked for more often. */
 let quickChecks = 0;
 
 /** The run that works through the queue. */

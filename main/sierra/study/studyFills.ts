@@ -113,7 +113,7 @@ async function importFile(
     if (signal.aborted) return false;
     asked = openResend();
     const options = { resend: asked !== null, freeFiles: afterImport.freeFiles };
-    // Those that were asked for are written again long after they were filled, and only now may deleted ones come back.
+    // Deleted trades may come back only while the request is open: none of them can wait.
     const trades = file.read(bytes, platformZone(journal), isSettled || asked !== null);
     result = importStudyFile(journal, trades, options);
   } catch (error) {

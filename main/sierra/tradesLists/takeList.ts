@@ -30,7 +30,7 @@ export function takeList(
   };
   const takeIn = (): ImportedList => {
     const { added, inBin, duplicates, simsLeftOut } = importSierraFile(journal, path, afterImport, list, remember);
-    // One with the trades of many days would say so each time that it is saved.
+    // A list of many days would say so each time that it is saved.
     const isOldList = added === 0 && duplicates > 0;
     return { fileName, added, inBin, leftOut: list.damagedSkipped, simsLeftOut: isOldList ? 0 : simsLeftOut };
   };
