@@ -24,8 +24,8 @@ it.each([
 });
 
 it.each([
-  ['20,5', 'Write numbers as in 6,000.25.'],
-  ['5 000', 'Enter a number, or leave empty.'],
+  ['20,5', "The filter can't read “20,5”. Write numbers as in 6,000.25."],
+  ['-', "The filter can't read “-”. Enter a number, or leave empty."],
   ['1,500', null],
-  ['-', null],
+  ['', null],
 ])('says of the bound in %j: %s', (text, problem) => expect(boundProblem(text)).toBe(problem));

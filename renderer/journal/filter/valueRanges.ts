@@ -38,10 +38,10 @@ export function readBounds(from: string, to: string): RangeBounds | null {
   return { ...(min !== undefined && { min }), ...(max !== undefined && { max }) };
 }
 
-/** What keeps a field's text from being a bound; null also for a sign, which a number may follow. */
+/** What to say of a text that the filter leaves out, since it is no number. */
 export function boundProblem(text: string): string | null {
-  if (typedNumber(text) !== undefined || /^[\s+.-]*$/.test(text)) return null;
-  return numberRefusal(text, undefined, 'Enter a number, or leave empty.');
+  if (text.trim() === '' || typedNumber(text) !== undefined) return null;
+  return `The filter can't read “${text.trim()}”. ${numberRefusal(text, undefined, 'Enter a number, or leave empty.')}`;
 }
 
 function isSameName(a: string, b: string): boolean {
