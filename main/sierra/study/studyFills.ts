@@ -26,7 +26,7 @@ type FillsFile = {
 };
 const RETRY_MS = 30_000;
 /** The parts of a market order follow each other much faster. */
-const SETTLE_MS = 10_000;
+const SETTLE_MS = 3000;
 const FAILED = 'Reading the study file failed';
 
 /** By study folder and path. */

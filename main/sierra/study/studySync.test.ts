@@ -138,14 +138,14 @@ describe('fills', () => {
     const [entry = {}, exit = {}] = trade();
     const turning = { ...exit, note: 'Breakout' };
     write('fills__ES.jsonl', entry, turning);
-    await pass(5);
+    await pass(2);
     expect(listTrades(journal)).toEqual([]);
     write('fills__ES.jsonl', entry, turning, { ...turning, position: -1 });
     await pass(1);
     expect(listTrades(journal)).toMatchObject([{ note: '' }]);
 
     write('fills__NQ.jsonl', ...trade('NQH25.CME').map((line) => ({ ...line, note: `Order ${line.order}` })));
-    await pass(12);
+    await pass(5);
     expect(listTrades(journal)).toMatchObject([{ note: 'Order 1; Order 2' }, { note: '' }]);
   });
 
