@@ -71,7 +71,7 @@ type RangeRowProps = {
   name: string;
   range: ValueRange | undefined;
   onChange: (bounds: RangeBounds | null) => void;
-  /** Told what is wrong with the row's texts once a field of it is left. */
+  /** Told what is wrong with the row's texts once a field of it is left, or done with by Enter. */
   onLeave: (problem: string | null) => void;
 };
 
@@ -79,6 +79,12 @@ function RangeRow({ name, range, onChange, onLeave }: RangeRowProps) {
   const [texts, setTexts] = useState({ from: String(range?.min ?? ''), to: String(range?.max ?? '') });
   // Half of a number may be none yet: "1,2" of "1,200".
   const [typing, setTyping] = useState<string | null>(null);
+  const leave = () => {
+    // Another window is in front.
+    if (!document.hasFocus()) return;
+    setTyping(null);
+    onLeave(boundProblem(texts.from) ?? boundProblem(texts.to));
+  };
   const field = (end: 'from' | 'to', placeholder: string) => (
     <input
       type="text"
@@ -90,15 +96,11 @@ function RangeRow({ name, range, onChange, onLeave }: RangeRowProps) {
       onChange={(event) => {
         const next = { ...texts, [end]: event.target.value };
         setTexts(next);
+        setTyping(end);
         onChange(readBounds(next.from, next.to));
       }}
-      onFocus={() => setTyping(end)}
-      onBlur={() => {
-        // Another window is in front.
-        if (!document.hasFocus()) return;
-        setTyping(null);
-        onLeave(boundProblem(texts.from) ?? boundProblem(texts.to));
-      }}
+      onBlur={leave}
+      onKeyDown={({ key }) => key === 'Enter' && leave()}
     />
   );
   return (
