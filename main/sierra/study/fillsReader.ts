@@ -2,17 +2,14 @@ import { parseJson } from '../../../shared/values/parseJson';
 import { parseStudyFile } from './studyFile';
 import { noFills, type StudyTrades, tradesFromStudy } from './studyTrades';
 
-/**
- * Answers the finished trades that a fills file has gained since the last call; the first time all of them. `isSettled`
- * says that the study has written nothing for a while.
- */
-export type FillsReader = (bytes: Buffer, zone: string, isSettled?: boolean) => StudyTrades;
+/** Answers the finished trades that a fills file has gained since the last call; the first time all of them. */
+export type FillsReader = (bytes: Buffer, zone: string, now?: number) => StudyTrades;
 
 /** Reads on from where the last reading ended, or from the start when the study wrote the file anew. */
 export function fillsReader(): FillsReader {
   let known: Buffer = Buffer.alloc(0);
   let fills = noFills();
-  return (bytes, zone, isSettled) => {
+  return (bytes, zone, now) => {
     if (!known.equals(bytes.subarray(0, known.length))) {
       known = Buffer.alloc(0);
       fills = noFills();
@@ -20,7 +17,7 @@ export function fillsReader(): FillsReader {
     const end = known.length + wholeLines(bytes.subarray(known.length));
     const text = bytes.toString('utf8', known.length, end);
     known = bytes.subarray(0, end);
-    return tradesFromStudy(parseStudyFile(text), zone, fills, isSettled);
+    return tradesFromStudy(parseStudyFile(text), zone, fills, now);
   };
 }
 

@@ -19,14 +19,12 @@ type FillsFile = {
   /** After a failure that isn't the file's: when to try again. Each try reads the whole file. */
   retryAt?: number;
   hasFailed?: boolean;
-  /** When it counts as settled if it stays as it is: a trade waits for that. */
-  settlesAt?: number;
+  /** One of its trades is left for a later look, be the file the same then. */
+  isWaiting?: boolean;
   /** What its trades couldn't be made of when it was last read. */
   leftOut?: Pick<StudyImport, 'unknownProducts' | 'absurdFills'>;
 };
 const RETRY_MS = 30_000;
-/** The parts of a market order follow each other much faster. */
-const SETTLE_MS = 3000;
 const FAILED = 'Reading the study file failed';
 
 /** By study folder and path. */
@@ -77,11 +75,9 @@ export async function importChangedFills(journal: Journal, folder: string, servi
   const saved = { added: 0, inBin: 0 };
   for (const [path, file] of files) {
     const fingerprint = found.get(path);
-    const isUnchanged = file.fingerprint === fingerprint;
-    const lookAt = isUnchanged ? (file.settlesAt ?? Number.POSITIVE_INFINITY) : (file.retryAt ?? 0);
-    if (lookAt > performance.now()) continue;
-    const isSafe = await importFile(journal, path, file, isUnchanged, services, saved);
-    file.fingerprint = isSafe ? fingerprint : undefined;
+    const isDone = file.fingerprint === fingerprint && !file.isWaiting;
+    if (isDone || (file.retryAt ?? 0) > performance.now()) continue;
+    if (await importFile(journal, path, file, services, saved)) file.fingerprint = fingerprint;
     if (services.signal.aborted) break;
   }
   if (saved.added === 0) return;
@@ -102,7 +98,6 @@ async function importFile(
   journal: Journal,
   path: string,
   file: FillsFile,
-  isSettled: boolean,
   { afterImport, openResend, signal }: FillsServices,
   saved: { added: number; inBin: number },
 ): Promise<boolean> {
@@ -114,7 +109,7 @@ async function importFile(
     asked = openResend();
     const options = { resend: asked !== null, freeFiles: afterImport.freeFiles };
     // Deleted trades may come back only while the request is open: none of them can wait.
-    const trades = file.read(bytes, platformZone(journal), isSettled || asked !== null);
+    const trades = file.read(bytes, platformZone(journal), asked ? undefined : performance.now());
     result = importStudyFile(journal, trades, options);
   } catch (error) {
     if (isNotFound(error)) return false;
@@ -130,7 +125,7 @@ async function importFile(
   forgetFailure(FAILED, path);
   file.hasFailed = false;
   file.leftOut = result;
-  file.settlesAt = result.isWaiting ? performance.now() + SETTLE_MS : undefined;
+  file.isWaiting = result.isWaiting;
   if (result.added === 0) {
     if (result.hasChanged) afterImport.onChanged();
     return true;

@@ -144,8 +144,12 @@ describe('fills', () => {
     await pass(1);
     expect(listTrades(journal)).toMatchObject([{ note: '' }]);
 
-    write('fills__NQ.jsonl', ...trade('NQH25.CME').map((line) => ({ ...line, note: `Order ${line.order}` })));
-    await pass(5);
+    const lines: object[] = trade('NQH25.CME').map((line) => ({ ...line, note: `Order ${line.order}` }));
+    for (const stop of [4990, 4991, 4992, 4993, 4994]) {
+      lines.push({ v: 1, kind: 'bracket', symbol: 'NQH25.CME', account: 'Sim2', order: 3, stop });
+      write('fills__NQ.jsonl', ...lines);
+      await pass(1);
+    }
     expect(listTrades(journal)).toMatchObject([{ note: 'Order 1; Order 2' }, { note: '' }]);
   });
 

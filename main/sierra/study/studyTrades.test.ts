@@ -151,7 +151,7 @@ it('finds the same trades in bits as in one piece, each once', () => {
     fill(12, 'buy', 1, 5002, 0),
   ];
   const read = noFills();
-  const trades = lines.flatMap((line) => tradesFromStudy(parseStudyFile(line), 'America/Chicago', read, false).trades);
+  const trades = lines.flatMap((line) => tradesFromStudy(parseStudyFile(line), 'America/Chicago', read, 0).trades);
   expect(trades).toHaveLength(6);
   expect(trades).toEqual(tradesOf(...lines).trades);
 });

@@ -35,8 +35,12 @@ type Position = {
   /** The fill that finished it, and the part of it that began the next trade. */
   last: StudyFill | null;
   reversal: FillPart | null;
-  isWaiting: boolean;
+  /** How long its last trade is left for the fills that may follow. */
+  waitsUntil: number | null;
 };
+
+/** By then the rest of an order that turns the position has come. */
+const REST_MS = 3000;
 
 export function noFills(): ReadFills {
   return {
@@ -50,14 +54,14 @@ export function noFills(): ReadFills {
 }
 
 /**
- * The trades that the lines of a fills file finish, or give another bracket, with times on the clock of the zone.
- * `isSettled` says that no more lines are on their way.
+ * The trades that the lines of a fills file finish, or give another bracket, with times on the clock of the zone. With
+ * the milliseconds of the moment in `now`, one may be left for a later call.
  */
 export function tradesFromStudy(
   { fills, brackets }: StudyFile,
   zone: string,
   read = noFills(),
-  isSettled = true,
+  now = Number.POSITIVE_INFINITY,
 ): StudyTrades {
   const changed = new Set<OpenTrade>();
   for (const bracket of brackets) {
@@ -67,7 +71,7 @@ export function tradesFromStudy(
     if (trade) changed.add(trade);
   }
   for (const position of addFills(read, fills)) {
-    for (const trade of followPosition(position, isSettled)) {
+    for (const trade of followPosition(position, now)) {
       read.finished.set(orderKey(trade.entries[0].fill), trade);
       changed.add(trade);
     }
@@ -85,7 +89,7 @@ export function tradesFromStudy(
     trades,
     unknownProducts: [...read.unknownProducts],
     absurdFills: read.absurdFills,
-    isWaiting: [...read.positions.values()].some((position) => position.isWaiting),
+    isWaiting: [...read.positions.values()].some(isWaiting),
   };
 }
 
@@ -99,17 +103,21 @@ function fillKey(fill: StudyFill): string {
   return `${orderKey(fill)}|${id}`;
 }
 
+function isWaiting({ waitsUntil }: Position): boolean {
+  return waitsUntil !== null;
+}
+
 /** Answers the positions that have new fills, or a trade that waits for them. */
 function addFills(read: ReadFills, fills: readonly StudyFill[]): Set<Position> {
   const { seen, positions } = read;
-  const changed = new Set([...positions.values()].filter(({ isWaiting }) => isWaiting));
+  const changed = new Set([...positions.values()].filter(isWaiting));
   for (const fill of fills) {
     const key = fillKey(fill);
     if (seen.has(key)) continue;
     seen.add(key);
     if (fill.isAbsurd) read.absurdFills += 1;
     const name = `${fill.account}|${fill.symbol}`;
-    const position = positions.get(name) ?? { fills: [], recent: [], last: null, reversal: null, isWaiting: false };
+    const position = positions.get(name) ?? { fills: [], recent: [], last: null, reversal: null, waitsUntil: null };
     positions.set(name, position);
     const before = position.recent.at(-1) ?? position.last;
     position.fills.push(fill);
@@ -124,12 +132,13 @@ function addFills(read: ReadFills, fills: readonly StudyFill[]): Set<Position> {
 }
 
 /** Follows the position from flat to flat. What is still open at the end isn't a trade yet. */
-function followPosition(position: Position, isSettled: boolean): OpenTrade[] {
+function followPosition(position: Position, now: number): OpenTrade[] {
   const fills = fillsInOrder(position.recent, position.last?.position ?? 0);
   const finished: OpenTrade[] = [];
   let open = position.reversal && begin(position.reversal);
   let used = 0;
-  position.isWaiting = false;
+  const waitsUntil = position.waitsUntil ?? now + REST_MS;
+  position.waitsUntil = null;
   for (const [index, fill] of fills.entries()) {
     const direction = directionOf(fill);
     const before = positionBefore(fill);
@@ -145,8 +154,8 @@ function followPosition(position: Position, isSettled: boolean): OpenTrade[] {
       remaining -= closing;
       if (closing === Math.abs(before)) {
         const next = remaining > 0 ? fill : fills[index + 1];
-        if (!next && !isSettled && hasOwnNote(fill, open)) {
-          position.isWaiting = true;
+        if (!next && now < waitsUntil && hasOwnNote(fill, open)) {
+          position.waitsUntil = waitsUntil;
           break;
         }
         finished.push({ ...open, nextOrder: next?.order });
