@@ -25,6 +25,7 @@ it.each([
   { name: 'moves with its trade', isListed: false },
   { name: 'moves with a trade that has another stop for the time being', isListed: false, stopOverride: 4990 },
   { name: 'goes to the trade of the list that stays of two', isListed: true },
+  { name: 'goes there also with another stop for the time being', isListed: true, stopOverride: 4990 },
 ])('a path $name when the time zone is corrected', ({ isListed, stopOverride = null }) => {
   const journal = openTestJournal();
   const correctZone = (platformZone: string) =>

@@ -1,5 +1,5 @@
 import type { Journal } from '../database';
-import { pnlPathKeyStart } from '../trades/pnlPathKey';
+import { pnlPathMover } from '../trades/pnlPathKey';
 import type { MovedTrade } from './movedTrade';
 
 /** Gives trades their new times, on the clock of this zone; null for that of the Trades lists. */
@@ -8,10 +8,7 @@ export function storeTimes(journal: Journal, trades: readonly MovedTrade[], zone
       exits_json = COALESCE(@exits, exits_json), original_json = COALESCE(@original, original_json),
       time_zone = @zone
     WHERE id = @id`);
-  // The trade may have got another stop since its path was stored.
-  const movePath =
-    journal.prepare(`UPDATE trade_pnl_paths SET trade_key = @after || substr(trade_key, length(@before) + 1)
-    WHERE trade_id = @id AND substr(trade_key, 1, length(@before)) = @before`);
+  const movePath = pnlPathMover(journal);
   for (const { id, before, after, original } of trades) {
     setTimes.run({
       id,
@@ -22,6 +19,6 @@ export function storeTimes(journal: Journal, trades: readonly MovedTrade[], zone
       exits: after.exits.length > 0 ? JSON.stringify(after.exits) : null,
       original: original && JSON.stringify(original),
     });
-    movePath.run({ id, before: pnlPathKeyStart(before), after: pnlPathKeyStart({ ...before, ...after }) });
+    movePath({ ...before, id }, { ...before, ...after, id });
   }
 }

@@ -1,5 +1,5 @@
 import type { Journal } from '../database';
-import { type PathOwner, pnlPathKey } from '../trades/pnlPathKey';
+import { type PathOwner, pnlPathMover } from '../trades/pnlPathKey';
 import { readExits } from '../trades/tradeExits';
 import type { Twin } from './findTwins';
 
@@ -16,16 +16,14 @@ export function figureTaker(journal: Journal): (twin: Twin) => void {
   const find = journal.prepare<[number], Omit<PathOwner, 'exits' | 'stopPrice'> & { exits: string }>(
     `SELECT entry_time AS entryTime, entry_price AS entryPrice, quantity, exits_json AS exits FROM trades WHERE id = ?`,
   );
-  const takePath = journal.prepare(
-    'UPDATE OR REPLACE trade_pnl_paths SET trade_id = ?, trade_key = ? WHERE trade_id = ? AND trade_key = ?',
-  );
+  const movePath = pnlPathMover(journal);
   return ({ study, listed: { id } }) => {
     takeFigures.run(id, study.id);
     const listed = find.get(id);
     if (!listed) return;
-    const { stopPrice } = study.before;
-    // With the stop that it was drawn for: it fits the joined trade only if that one has the same.
-    const key = pnlPathKey({ ...listed, exits: readExits(listed.exits) ?? [], stopPrice });
-    takePath.run(id, key, study.id, pnlPathKey({ ...study.before, ...study.after }));
+    movePath(
+      { ...study.before, ...study.after, id: study.id },
+      { ...listed, exits: readExits(listed.exits) ?? [], id },
+    );
   };
 }
