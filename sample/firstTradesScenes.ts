@@ -37,7 +37,7 @@ const TRADES_LIST: ReturnType<Operations['importSierraTradesList']> = {
     duplicates: 33,
     blocked: 2,
     reimported: 0,
-    simsLeftOut: 0,
+    simsLeftOut: [],
     openPositionsSkipped: 1,
     warnings: [48, 52, 61, 77, 90, 91, 104, 118, 119, 140, 152, 171].map(
       (line) => `Line ${line}: the exit has no price, so its position was left out.`,

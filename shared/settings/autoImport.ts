@@ -44,8 +44,8 @@ export type ImportSummary = {
   blocked: number;
   /** Deleted trades that were cleared so that the file could bring them back. */
   reimported: number;
-  /** Of the blocked ones, the simulated trades that the setting about deleted trades lets in. */
-  simsLeftOut: number;
+  /** The deleted trades that simulated ones of the file equal, where the setting about them keeps these out. */
+  simsLeftOut: number[];
   openPositionsSkipped: number;
   warnings: string[];
 };
@@ -68,8 +68,8 @@ export function countPendingTrades(lists: readonly PendingImport[]): number {
 
 /**
  * `fileName` is what brought the trades, be it several lists; `inBin` counts those whose account is deleted, `leftOut`
- * damaged positions, `simsLeftOut` simulated trades that equal deleted ones; `returned` is a watched folder that was
- * missing and is there again; `over` are the messages of failures that no longer hold.
+ * damaged positions, `simsLeftOut` are the deleted trades that simulated ones equal; `returned` is a watched folder
+ * that was missing and is there again; `over` are the messages of failures that no longer hold.
  */
 export type AutoImportResult =
   | {
@@ -79,7 +79,7 @@ export type AutoImportResult =
       added: number;
       inBin?: number;
       leftOut?: number;
-      simsLeftOut?: number;
+      simsLeftOut?: number[];
       returned?: string;
       over?: string[];
     }
@@ -87,21 +87,22 @@ export type AutoImportResult =
 
 /** What the trader reads of trades that came in by themselves. */
 export function importedText(result: ImportNews & { fileName: string; inBin?: number }): string {
-  const { added, fileName, inBin = 0, simsLeftOut = 0 } = result;
+  const { added, fileName, inBin = 0, simsLeftOut = [] } = result;
+  const sims = simsLeftOut.length;
   const texts = [`${added === 0 ? 'No new trades' : plural(added, 'new trade')} imported from ${fileName}.`];
   if (inBin > 0) texts.push(inBinText(inBin));
-  if (simsLeftOut > 0) {
-    const trades = plural(simsLeftOut, 'simulated trade equals a deleted one', 'simulated trades equal deleted ones');
-    texts.push(`${trades} and stayed out: allow ${simsLeftOut === 1 ? 'it' : 'them'} in Settings → Deleted.`);
+  if (sims > 0) {
+    const trades = plural(sims, 'simulated trade equals a deleted one', 'simulated trades equal deleted ones');
+    texts.push(`${trades} and stayed out: allow ${sims === 1 ? 'it' : 'them'} in Settings → Deleted.`);
   }
   return texts.join(' ');
 }
 
-type ImportNews = { added: number; simsLeftOut?: number };
+type ImportNews = { added: number; simsLeftOut?: readonly number[] };
 
 /** Whether the trader wants to hear of an import. */
-export function isImportNews({ added, simsLeftOut = 0 }: ImportNews): boolean {
-  return added > 0 || simsLeftOut > 0;
+export function isImportNews({ added, simsLeftOut = [] }: ImportNews): boolean {
+  return added > 0 || simsLeftOut.length > 0;
 }
 
 /** Where the trades of a deleted account are. */

@@ -417,12 +417,13 @@ describe('a practice run that is repeated after its trades were deleted', () => 
   const sim = (day: string) => `[Sim]${row(day)}`;
   const live = (day: string) => row(day).replace('Sim1', 'Live');
   it.each([
-    { name: 'some are new', lines: [sim('04'), sim('05'), sim('06')], results: [{ added: 1, simsLeftOut: 2 }] },
-    { name: 'all are the same', lines: [sim('04'), sim('05')], results: [{ added: 0, simsLeftOut: 2 }] },
-    { name: 'they only stand in a list that is saved again', lines: [sim('04'), live('07')], results: [] },
-    { name: 'live trades were deleted, too', lines: [live('08'), sim('06')], results: [{ added: 1, simsLeftOut: 0 }] },
-    { name: 'deleted trades may come back', lines: [sim('04')], allow: true, results: [{ added: 1, simsLeftOut: 0 }] },
-  ])('says what stayed out when $name', async ({ lines, allow = false, results: expected }) => {
+    { name: 'some are new', lists: [[sim('04'), sim('05'), sim('06')]], told: [1, 2] },
+    { name: 'all are the same', lists: [[sim('04'), sim('05')]], told: [0, 2] },
+    { name: 'the journal has the others', lists: [[sim('04'), live('07')]], told: [0, 1] },
+    { name: 'several lists hold them', lists: [[sim('04')], [sim('05')], [sim('05')]], told: [0, 2] },
+    { name: 'live trades were deleted, too', lists: [[live('08'), sim('06')]], told: [1, 0] },
+    { name: 'deleted trades may come back', lists: [[sim('04')]], allow: true, told: [1, 0] },
+  ])('says what stayed out when $name', async ({ lists, allow = false, told: [added, simsLeftOut] }) => {
     const first = save('first.txt', HEADER, sim('04'), sim('05'), live('07'), live('08'));
     importSierraFile(journal, first, { freeFiles() {}, onAdded() {}, onChanged() {} });
     rmSync(first);
@@ -434,12 +435,11 @@ describe('a practice run that is repeated after its trades were deleted', () => 
     setAllowReimport(journal, allow);
 
     start({ confirm: true });
-    const path = save('again.txt', HEADER, ...lines);
+    const paths = lists.map((lines, index) => save(`${index}.txt`, HEADER, ...lines));
     await pass(3);
-    const news = expected.filter(({ added }) => added > 0);
-    expect(pendingImports()).toMatchObject(news.map(({ added, simsLeftOut }) => ({ newTrades: added, simsLeftOut })));
-    await answerPendingImports(journal, [path], [path]);
-    expect(results).toMatchObject(expected);
+    expect(pendingImports()).toMatchObject(added === 0 ? [] : [{ newTrades: added, simsLeftOut }]);
+    await answerPendingImports(journal, paths, paths);
+    expect(results).toMatchObject([{ added, simsLeftOut: { length: simsLeftOut } }]);
   });
 });
 

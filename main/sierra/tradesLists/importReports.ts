@@ -10,8 +10,8 @@ export type ImportedList = {
   inBin: number;
   /** Damaged positions. */
   leftOut: number;
-  /** Simulated trades that equal deleted ones. */
-  simsLeftOut: number;
+  /** The deleted trades that simulated ones equal. */
+  simsLeftOut: number[];
 };
 
 /** A list whose content can't be read, and why. */
@@ -96,9 +96,9 @@ function sumUp(lists: readonly ImportedList[]): ImportedList | undefined {
     fileName: plural(lists.length, 'Trades list'),
     added: sumOf(lists.map(({ added }) => added)),
     inBin: sumOf(lists.map(({ inBin }) => inBin)),
-    // Saved day after day, they all hold the same damaged positions and the same practice.
+    // Saved day after day, they all hold the same damaged positions.
     leftOut: Math.max(...lists.map(({ leftOut }) => leftOut)),
-    simsLeftOut: Math.max(...lists.map(({ simsLeftOut }) => simsLeftOut)),
+    simsLeftOut: [...new Set(lists.flatMap(({ simsLeftOut }) => simsLeftOut))],
   };
 }
 

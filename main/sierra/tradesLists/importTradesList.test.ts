@@ -59,7 +59,7 @@ describe('importSierraFile', () => {
       duplicates: 0,
       blocked: 0,
       reimported: 0,
-      simsLeftOut: 0,
+      simsLeftOut: [],
       openPositionsSkipped: 0,
       warnings: [],
     });

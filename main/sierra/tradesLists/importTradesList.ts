@@ -4,7 +4,7 @@ import type { ImportSummary } from '../../../shared/settings/autoImport';
 import type { Journal } from '../../store/database';
 import { type FoundTrades, findStored } from '../../store/matching/findStored';
 import { getAllowReimport } from '../../store/settings';
-import { countSimulated, deletedInBatch } from '../../store/trades/deletedTrades';
+import { deletedInBatch, simulatedOf } from '../../store/trades/deletedTrades';
 import { tradedSymbols } from '../../store/trades/tradedSymbols';
 import { inTransaction } from '../../store/transaction';
 import { readTextFile } from '../files/readTextFile';
@@ -87,5 +87,5 @@ export function newTradeKeys(
 
 /** How many simulated trades its import would leave out only because deleted ones may not come back. */
 export function countSimsLeftOut(journal: Journal, { trades }: Trades, found: FoundTrades): number {
-  return getAllowReimport(journal) ? 0 : countSimulated(trades, deletedInBatch(journal, trades, found, 'list'));
+  return getAllowReimport(journal) ? 0 : simulatedOf(trades, deletedInBatch(journal, trades, found, 'list')).length;
 }

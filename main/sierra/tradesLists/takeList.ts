@@ -29,10 +29,8 @@ export function takeList(
     if (!list.isCutOff && list.damagedSkipped === 0) rememberList(journal, file);
   };
   const takeIn = (): ImportedList => {
-    const { added, inBin, duplicates, simsLeftOut } = importSierraFile(journal, path, afterImport, list, remember);
-    // A list of many days would say so each time that it is saved.
-    const isOldList = added === 0 && duplicates > 0;
-    return { fileName, added, inBin, leftOut: list.damagedSkipped, simsLeftOut: isOldList ? 0 : simsLeftOut };
+    const { added, inBin, simsLeftOut } = importSierraFile(journal, path, afterImport, list, remember);
+    return { fileName, added, inBin, leftOut: list.damagedSkipped, simsLeftOut };
   };
   if (file.isWanted || !getAutoImport(journal).confirm) return takeIn();
   const found = findStored(journal, list.trades, 'list');

@@ -144,9 +144,9 @@ export function deletedInBatch(
   return new Map([...stored].filter(mayComeBack));
 }
 
-/** How many of those are simulated: a practice run that is repeated brings the same trades once more. */
-export function countSimulated(trades: readonly ImportedTrade[], deleted: ReadonlyMap<number, KnownTrade>): number {
-  return [...deleted.keys()].filter((index) => trades[index]?.isSim).length;
+/** The ids of those that are simulated: a practice run that is repeated brings the same trades once more. */
+export function simulatedOf(trades: readonly ImportedTrade[], deleted: ReadonlyMap<number, KnownTrade>): number[] {
+  return [...deleted].filter(([index]) => trades[index]?.isSim).map(([, { id }]) => id);
 }
 
 /** Removes deleted trades for good without a memory of them, and forgets removed ones; answers like `purgeTrades`. */

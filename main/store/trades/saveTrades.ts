@@ -11,14 +11,14 @@ import { getCommissionSettings } from '../settings';
 import { inTransaction } from '../transaction';
 import { followList } from '../zoneCorrection/followList';
 import { fillCopiedStops } from './copiedStops';
-import { countSimulated, deletedInBatch, forgetTrades } from './deletedTrades';
+import { deletedInBatch, forgetTrades, simulatedOf } from './deletedTrades';
 import { enrichFromList, enrichFromStudy } from './enrichTrade';
 
 export type SavedTrades = SaveResult & {
   /** Deleted trades that came back with the batch. */
   reimported: number;
-  /** Simulated trades that stayed out only because deleted ones may not come back. */
-  simsLeftOut: number;
+  /** The deleted simulated trades that would have come back if they might. */
+  simsLeftOut: number[];
   /** Screenshot files that nothing names any more. */
   freedFiles: string[];
 };
@@ -40,7 +40,7 @@ export function saveTrades(
     const { stored, keys } = found;
     const deleted = deletedInBatch(journal, trades, found, route);
     const cameBack = mayBringBackDeleted ? deleted : new Map<number, KnownTrade>();
-    const simsLeftOut = mayBringBackDeleted ? 0 : countSimulated(trades, deleted);
+    const simsLeftOut = mayBringBackDeleted ? [] : simulatedOf(trades, deleted);
     const freedFiles = forgetTrades(
       journal,
       Array.from(cameBack.values(), ({ id }) => id),
