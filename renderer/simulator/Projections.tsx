@@ -21,11 +21,11 @@ type ProjectionsProps = {
 
 /** The simulated trades thrown forward. A component of its own: the page can be drawn and used before it is ready. */
 export function Projections({ trades, simulation, ruinPercent, onChange, onConfigureProp }: ProjectionsProps) {
-  const { simulated, kept, netOf, rOf, sizing, start } = simulation;
+  const { simulated, kept, netOf, sizing, start } = simulation;
   const { results, days } = useMemo(() => {
-    const { points, risk } = replayedPoints(simulated.taken, sizing, start, rOf);
+    const { points, risk } = replayedPoints(simulated.taken, sizing, start, netOf);
     return { results: points.map(({ result }) => result), days: simDaysFromPoints(points, risk) };
-  }, [simulated, sizing, start, rOf]);
+  }, [simulated, sizing, start, netOf]);
   const record = useMemo(() => tradedDays(trades), [trades]);
   return (
     <>

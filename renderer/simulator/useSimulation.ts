@@ -3,7 +3,7 @@ import type { Dimension } from '../../shared/edge/dimension';
 import { groupRuleReasons } from '../../shared/edge/groupRules';
 import { simParamsOf as asPlanned, NO_RULES, outcomesUnder } from '../../shared/edge/plan/tradingPlan';
 import type { Sizing } from '../../shared/edge/simulation/runRules';
-import { type RFunction, type SimRun, simulate } from '../../shared/edge/simulation/simulate';
+import { type SimRun, simulate } from '../../shared/edge/simulation/simulate';
 import { type SimulatorSettings, simParamsOf } from '../../shared/simulator/settings/simulatorSettings';
 import type { ValueFunction } from '../../shared/stats/valueFunction';
 import type { RMode } from '../../shared/trades/risk';
@@ -20,9 +20,8 @@ export type Simulation = {
   /** Why they leave out the others. */
   groupReasons: ReadonlyMap<StoredTrade, string>;
   sizing: Sizing;
-  /** A trade's result with the partial exit, in money and in R. */
+  /** A trade's result with the partial exit. */
   netOf: ValueFunction;
-  rOf: RFunction;
 };
 
 export function useSimulation(
@@ -51,6 +50,5 @@ export function useSimulation(
   const outcomes = useMemo(() => outcomesUnder(partial, rMode), [partial, rMode]);
   const params = useUnlessEqual(simParamsOf(settings, start));
   const simulated = useMemo(() => simulate(kept, params, outcomes.resultOf, outcomes.rOf), [kept, params, outcomes]);
-  const { resultOf: netOf, rOf } = outcomes;
-  return { start, asTraded, simulated, kept, groupReasons, sizing: params.sizing, netOf, rOf };
+  return { start, asTraded, simulated, kept, groupReasons, sizing: params.sizing, netOf: outcomes.resultOf };
 }

@@ -1,7 +1,7 @@
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { neededWithRisk } from '../../../shared/edge/plan/riskLacking';
 import { type SizingRuns, type SizingSuggestion, sizingSuggestion } from '../../../shared/edge/sizing';
-import { type RMode, rValue } from '../../../shared/trades/risk';
+import { rValue } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { keepLast } from '../../kit/background/keepLast';
 import { workerTask } from '../../kit/background/useWorker';
@@ -14,12 +14,12 @@ export const SIZING_RUNS = workerTask<SizingQuestion, SizingRuns>(
 /** What the simulation is asked about the trades with a risk; about too few of them it is asked nothing. */
 export const sizingQuestion = keepLast(function* (
   trades: readonly StoredTrade[],
-  rMode: RMode,
   horizon: number | null,
   minTrades: number,
 ) {
   yield;
-  const results = trades.flatMap((trade) => rValue(trade, rMode) ?? []);
+  // What a stake makes is left after commissions, whichever R the trader looks at.
+  const results = trades.flatMap((trade) => rValue(trade, 'net') ?? []);
   const question: SizingQuestion | null =
     results.length >= neededWithRisk(minTrades) ? { results, horizon: horizon ?? undefined } : null;
   return { question, measured: results.length };

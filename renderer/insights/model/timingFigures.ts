@@ -65,7 +65,7 @@ export const timingOf = keepLast(function* (
   minTrades: number,
 ): InParts<TimingFigures> {
   const traded = yield* tradedOf(trades, unit.rMode);
-  const lacks = riskLacking(traded.input.rs.filter((r) => !Number.isNaN(r)).length, minTrades);
+  const lacks = riskLacking(traded.input.returns.filter((perDollar) => !Number.isNaN(perDollar)).length, minTrades);
   return {
     traded,
     frequency: yield* frequencyOf(trades, unit),

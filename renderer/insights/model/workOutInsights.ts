@@ -65,7 +65,7 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
 
   // What others work on beside the page comes first.
   const ruled = ask(DAY_RULES, (await work(tradedOf(trades, unit.rMode))).input);
-  const asked = await work(sizingQuestion(trades, unit.rMode, horizon, minTrades));
+  const asked = await work(sizingQuestion(trades, horizon, minTrades));
   const sized = asked.question && ask(SIZING_RUNS, asked.question);
   const grouping = await work(groupingOf(trades, unit, tagGroups, sessions));
   const searched = ask(COMBO_SEARCH, await work(comboQuestion(grouping.table, minTrades)));

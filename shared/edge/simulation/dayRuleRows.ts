@@ -23,7 +23,7 @@ const NOISE = 1e-9;
 export function dayRuleRows(trades: RunInput, kind: DayRuleKind): DayRules {
   const measured = onlyKept(
     trades,
-    Uint8Array.from(trades.rs, (r) => Number(!Number.isNaN(r))),
+    Uint8Array.from(trades.returns, (perDollar) => Number(!Number.isNaN(perDollar))),
   );
   if (measured.rs.length === 0) return { rows: [], best: null };
   const rows = [null, ...limitsUpTo(reachOf(measured, kind))].map((limit) => rowOf(measured, kind, limit));
@@ -51,15 +51,15 @@ function limitsUpTo(reach: number): number[] {
 function rowOf(input: RunInput, kind: DayRuleKind, limit: number | null): DayRuleRow {
   const params: SimParams = {
     startBalance: 0,
-    // A risk of 1 makes money of R.
-    sizing: { mode: 'fixed', risk: 1 },
+    sizing: { mode: 'actual' },
     maxTradesPerDay: null,
     dailyLossLimit: null,
     dailyProfitTarget: null,
     dailyLossLimitR: kind === 'loss' ? limit : null,
     dailyProfitTargetR: kind === 'profit' ? limit : null,
   };
-  const { net, taken, cutDays } = runRules(input, params);
+  // R in place of money, as the trader counts it.
+  const { net, taken, cutDays } = runRules({ ...input, results: input.rs }, params);
   return { limit, total: net, trades: taken, stoppedDays: cutDays };
 }
 

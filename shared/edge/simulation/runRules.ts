@@ -21,24 +21,28 @@ export type RunInput = {
   days: Int32Array;
   /** In money, as traded, in whole cents. */
   results: Float64Array;
-  /** NaN for a trade without a risk. */
+  /** What each dollar at risk brought after commissions; NaN for a trade without a risk. */
+  returns: Float64Array;
+  /** In R, for the day's limits; 0 for a trade without a risk. */
   rs: Float64Array;
 };
 
 /** The trades that are marked with 1. */
-export function onlyKept({ days, results, rs }: RunInput, isKept: Uint8Array): RunInput {
-  const kept = { days: days.slice(), results: results.slice(), rs: rs.slice() };
+export function onlyKept({ days, results, returns, rs }: RunInput, isKept: Uint8Array): RunInput {
+  const kept = { days: days.slice(), results: results.slice(), returns: returns.slice(), rs: rs.slice() };
   let count = 0;
   for (let place = 0; place < days.length; place += 1) {
     if (isKept[place] !== 1) continue;
     kept.days[count] = days[place] ?? 0;
     kept.results[count] = results[place] ?? 0;
+    kept.returns[count] = returns[place] ?? 0;
     kept.rs[count] = rs[place] ?? 0;
     count += 1;
   }
   return {
     days: kept.days.subarray(0, count),
     results: kept.results.subarray(0, count),
+    returns: kept.returns.subarray(0, count),
     rs: kept.rs.subarray(0, count),
   };
 }
@@ -73,7 +77,7 @@ const NOISE = 1e-9;
 const HALF_CENT = 0.005;
 
 /** Replays the trades under the rules. They look at what was already taken that day: who crosses a limit is taken. */
-export function runRules({ days, results, rs }: RunInput, params: SimParams, log?: RunLog): RunFigures {
+export function runRules({ days, results, returns, rs }: RunInput, params: SimParams, log?: RunLog): RunFigures {
   const limits = limitsOf(params);
   const { sizing } = params;
   const today = { day: Number.NaN, count: 0, money: 0, r: 0, isCut: false };
@@ -95,8 +99,8 @@ export function runRules({ days, results, rs }: RunInput, params: SimParams, log
       today.r = 0;
       today.isCut = false;
     }
-    const r = rs[place] ?? Number.NaN;
-    const reason = stopReason(limits, today) ?? (sizing.mode !== 'actual' && Number.isNaN(r) ? 'noRisk' : null);
+    const perDollar = returns[place] ?? Number.NaN;
+    const reason = stopReason(limits, today) ?? (sizing.mode !== 'actual' && Number.isNaN(perDollar) ? 'noRisk' : null);
     if (reason) {
       if (log) log.left[place] = reason;
       if (!today.isCut) cutDays += 1;
@@ -104,10 +108,10 @@ export function runRules({ days, results, rs }: RunInput, params: SimParams, log
       continue;
     }
 
-    const result = sizing.mode === 'actual' ? (results[place] ?? 0) : roundCents(r * stakeOf(sizing, balance));
+    const result = sizing.mode === 'actual' ? (results[place] ?? 0) : roundCents(perDollar * stakeOf(sizing, balance));
     today.count += 1;
     today.money += result;
-    if (!Number.isNaN(r)) today.r += r;
+    today.r += rs[place] ?? 0;
     balance = roundCents(balance + result);
     if (balance > high) {
       high = balance;

@@ -91,6 +91,13 @@ describe('sizing', () => {
     expect(run(trades, fixed).net).toBe(200); // 1R, after the 40 that was left out
   });
 
+  it('makes of a stake what was left after commissions, whichever R the limits go by', () => {
+    const scalps = [1, 2, 3].map((id) => testTrade({ id, grossPnl: 5, commission: 29, riskOverride: 100 }));
+    const params = { ...AS_TRADED, sizing: { mode: 'fixed', risk: 200 }, dailyProfitTargetR: 0.1 } as const;
+    // Twice -24 x 2: two gross results of 0.05R end the day.
+    expect(simulate(scalps, params, netPnl, (trade) => rValue(trade, 'gross')).net).toBe(-96);
+  });
+
   it('takes a share of the balance of the moment, and none of a balance that is gone', () => {
     const shares = run(tradesOn([100, -50, -200, -300]), {
       startBalance: 1000,

@@ -1,6 +1,7 @@
 import type { ValueFunction } from '../../stats/valueFunction';
 import { entryDay } from '../../time/tradingDay';
 import { byEntry } from '../../trades/entryOrder';
+import { initialRisk } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
 import { roundCents } from '../../values/money';
 import { type LeftReason, type RunFigures, type RunInput, runLog, runRules, type SimParams } from './runRules';
@@ -74,6 +75,7 @@ export function inEntryOrder(trades: readonly StoredTrade[], resultOf: ValueFunc
   const input: RunInput = {
     days: new Int32Array(ordered.length),
     results: new Float64Array(ordered.length),
+    returns: new Float64Array(ordered.length),
     rs: new Float64Array(ordered.length),
   };
   for (const [place, trade] of ordered.entries()) {
@@ -81,10 +83,18 @@ export function inEntryOrder(trades: readonly StoredTrade[], resultOf: ValueFunc
     const number = numbers.get(day) ?? numbers.size;
     numbers.set(day, number);
     input.days[place] = number;
-    input.results[place] = roundCents(resultOf(trade));
-    input.rs[place] = rOf(trade) ?? Number.NaN;
+    const result = roundCents(resultOf(trade));
+    input.results[place] = result;
+    input.returns[place] = returnOnRisk(trade, result);
+    input.rs[place] = rOf(trade) ?? 0;
   }
   return { ordered, input };
+}
+
+/** What a trade with that result brought for each dollar at risk; NaN without a risk. */
+export function returnOnRisk(trade: StoredTrade, result: number): number {
+  const risk = initialRisk(trade) ?? 0;
+  return risk > 0 ? result / risk : Number.NaN;
 }
 
 function winsAndLosses(results: readonly number[]): Pick<SimRun, 'winRate' | 'profitFactor'> {

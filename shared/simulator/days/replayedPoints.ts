@@ -1,5 +1,6 @@
 import type { Sizing } from '../../edge/simulation/runRules';
-import type { RFunction, SimPoint } from '../../edge/simulation/simulate';
+import { returnOnRisk, type SimPoint } from '../../edge/simulation/simulate';
+import type { ValueFunction } from '../../stats/valueFunction';
 import { roundCents } from '../../values/money';
 
 /** A run's trades as a projection takes them, and what each of them risks; null at the size traded. */
@@ -13,12 +14,16 @@ export function replayedPoints(
   taken: readonly SimPoint[],
   sizing: Sizing,
   startBalance: number,
-  rOf: RFunction,
+  netOf: ValueFunction,
 ): ReplayedPoints {
   if (sizing.mode !== 'percent') return { points: [...taken], risk: sizing.mode === 'fixed' ? sizing.risk : null };
   const risk = sizing.share * startBalance;
   return {
-    points: taken.map(({ trade, day }) => ({ trade, day, result: roundCents((rOf(trade) ?? 0) * risk) })),
+    points: taken.map(({ trade, day }) => ({
+      trade,
+      day,
+      result: roundCents(returnOnRisk(trade, netOf(trade)) * risk),
+    })),
     risk,
   };
 }
