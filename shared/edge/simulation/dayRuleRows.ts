@@ -30,13 +30,17 @@ export function dayRuleRows(trades: RunInput, kind: DayRuleKind): DayRules {
   return { rows, best: bestOf(rows) };
 }
 
-/** How far any day went down, or up, at its furthest. */
-function reachOf({ days, rs }: RunInput, kind: DayRuleKind): number {
+/** How far any day went down, or up, at its furthest, with its results in the order in which they came in. */
+function reachOf({ days, rs, ended }: RunInput, kind: DayRuleKind): number {
   const sign = kind === 'loss' ? -1 : 1;
   let reach = 0;
   let sum = 0;
-  for (const [place, r] of rs.entries()) {
-    sum = days[place] === days[place - 1] ? sum + r : r;
+  let today = Number.NaN;
+  for (const place of ended) {
+    const day = days[place] ?? 0;
+    const r = rs[place] ?? 0;
+    sum = day === today ? sum + r : r;
+    today = day;
     reach = Math.max(reach, sign * sum);
   }
   return roundCents(reach);

@@ -1,4 +1,5 @@
-import { roundCents } from '../../values/money';
+import { roundCents, roundSum } from '../../values/money';
+import { type Exits, keptExits, markedPlaces } from './exits';
 
 /** How much each trade stakes: as it did, an amount, or a share of the balance before it. */
 export type Sizing = { mode: 'actual' } | { mode: 'fixed'; risk: number } | { mode: 'percent'; share: number };
@@ -16,7 +17,7 @@ export type SimParams = {
 };
 
 /** Trades as plain numbers in the order of entry, so that thousands of runs can go over them. */
-export type RunInput = {
+export type RunInput = Exits & {
   /** Equal for trades of one trading day. */
   days: Int32Array;
   /** In money, as traded, in whole cents. */
@@ -28,23 +29,21 @@ export type RunInput = {
 };
 
 /** The trades that are marked with 1. */
-export function onlyKept({ days, results, returns, rs }: RunInput, isKept: Uint8Array): RunInput {
-  const kept = { days: days.slice(), results: results.slice(), returns: returns.slice(), rs: rs.slice() };
-  let count = 0;
-  for (let place = 0; place < days.length; place += 1) {
-    if (isKept[place] !== 1) continue;
-    kept.days[count] = days[place] ?? 0;
-    kept.results[count] = results[place] ?? 0;
-    kept.returns[count] = returns[place] ?? 0;
-    kept.rs[count] = rs[place] ?? 0;
-    count += 1;
-  }
+export function onlyKept({ days, results, returns, rs, ...exits }: RunInput, isKept: Uint8Array): RunInput {
+  const places = markedPlaces(isKept);
+  const kept = places.length;
   return {
-    days: kept.days.subarray(0, count),
-    results: kept.results.subarray(0, count),
-    returns: kept.returns.subarray(0, count),
-    rs: kept.rs.subarray(0, count),
+    days: pick(days, places, new Int32Array(kept)),
+    results: pick(results, places, new Float64Array(kept)),
+    returns: pick(returns, places, new Float64Array(kept)),
+    rs: pick(rs, places, new Float64Array(kept)),
+    ...keptExits(exits, places),
   };
+}
+
+function pick<Column extends Int32Array | Float64Array>(from: Column, places: Int32Array, to: Column): Column {
+  for (let place = 0; place < places.length; place += 1) to[place] = from[places[place] ?? 0] ?? 0;
+  return to;
 }
 
 export type LeftReason = 'tradesPerDay' | 'lossLimit' | 'profitTarget' | 'noRisk';
@@ -72,15 +71,20 @@ export function runLog(trades: number): RunLog {
   };
 }
 
-// Running sums carry rounding noise: -195.23 - 158.82 - 145.95 stays a hair above -500.
-const NOISE = 1e-9;
 const HALF_CENT = 0.005;
 
-/** Replays the trades under the rules. They look at what was already taken that day: who crosses a limit is taken. */
-export function runRules({ days, results, returns, rs }: RunInput, params: SimParams, log?: RunLog): RunFigures {
+/**
+ * Replays the trades under the rules. A day's limits look at the results that were known at an entry, the first to end
+ * first: one that reaches a limit ends the day, whatever the open trades still bring.
+ */
+export function runRules(trades: RunInput, params: SimParams, log?: RunLog): RunFigures {
+  const { days, results, returns, rs, ended, endedBefore } = trades;
   const limits = limitsOf(params);
   const { sizing } = params;
-  const today = { day: Number.NaN, count: 0, money: 0, r: 0, isCut: false };
+  // What the trades make at other sizes than traded.
+  const sized = sizing.mode === 'actual' ? null : new Float64Array(days.length);
+  const made = sized ?? results;
+  const today = { day: Number.NaN, count: 0, known: 0, money: 0, r: 0, isCut: false };
   let balance = params.startBalance;
   let high = balance;
   let highAt = -1;
@@ -95,9 +99,15 @@ export function runRules({ days, results, returns, rs }: RunInput, params: SimPa
     if (day !== today.day) {
       today.day = day;
       today.count = 0;
+      today.known = place;
       today.money = 0;
       today.r = 0;
       today.isCut = false;
+    }
+    for (const before = endedBefore[place] ?? 0; today.known < before && !stopReason(limits, today); today.known += 1) {
+      const exit = ended[today.known] ?? 0;
+      today.money += made[exit] ?? 0;
+      today.r += rs[exit] ?? 0;
     }
     const perDollar = returns[place] ?? Number.NaN;
     const reason = stopReason(limits, today) ?? (sizing.mode !== 'actual' && Number.isNaN(perDollar) ? 'noRisk' : null);
@@ -110,9 +120,14 @@ export function runRules({ days, results, returns, rs }: RunInput, params: SimPa
 
     const result = sizing.mode === 'actual' ? (results[place] ?? 0) : roundCents(perDollar * stakeOf(sizing, balance));
     today.count += 1;
-    today.money += result;
-    today.r += rs[place] ?? 0;
-    balance = roundCents(balance + result);
+    if (sized) sized[place] = result;
+    // Most trades end before the next entry while no other is open: counted here, they cost hundreds of runs no time.
+    if (today.known === place && (endedBefore[place + 1] ?? 0) > place) {
+      today.known += 1;
+      today.money += result;
+      today.r += rs[place] ?? 0;
+    }
+    balance = roundSum(balance + result);
     if (balance > high) {
       high = balance;
       highAt = taken;
@@ -138,19 +153,20 @@ function stakeOf(sizing: Exclude<Sizing, { mode: 'actual' }>, balance: number): 
 
 type Limits = { count: number; loss: number; profit: number; lossR: number; profitR: number };
 
+// As if the sums had been rounded first: neither noise nor a thousandth of R keeps a day below its limit.
 function limitsOf(params: SimParams): Limits {
   return {
     count: params.maxTradesPerDay ?? Number.POSITIVE_INFINITY,
-    loss: NOISE - (params.dailyLossLimit ?? Number.POSITIVE_INFINITY),
-    profit: (params.dailyProfitTarget ?? Number.POSITIVE_INFINITY) - NOISE,
-    lossR: NOISE - (params.dailyLossLimitR ?? Number.POSITIVE_INFINITY),
-    profitR: (params.dailyProfitTargetR ?? Number.POSITIVE_INFINITY) - NOISE,
+    loss: HALF_CENT - (params.dailyLossLimit ?? Number.POSITIVE_INFINITY),
+    profit: (params.dailyProfitTarget ?? Number.POSITIVE_INFINITY) - HALF_CENT,
+    lossR: HALF_CENT - (params.dailyLossLimitR ?? Number.POSITIVE_INFINITY),
+    profitR: (params.dailyProfitTargetR ?? Number.POSITIVE_INFINITY) - HALF_CENT,
   };
 }
 
 function stopReason(limits: Limits, today: { count: number; money: number; r: number }): LeftReason | null {
   if (today.count >= limits.count) return 'tradesPerDay';
-  if (today.money <= limits.loss || today.r <= limits.lossR) return 'lossLimit';
+  if (today.money < limits.loss || today.r < limits.lossR) return 'lossLimit';
   if (today.money >= limits.profit || today.r >= limits.profitR) return 'profitTarget';
   return null;
 }

@@ -1,9 +1,11 @@
 import { describe, expect, it } from 'vitest';
+import { tradedDays } from '../../simulator/days/tradedDays';
+import { underDayRules } from '../../simulator/goals/underDayRules';
 import { testTrade } from '../../stats/testTrade';
 import { netPnl, rValue } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
 import { dayRuleRows } from './dayRuleRows';
-import type { SimParams } from './runRules';
+import { onlyKept, type SimParams } from './runRules';
 import { drawdownTitle, drawdownTrades } from './runTrades';
 import { inEntryOrder, simulate } from './simulate';
 
@@ -72,6 +74,74 @@ describe('day rules', () => {
     const result = run(tradesOn(...days), rules);
     expect(result.left.map(({ trade, why }) => [trade.id, why])).toEqual(left);
     expect(result.skipped).toEqual({ byRules: left.length, noRisk: 0 });
+  });
+});
+
+describe('results of trades that overlap', () => {
+  type Overlapping = [account: string, entry: string, exit: string, grossPnl: number];
+  const tradesAt = (trades: readonly Overlapping[]) =>
+    trades.map(([account, entry, exit, grossPnl], place) => {
+      const [entryTime, exitTime] = [`2025-03-${entry}`, `2025-03-${exit}`];
+      return testTrade({ id: place + 1, account, entryTime, exitTime, grossPnl, riskOverride: 100 });
+    });
+
+  it.each<{ name: string; trades: Overlapping[]; left: number[] }>([
+    {
+      name: 'copies are entered before any of them is lost',
+      trades: [
+        ['A', '03T10:00:00.1', '03T10:00:00.8', -300],
+        ['B', '03T10:00:00.3', '03T10:00:00.9', -300],
+        ['C', '03T10:00:00.9', '03T10:00:01.2', -300],
+        ['A', '03T10:30:00', '03T10:40:00', 100],
+      ],
+      left: [4],
+    },
+    {
+      name: 'a loss of the next day ends neither day',
+      trades: [
+        ['A', '03T10:00:00', '04T09:30:00', -900],
+        ['A', '03T11:00:00', '03T12:00:00', 100],
+        ['A', '04T10:00:00', '04T11:00:00', 100],
+      ],
+      left: [],
+    },
+    {
+      name: 'the first to end counts first, and no later win opens the day again',
+      trades: [
+        ['A', '03T10:00:00', '03T10:30:00', 400],
+        ['A', '03T10:05:00', '03T10:20:00', -600],
+        ['A', '03T10:40:00', '03T10:50:00', 100],
+      ],
+      left: [3],
+    },
+    {
+      name: 'within a typed minute an account has left its trade, and the others know nothing of it',
+      trades: [
+        ['A', '03T10:00', '03T10:05', -600],
+        ['B', '03T10:05', '03T10:10', 100],
+        ['A', '03T10:05', '03T10:10', 100],
+      ],
+      left: [3],
+    },
+  ])('$name', ({ trades, left }) => {
+    expect(run(tradesAt(trades), { dailyLossLimit: 500 }).left.map(({ trade }) => trade.id)).toEqual(left);
+    expect(run(tradesAt(trades), { dailyLossLimitR: 5 }).left.map(({ trade }) => trade.id)).toEqual(left);
+    const days = underDayRules(tradedDays(tradesAt(trades)), { maxTrades: null, lossLimit: 500, profitStop: null });
+    expect(days.net).toHaveLength(trades.length - left.length);
+  });
+
+  it('come in the same order when some of the trades are left out', () => {
+    const trades = tradesAt([
+      ['A', '03T10:00:00', '03T12:00:00', 1],
+      ['A', '03T10:10:00', '03T10:20:00', 2],
+      ['A', '03T10:15:00', '03T10:40:00', 3],
+      ['A', '03T10:30:00', '03T10:35:00', 4],
+      ['A', '03T11:00:00', '04T11:00:00', 5],
+      ['A', '04T10:00:00', '04T10:30:00', 6],
+    ]);
+    const inputOf = (list: typeof trades) => inEntryOrder(list, netPnl, (trade) => rValue(trade, 'net')).input;
+    const kept = trades.filter(({ id }) => id !== 2);
+    expect(onlyKept(inputOf(trades), Uint8Array.of(1, 0, 1, 1, 1, 1))).toEqual(inputOf(kept));
   });
 });
 

@@ -4,6 +4,7 @@ import { byEntry } from '../../trades/entryOrder';
 import { initialRisk } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
 import { roundCents } from '../../values/money';
+import { exitsOf } from './exits';
 import { type LeftReason, type RunFigures, type RunInput, runLog, runRules, type SimParams } from './runRules';
 
 /** A trade that the run took. */
@@ -72,8 +73,9 @@ export function simulateOrdered({ ordered, input }: OrderedTrades, params: SimPa
 export function inEntryOrder(trades: readonly StoredTrade[], resultOf: ValueFunction, rOf: RFunction): OrderedTrades {
   const ordered = trades.toSorted(byEntry);
   const numbers = new Map<string, number>();
-  const input: RunInput = {
-    days: new Int32Array(ordered.length),
+  const days = new Int32Array(ordered.length);
+  const input = {
+    days,
     results: new Float64Array(ordered.length),
     returns: new Float64Array(ordered.length),
     rs: new Float64Array(ordered.length),
@@ -82,13 +84,13 @@ export function inEntryOrder(trades: readonly StoredTrade[], resultOf: ValueFunc
     const day = entryDay(trade);
     const number = numbers.get(day) ?? numbers.size;
     numbers.set(day, number);
-    input.days[place] = number;
+    days[place] = number;
     const result = roundCents(resultOf(trade));
     input.results[place] = result;
     input.returns[place] = returnOnRisk(trade, result);
     input.rs[place] = rOf(trade) ?? 0;
   }
-  return { ordered, input };
+  return { ordered, input: { ...input, ...exitsOf(ordered, days) } };
 }
 
 /** What a trade with that result brought for each dollar at risk; NaN without a risk. */

@@ -1,10 +1,14 @@
+import type { Exits } from '../../edge/simulation/exits';
 import type { PropRules } from '../../prop/propRules';
 import { seededRandom } from '../../values/seededRandom';
 import { packDays, type SimDays, type SimTrade } from './simDays';
 
-/** Simulated days, a list of trades for each; a bare number is the result of one contract without open profit or loss. */
-export function simDays(...days: (number | Partial<SimTrade>)[][]): SimDays {
-  return packDays(
+/**
+ * Simulated days, a list of trades for each, one after the other; a bare number is the result of one contract without open
+ * profit or loss.
+ */
+export function simDays(...days: (number | Partial<SimTrade>)[][]): SimDays & Exits {
+  const packed = packDays(
     days.map((day) =>
       day.map((trade) => ({
         net: 0,
@@ -15,6 +19,8 @@ export function simDays(...days: (number | Partial<SimTrade>)[][]): SimDays {
       })),
     ),
   );
+  const places = Int32Array.from(packed.net.keys());
+  return { ...packed, ended: places, endedBefore: places };
 }
 
 /** Days of one to five trades, of 1 to 8 contracts, whose amounts have odd cents. */

@@ -1,3 +1,4 @@
+import { type Exits, exitsOf } from '../../edge/simulation/exits';
 import { fullSizeContracts } from '../../prop/contractLimit';
 import { tradesByDay } from '../../stats/tradesByDay';
 import type { ValueFunction } from '../../stats/valueFunction';
@@ -8,20 +9,27 @@ import { compareText } from '../../values/compareText';
 import { packDays, type SimDays, type SimTrade, scaled } from './simDays';
 
 /** The trader's days at the size traded, with what it takes to replay them at another. */
-export type TradedDays = SimDays & {
-  /** What each trade risked; NaN without a risk above 0. */
-  risks: Float64Array;
-};
+export type TradedDays = SimDays &
+  Exits & {
+    /** What each trade risked; NaN without a risk above 0. */
+    risks: Float64Array;
+  };
 
 export function tradedDays(trades: readonly StoredTrade[], netOf: ValueFunction = netPnl): TradedDays {
   const days = [...tradesByDay(trades.toSorted(byEntry))]
     .sort(([a], [b]) => compareText(a, b))
     .map(([, dayTrades]) => dayTrades);
-  const risks = Float64Array.from(days.flat(), (trade) => {
+  const ordered = days.flat();
+  const dayOf = days.flatMap((day, number) => day.map(() => number));
+  const risks = Float64Array.from(ordered, (trade) => {
     const risk = initialRisk(trade) ?? 0;
     return risk > 0 ? risk : Number.NaN;
   });
-  return { ...packDays(days.map((day) => day.map((trade) => simTrade(trade, netOf(trade))))), risks };
+  return {
+    ...packDays(days.map((day) => day.map((trade) => simTrade(trade, netOf(trade))))),
+    ...exitsOf(ordered, dayOf),
+    risks,
+  };
 }
 
 /** The trade with that result; a factor sizes what it held and was open on the way. */

@@ -1,3 +1,4 @@
+import { keptExits, markedPlaces } from '../../edge/simulation/exits';
 import { simDaysFrom } from '../days/simDaysFrom';
 import type { TradedDays } from '../days/tradedDays';
 import { type EdgeGoal, goalValue } from './edgeGoals';
@@ -28,7 +29,11 @@ export function findRules({
 }: RuleSearch): GoalOptimization | null {
   const days = goalValue(goals, 'maxTradingDays') ?? traded.ends.length;
   const horizon = Math.min(MAX_GOAL_DAYS, Math.max(1, Math.round(days)));
-  return optimize(goals, variationsAround(usualRisk), (risk) => simDaysFrom(traded, { mode: 'scaled', risk }).days, {
+  // The others can't be sized to any risk, and are in none of the days.
+  const withRisk = Uint8Array.from(traded.risks, (risk) => Number(!Number.isNaN(risk)));
+  const exits = keptExits(traded, markedPlaces(withRisk));
+  const daysAt = (risk: number) => ({ ...simDaysFrom(traded, { mode: 'scaled', risk }).days, ...exits });
+  return optimize(goals, variationsAround(usualRisk), daysAt, {
     runs: GOAL_RUNS,
     seed: SEED,
     horizon,

@@ -1,3 +1,4 @@
+import type { Exits } from '../../edge/simulation/exits';
 import type { SimDays } from '../days/simDays';
 import { checkGoals, type GoalCheck } from './checkGoals';
 import { compareCandidates, type GoalCandidate } from './compareCandidates';
@@ -23,10 +24,10 @@ export type GoalOptimization = {
 export function optimize(
   goals: readonly EdgeGoal[],
   variations: readonly RuleVariation[],
-  daysAt: (risk: number) => SimDays,
+  daysAt: (risk: number) => SimDays & Exits,
   options: GoalRunOptions,
 ): GoalOptimization | null {
-  const pools = new Map<number, SimDays>();
+  const pools = new Map<number, SimDays & Exits>();
   const draws = new Map<number, Uint32Array>();
   const candidates: GoalCandidate[] = [];
   for (const variation of variations) {

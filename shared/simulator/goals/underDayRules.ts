@@ -1,3 +1,4 @@
+import type { Exits } from '../../edge/simulation/exits';
 import { roundCents } from '../../values/money';
 import { placesOfDay, type SimDays } from '../days/simDays';
 
@@ -9,13 +10,13 @@ export type DayRules = {
   profitStop: number | null;
 };
 
-/** The days as far as the rules let them go: the trade that crosses a limit is still taken. */
-export function underDayRules(days: SimDays, rules: DayRules): SimDays {
+/** The days as far as the rules let them go: up to the first entry at which a result was known that reached a limit. */
+export function underDayRules(days: SimDays & Exits, rules: DayRules): SimDays {
   const kept = new Uint32Array(days.net.length);
   let count = 0;
   const ends = days.ends.map((_, day) => {
     const { from, to } = placesOfDay(days, day);
-    const end = lastPlace(days.net, rules, from, to);
+    const end = lastPlace(days, rules, from, to);
     for (let place = from; place < end; place += 1) kept[count++] = place;
     return count;
   });
@@ -27,12 +28,19 @@ export function underDayRules(days: SimDays, rules: DayRules): SimDays {
   return { ends, net: keep(days.net), mfe: keep(days.mfe), mae: keep(days.mae), contracts: keep(days.contracts) };
 }
 
-function lastPlace(net: Float64Array, { maxTrades, lossLimit, profitStop }: DayRules, from: number, to: number) {
+function lastPlace(
+  { net, ended, endedBefore }: SimDays & Exits,
+  { maxTrades, lossLimit, profitStop }: DayRules,
+  from: number,
+  to: number,
+): number {
   const end = Math.min(to, from + (maxTrades ?? Number.POSITIVE_INFINITY));
   const lowest = -(lossLimit ?? Number.POSITIVE_INFINITY);
   const highest = profitStop ?? Number.POSITIVE_INFINITY;
   let sum = 0;
+  let known = from;
+  for (; known < to && sum > lowest && sum < highest; known += 1) sum = roundCents(sum + (net[ended[known] ?? 0] ?? 0));
   let place = from;
-  for (; place < end && sum > lowest && sum < highest; place += 1) sum = roundCents(sum + (net[place] ?? 0));
+  while (place < end && (endedBefore[place] ?? 0) < known) place += 1;
   return place;
 }
