@@ -33,7 +33,7 @@ export function PartialsPanel({ partials, lacks, share, onChange }: PartialsPane
         tip: chartTip(
           `${wholePercent(own?.share ?? 0)} off at ${rText(atR)}R`,
           ['Total ', bold(signedR(total)), ` · taken on ${tradeCount(taken)}`],
-          `Holding it all: ${signedR(own?.table.none ?? 0)}`,
+          `As you traded: ${signedR(own?.table.none ?? 0)}`,
         ),
       })),
     [own],

@@ -28,7 +28,7 @@ export type PayingPartial = PartialExit & {
   none: number;
 };
 
-/** The partial exit that paid more than holding the whole position; of equal ones the trader's own share. */
+/** The partial exit that paid more than the trades as they were; of equal ones the trader's own share. */
 export function payingPartial(
   tried: readonly { share: number; table: PartialTable }[],
   ownShare: number,

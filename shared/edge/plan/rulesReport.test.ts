@@ -49,7 +49,7 @@ it.each([
       'At most 1 | Why: stopping after 1 made $180.00 more than taking every trade.',
       'Stop for the day at −1.5R | about -$300 at your usual risk | Why: stopping at −1.5R made +6.71R more than no limit.',
       'Stop for the day at +2R | about $400 at your usual risk | Why: stopping at +2R made +1R more than trading on.',
-      'Take 50% off at +1.25R | Why: 50% off at +1.25R made +2R more than holding the whole position.',
+      'Take 50% off at +1.25R | Why: 50% off at +1.25R made +2R more than as you traded.',
     ],
   },
   {
@@ -61,7 +61,7 @@ it.each([
       "No limit needed | Why: stopping after 1 didn't make the plan better.",
       "No limit needed | Why: stopping at −1.5R made +6.71R more than no limit, but it didn't make the plan better.",
       "Keep trading | Why: stopping at +2R made +1R more than trading on, but it didn't make the plan better.",
-      "No partials | Why: 50% off at +1.25R made +2R more than holding the whole position, but it didn't make the plan better.",
+      "No partials | Why: 50% off at +1.25R made +2R more than as you traded, but it didn't make the plan better.",
     ],
   },
   {

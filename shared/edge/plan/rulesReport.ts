@@ -113,7 +113,7 @@ function partialLine(rule: PlanRules['partial'], findings: Findings): Line {
   const pays = findings.partial;
   const value = rule ? `Take ${wholePercent(rule.share)} off at +${rText(rule.atR)}R` : 'No partials';
   if (!pays) return { value, why: "Why: taking some off early wouldn't have paid more." };
-  const gain = `made ${signedR(pays.total - pays.none)} more than holding the whole position`;
+  const gain = `made ${signedR(pays.total - pays.none)} more than as you traded`;
   return {
     value,
     why: `Why: ${wholePercent(pays.share)} off at +${rText(pays.atR)}R ${gain}${rule ? '' : NOT_BETTER}.`,

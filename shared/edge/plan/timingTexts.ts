@@ -48,16 +48,16 @@ export function partialNote(share: number, table: PartialTable): string {
   const trades = `over ${tradeCount(table.trades)}`;
   const none = signedR(table.none);
   const pays = payingPartial([{ share, table }], share);
-  if (!pays) return `Holding the whole position paid best (${none} ${trades}).`;
+  if (!pays) return `No level paid more than as you traded (${none} ${trades}).`;
   const gain = signedR(pays.total - pays.none);
-  return `${rText(pays.atR)}R paid best: ${signedR(pays.total)} ${trades}, ${gain} more than holding the whole position (${none}).`;
+  return `${rText(pays.atR)}R paid best: ${signedR(pays.total)} ${trades}, ${gain} more than as you traded (${none}).`;
 }
 
 /** What came of all shares tried. */
 export function partialsTried(shares: readonly number[], pays: PayingPartial | null): string {
   const best = pays
     ? `best is ${wholePercent(pays.share)} off at ${rText(pays.atR)}R (${signedR(pays.total - pays.none)}).`
-    : 'none beats holding the whole position.';
+    : 'none paid more than as you traded.';
   const source = "From each trade's best open profit (MFE); a 1-lot can't be split, so it stays whole.";
   return `Tried ${shares.map(wholePercent).join(', ')}: ${best} ${source}`;
 }

@@ -1,5 +1,8 @@
+import { sumOf } from '../../stats/average';
+import { findContract } from '../../trades/contracts';
 import { initialRisk, netPnl, type RMode, toR } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
+import { compareText } from '../../values/compareText';
 import { roundCents } from '../../values/money';
 
 /** Takes a share of the position off once the trade is so many R in front. */
@@ -18,22 +21,52 @@ const NOISE = 1e-9;
 /** The trade's result had it taken the partial exit; it needs a second contract and an open profit that reached it. */
 export function withPartial(trade: StoredTrade, partial: PartialExit | null, rMode: RMode): PartialOutcome {
   const risk = initialRisk(trade);
-  const changed = partial && grossWith(trade, risk, partial.share, partial.atR);
+  const changed = partial && grossWith(trade, partsOf(trade, partial.share), risk, partial.atR);
   const position = { grossPnl: changed ?? trade.grossPnl, commission: trade.commission };
   return { net: netPnl(position), r: rOf(position, risk, rMode), taken: changed !== null };
 }
 
+/** A position whose first contracts leave at a partial exit. */
+type Parts = {
+  /** Share of the position that they are. */
+  off: number;
+  /** Gross P&L of the others, as they left. */
+  rest: number;
+};
+
+/** The position in two, the share being what is taken off; null when it can't be split. */
+export function partsOf(trade: StoredTrade, share: number): Parts | null {
+  const { quantity, grossPnl } = trade;
+  const contracts = Math.min(Math.floor(share * quantity + NOISE), quantity - 1);
+  if (contracts <= 0) return null;
+  const off = contracts / quantity;
+  return { off, rest: (1 - off) * grossPnl - aheadOfAverage(trade, contracts) };
+}
+
+/** How much more the contracts that left first made than as many others on average. */
+function aheadOfAverage({ symbol, direction, quantity, exits }: StoredTrade, contracts: number): number {
+  const spec = findContract(symbol);
+  if (exits.length < 2 || !spec) return 0;
+  const average = sumOf(exits.map((exit) => exit.price * exit.quantity)) / quantity;
+  let left = contracts;
+  let points = 0;
+  for (const exit of exits.toSorted((a, b) => compareText(a.time, b.time))) {
+    const count = Math.min(left, exit.quantity);
+    points += (exit.price - average) * count;
+    left -= count;
+  }
+  return ((direction === 'long' ? points : -points) / spec.tickSize) * spec.tickValue;
+}
+
 /** The gross P&L with the partial exit, or null when it didn't happen. */
 export function grossWith(
-  { quantity, maxOpenProfit, grossPnl }: Pick<StoredTrade, 'grossPnl' | 'quantity' | 'maxOpenProfit'>,
+  { maxOpenProfit }: Pick<StoredTrade, 'maxOpenProfit'>,
+  parts: Parts | null,
   risk: number | null,
-  share: number,
   atR: number,
 ): number | null {
-  const off = Math.min(Math.floor(share * quantity + NOISE), quantity - 1);
-  if (!risk || risk < 0 || off <= 0 || maxOpenProfit < atR * risk - NOISE) return null;
-  const part = off / quantity;
-  return roundCents(part * atR * risk + (1 - part) * grossPnl);
+  if (!parts || !risk || risk < 0 || maxOpenProfit < atR * risk - NOISE) return null;
+  return roundCents(parts.off * atR * risk + parts.rest);
 }
 
 export function rOf(

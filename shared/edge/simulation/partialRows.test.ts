@@ -15,6 +15,21 @@ it.each([
   expect(withPartial(trade, { share, atR }, 'net')).toEqual(expected);
 });
 
+it.each([
+  { name: 'changes nothing where it was taken', share: 0.5, atR: 1, net: -50 }, // 2 x 50 + 0 - 150
+  { name: 'takes the place of the contracts that left first', share: 0.5, atR: 1.5, net: 0 }, // 2 x 75 + 0 - 150
+  { name: 'leaves the others as they left', share: 0.25, atR: 1.5, net: -25 }, // 75 + 50 + 0 - 150
+])('a partial exit of who scales out $name', ({ share, atR, net }) => {
+  // Of four contracts that risk $50 each, two left at 1R and one each at breakeven and at -3R.
+  const exits = [
+    { quantity: 1, price: 4997, time: '2025-03-03T10:20:00' },
+    { quantity: 2, price: 5001, time: '2025-03-03T10:05:00' },
+    { quantity: 1, price: 5000, time: '2025-03-03T10:10:00' },
+  ];
+  const trade = testTrade({ quantity: 4, exits, riskOverride: 200, grossPnl: -50, maxOpenProfit: 400 });
+  expect(withPartial(trade, { share, atR }, 'net').net).toBe(net);
+});
+
 it('finds the level that paid best, the highest of equal ones', () => {
   const fell = { quantity: 2, riskOverride: 100, grossPnl: -100, maxOpenProfit: 160 };
   const trades = [testTrade(fell), testTrade({ ...fell, grossPnl: 50 }), testTrade({ ...fell, riskOverride: null })];

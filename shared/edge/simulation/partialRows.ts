@@ -1,7 +1,7 @@
 import { initialRisk, type RMode } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
 import { roundCents } from '../../values/money';
-import { grossWith, rOf } from './partialExit';
+import { grossWith, partsOf, rOf } from './partialExit';
 
 type PartialRow = {
   atR: number;
@@ -12,7 +12,7 @@ type PartialRow = {
 };
 
 export type PartialTable = {
-  /** In R, without partial exits. */
+  /** In R, as traded. */
   none: number;
   rows: PartialRow[];
   best: PartialRow | null;
@@ -37,8 +37,9 @@ export function partialRows(trades: readonly StoredTrade[], share: number, rMode
     if (r === null) continue;
     none += r;
     measured += 1;
+    const parts = partsOf(trade, share);
     for (const row of rows) {
-      const grossPnl = grossWith(trade, risk, share, row.atR);
+      const grossPnl = grossWith(trade, parts, risk, row.atR);
       if (grossPnl === null) row.total += r;
       else {
         row.total += rOf({ grossPnl, commission: trade.commission }, risk, rMode) ?? 0;
