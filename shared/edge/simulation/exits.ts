@@ -24,11 +24,13 @@ export function exitsOf(trades: readonly Timed[], days: ArrayLike<number>): Exit
   for (const [place, trade] of trades.entries()) {
     // What comes in after the day's last entry counts for no other day.
     const isNewDay = days[place] !== days[place - 1];
-    const hasLeft = (other: (typeof open)[number]) => isNewDay || hasEnded(other.trade, trade);
-    end(open.filter(hasLeft));
-    open = open.filter((other) => !hasLeft(other));
+    const left: typeof open = [];
+    const held: typeof open = [];
+    for (const other of open) (isNewDay || hasEnded(other.trade, trade) ? left : held).push(other);
+    end(left);
     endedBefore[place] = count;
-    open.push({ trade, place });
+    held.push({ trade, place });
+    open = held;
   }
   end(open);
   return { ended, endedBefore };
