@@ -71,7 +71,8 @@ export function runLog(trades: number): RunLog {
   };
 }
 
-const HALF_CENT = 0.005;
+const CENT = 0.01;
+const NOISE = 1e-9;
 
 /**
  * Replays the trades under the rules. A day's limits look at the results that were known at an entry, the first to end
@@ -131,7 +132,7 @@ export function runRules(trades: RunInput, params: SimParams, log?: RunLog): Run
     if (balance > high) {
       high = balance;
       highAt = taken;
-    } else if (high - balance > maxDrawdown + HALF_CENT) {
+    } else if (high - balance > maxDrawdown + CENT / 2) {
       maxDrawdown = roundCents(high - balance);
       fallFrom = high;
       from = highAt;
@@ -151,17 +152,22 @@ function stakeOf(sizing: Exclude<Sizing, { mode: 'actual' }>, balance: number): 
   return sizing.mode === 'fixed' ? sizing.risk : sizing.share * Math.max(0, balance);
 }
 
+/** Sums below those of losses, and from those of profits on, end a day. */
 type Limits = { count: number; loss: number; profit: number; lossR: number; profitR: number };
 
-// As if the sums had been rounded first: neither noise nor a thousandth of R keeps a day below its limit.
 function limitsOf(params: SimParams): Limits {
   return {
     count: params.maxTradesPerDay ?? Number.POSITIVE_INFINITY,
-    loss: HALF_CENT - (params.dailyLossLimit ?? Number.POSITIVE_INFINITY),
-    profit: (params.dailyProfitTarget ?? Number.POSITIVE_INFINITY) - HALF_CENT,
-    lossR: HALF_CENT - (params.dailyLossLimitR ?? Number.POSITIVE_INFINITY),
-    profitR: (params.dailyProfitTargetR ?? Number.POSITIVE_INFINITY) - HALF_CENT,
+    loss: leastShownAs(CENT - (params.dailyLossLimit ?? Number.POSITIVE_INFINITY)),
+    profit: leastShownAs(params.dailyProfitTarget ?? Number.POSITIVE_INFINITY),
+    lossR: leastShownAs(CENT - (params.dailyLossLimitR ?? Number.POSITIVE_INFINITY)),
+    profitR: leastShownAs(params.dailyProfitTargetR ?? Number.POSITIVE_INFINITY),
   };
+}
+
+/** The smallest sum that rounds to the value: a day of -1.996R, or one that noise keeps a hair above, has lost 2R. */
+function leastShownAs(value: number): number {
+  return value - CENT / 2 - NOISE;
 }
 
 function stopReason(limits: Limits, today: { count: number; money: number; r: number }): LeftReason | null {

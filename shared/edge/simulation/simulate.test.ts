@@ -53,6 +53,12 @@ describe('day rules', () => {
       left: [[4, 'lossLimit']],
     },
     {
+      name: 'so does one that is shown at its limit', // -1.996R
+      rules: { dailyLossLimitR: 2 },
+      days: [[-99.8, -99.8, 300]],
+      left: [[3, 'lossLimit']],
+    },
+    {
       name: 'cents add up without rounding noise', // to -500.00
       rules: { dailyLossLimit: 500 },
       days: [[-195.23, -158.82, -145.95, 100]],
