@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { AccountChoicesContext, accountChoices } from '../journal/accountChoices';
-import { DayTradeCountContext, dayTradeCount } from '../journal/dayHasTrades';
+import { DayTradeCountContext, dayTradeCount } from '../journal/dayTradeCount';
 import { JournalProvider } from '../journal/journal';
 import { useLoadedJournal } from '../journal/useLoadedJournal';
 import { MainWindow } from './MainWindow';

@@ -2,7 +2,7 @@ import { List, Trash2, X } from 'lucide-react';
 import { useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { longDate } from '../../journal/dateLabels';
-import { useHasTrades } from '../../journal/dayHasTrades';
+import { useHasTrades } from '../../journal/dayTradeCount';
 import { DailyCardButton } from '../../journal/print/DailyCardButton';
 import { SessionPdfButton } from '../../journal/print/SessionPdfButton';
 import { Button } from '../../kit/buttons/Button';

@@ -4,7 +4,7 @@ import type { TradesByDay } from '../../../shared/stats/tradesByDay';
 import { weekTrades } from '../../../shared/stats/weekTrades';
 import { shiftWeek, weekDaysOf } from '../../../shared/time/weeks';
 import { weekLabel } from '../../journal/dateLabels';
-import { useHasTrades } from '../../journal/dayHasTrades';
+import { useHasTrades } from '../../journal/dayTradeCount';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { CalendarPopup } from '../../kit/dialogs/CalendarPopup';
 import { useDisplay } from '../../kit/display/DisplayProvider';

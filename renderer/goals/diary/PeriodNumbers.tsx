@@ -3,7 +3,7 @@ import { performanceStats } from '../../../shared/stats/performanceStats';
 import { summarize } from '../../../shared/stats/summarize';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatNumber, formatR, wholePercent } from '../../../shared/values/format';
-import { useHasTrades } from '../../journal/dayHasTrades';
+import { useHasTrades } from '../../journal/dayTradeCount';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
 import styles from './Diary.module.css';

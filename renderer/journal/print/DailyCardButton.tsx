@@ -3,7 +3,7 @@ import { useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { Button } from '../../kit/buttons/Button';
 import { useExportNotice } from '../../kit/messages/useExportNotice';
-import { useHasTrades } from '../dayHasTrades';
+import { useHasTrades } from '../dayTradeCount';
 import { DailyCardDialog } from './DailyCardDialog';
 
 type DailyCardButtonProps = { day: string; trades: readonly StoredTrade[] };

@@ -13,7 +13,7 @@ import { FormField } from '../../kit/fields/FormField';
 import { startHere } from '../../kit/focus/startHere';
 import type { ExportRunner } from '../../kit/messages/useExportNotice';
 import { longDate } from '../dateLabels';
-import { useHasTrades, useIsDayFiltered } from '../dayHasTrades';
+import { useHasTrades, useIsDayFiltered } from '../dayTradeCount';
 import { localToday } from '../localToday';
 import { CardPreview } from './card/CardPreview';
 import { saveDailyCard } from './card/saveDailyCard';

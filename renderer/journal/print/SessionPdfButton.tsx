@@ -2,7 +2,7 @@ import { FileDown } from 'lucide-react';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { Button } from '../../kit/buttons/Button';
 import { useExportNotice } from '../../kit/messages/useExportNotice';
-import { useIsDayFiltered } from '../dayHasTrades';
+import { useIsDayFiltered } from '../dayTradeCount';
 import { useJournal } from '../journal';
 import { useResultUnit } from '../resultUnit';
 import { pdfNotice } from './pdfNotice';

@@ -1,10 +1,12 @@
-import { describe, expect, it } from 'vitest';
+import { afterEach, describe, expect, it } from 'vitest';
 import { testTrade } from '../../../shared/stats/testTrade';
 import { buildCoreFields, changesCoreFields } from '../../../shared/trades/draft';
 import { DEFAULT_RISK_SETTINGS, setRiskSettings } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { addExit, boxesOf, draftFrom, emptyBoxes, setEntryDate, type TradeBoxes } from './tradeBoxes';
 import { automaticRisk, formProblems, journalChanges, type Stored, tradeEntry } from './tradeEntry';
+
+afterEach(() => setRiskSettings(null));
 
 const TODAY = '2026-06-10';
 const ACCOUNTS = [{ name: 'APEX-12345', displayName: 'Main' }];
