@@ -3,7 +3,7 @@ import { findContract } from '../../trades/contracts';
 import { initialRisk, netPnl, type RMode, toR } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
 import { compareText } from '../../values/compareText';
-import { roundCents } from '../../values/money';
+import { roundCents, roundSum } from '../../values/money';
 
 /** Takes a share of the position off once the trade is so many R in front. */
 export type PartialExit = { share: number; atR: number };
@@ -44,9 +44,9 @@ export function partsOf(trade: StoredTrade, share: number): Parts | null {
 }
 
 /** How much more the contracts that left first made than as many others on average. */
-function aheadOfAverage({ symbol, direction, quantity, exits }: StoredTrade, contracts: number): number {
-  const spec = findContract(symbol);
-  if (exits.length < 2 || !spec) return 0;
+function aheadOfAverage(trade: StoredTrade, contracts: number): number {
+  const { quantity, exits } = trade;
+  if (exits.length < 2) return 0;
   const average = sumOf(exits.map((exit) => exit.price * exit.quantity)) / quantity;
   let left = contracts;
   let points = 0;
@@ -55,7 +55,15 @@ function aheadOfAverage({ symbol, direction, quantity, exits }: StoredTrade, con
     points += (exit.price - average) * count;
     left -= count;
   }
-  return ((direction === 'long' ? points : -points) / spec.tickSize) * spec.tickValue;
+  return points * perPoint(trade, average);
+}
+
+/** What a contract makes when the price rises by 1. Where its size isn't known, the trade's own result tells. */
+function perPoint({ symbol, direction, entryPrice, quantity, grossPnl }: StoredTrade, averageExit: number): number {
+  const spec = findContract(symbol);
+  if (spec) return ((direction === 'long' ? 1 : -1) * spec.tickValue) / spec.tickSize;
+  const moved = roundSum((averageExit - entryPrice) * quantity);
+  return moved === 0 ? 0 : grossPnl / moved;
 }
 
 /** The gross P&L with the partial exit, or null when it didn't happen. */

@@ -19,14 +19,15 @@ it.each([
   { name: 'changes nothing where it was taken', share: 0.5, atR: 1, net: -50 }, // 2 x 50 + 0 - 150
   { name: 'takes the place of the contracts that left first', share: 0.5, atR: 1.5, net: 0 }, // 2 x 75 + 0 - 150
   { name: 'leaves the others as they left', share: 0.25, atR: 1.5, net: -25 }, // 75 + 50 + 0 - 150
-])('a partial exit of who scales out $name', ({ share, atR, net }) => {
+  { name: 'does so in a product of unknown size', symbol: 'FDAX', share: 0.25, atR: 1.5, net: -25 },
+])('a partial exit of who scales out $name', ({ symbol = 'ES', share, atR, net }) => {
   // Of four contracts that risk $50 each, two left at 1R and one each at breakeven and at -3R.
   const exits = [
     { quantity: 1, price: 4997, time: '2025-03-03T10:20:00' },
     { quantity: 2, price: 5001, time: '2025-03-03T10:05:00' },
     { quantity: 1, price: 5000, time: '2025-03-03T10:10:00' },
   ];
-  const trade = testTrade({ quantity: 4, exits, riskOverride: 200, grossPnl: -50, maxOpenProfit: 400 });
+  const trade = testTrade({ symbol, quantity: 4, exits, riskOverride: 200, grossPnl: -50, maxOpenProfit: 400 });
   expect(withPartial(trade, { share, atR }, 'net').net).toBe(net);
 });
 
