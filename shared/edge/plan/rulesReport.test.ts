@@ -61,7 +61,7 @@ it.each([
       "No limit needed | Why: stopping after 1 didn't make the plan better.",
       "No limit needed | Why: stopping at −1.5R made +6.71R more than no limit, but it didn't make the plan better.",
       "Keep trading | Why: stopping at +2R made +1R more than trading on, but it didn't make the plan better.",
-      "No partials | Why: 50% off at +1.25R made +2R more than as you traded, but it didn't make the plan better.",
+      "As you traded | Why: 50% off at +1.25R made +2R more than as you traded, but it didn't make the plan better.",
     ],
   },
   {
@@ -97,7 +97,7 @@ it.each([
       'No limit needed | Why: taking every trade paid best.',
       'No limit needed | Why: no loss limit would have paid more than trading on.',
       'Keep trading | Why: no profit stop would have paid more than trading on.',
-      "No partials | Why: taking some off early wouldn't have paid more.",
+      "As you traded | Why: taking some off early wouldn't have paid more.",
     ],
   },
 ])('explains the rules of $name', ({ rules, findings, lines }) => {

@@ -111,7 +111,7 @@ function partialLine(rule: PlanRules['partial'], findings: Findings): Line {
   const untested = untestedLine(findings);
   if (untested) return untested;
   const pays = findings.partial;
-  const value = rule ? `Take ${wholePercent(rule.share)} off at +${rText(rule.atR)}R` : 'No partials';
+  const value = rule ? `Take ${wholePercent(rule.share)} off at +${rText(rule.atR)}R` : 'As you traded';
   if (!pays) return { value, why: "Why: taking some off early wouldn't have paid more." };
   const gain = `made ${signedR(pays.total - pays.none)} more than as you traded`;
   return {
