@@ -80,7 +80,7 @@ export function sizingLines(sizing: SizingSuggestion, limit: RiskLimit): SizingL
       value: limit.riskText(halfKelly),
       hint: `Kelly: win rate ${formatPercent(winRate)}, realized average win ÷ average loss ${ratio} → ${formatPercent(kelly)}; half of it for safety. A ceiling, not a target.`,
     },
-    { label: 'Average R per trade', value: `${formatRatio(averageR)}R` },
+    { label: 'Average R per trade', value: `${formatRatio(averageR)}R`, hint: 'Net R: after commissions.' },
     { label: 'Bad-case drawdown', value: `${formatRatio(drawdownR)}R` },
   ];
 }

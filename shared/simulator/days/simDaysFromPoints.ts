@@ -13,7 +13,7 @@ export function simDaysFromPoints(points: readonly Point[], risk: number | null)
 }
 
 function pointTrade({ trade, result }: Point, risk: number | null) {
-  // Not the result against the trade's own: R is rounded, so a trade that made next to nothing could come out at any size.
+  // Not the result against the trade's own: results are rounded, so one of next to nothing could come out at any size.
   const own = risk === null ? null : initialRisk(trade);
   return simTrade(trade, result, risk === null || !own ? 1 : risk / own);
 }

@@ -46,7 +46,7 @@ export const DEFAULTS: SimulatorSettings = {
 
 export const SIZING: readonly { value: SizingMode; label: string; title: string }[] = [
   { value: 'actual', label: 'As traded', title: 'Each trade as it was' },
-  { value: 'fixed', label: 'Fixed risk', title: 'Every trade risks the same amount (its R × the amount)' },
+  { value: 'fixed', label: 'Fixed risk', title: 'Every trade risks the same amount (its net R × the amount)' },
   { value: 'percent', label: '% of balance', title: 'Every trade risks a share of the balance at the time' },
 ];
 
