@@ -45,7 +45,7 @@ const TO_THE_SECOND = 19;
  */
 function hasEnded({ exitTime, account }: Timed, { entryTime, account: entered }: Timed): boolean {
   const told = Math.min(TO_THE_SECOND, exitTime.length, entryTime.length);
-  return entryTime.startsWith(exitTime.slice(0, told)) ? account === entered : exitTime < entryTime;
+  return account === entered ? exitTime.slice(0, told) <= entryTime : exitTime < entryTime.slice(0, told);
 }
 
 /** The same for some of the trades alone. */
