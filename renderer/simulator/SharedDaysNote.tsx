@@ -4,7 +4,7 @@ import type { StoredTrade } from '../../shared/trades/trade';
 import { classNames } from '../kit/styles/classNames';
 import styles from './SharedDaysNote.module.css';
 
-/** What goes by days takes copies of a trade for several trades; accounts that were used one after the other are fine. */
+/** What goes by days takes copies of a trade for several trades; accounts used one after the other do no harm. */
 export function SharedDaysNote({ trades }: { trades: readonly StoredTrade[] }) {
   const isShown = useMemo(() => accountsShareDays(trades), [trades]);
   return (

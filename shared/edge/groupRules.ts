@@ -54,8 +54,9 @@ export function neededTitles(dimensions: readonly Dimension[], keep: GroupRules)
 }
 
 /**
- * A trade must have one of the keys of every dimension that names some. But "Reversal · 10:00–11:00" and "Breakout · New
- * York PM" are two ways to trade, and hardly a trade is both: of rules that share a dimension, one will do.
+ * A trade must have one of the keys of every dimension that names some. But "Reversal · 10:00–11:00" and
+ * "Breakout · New York PM" are two ways to trade, and hardly a trade is both: where rules share a dimension, it needs
+ * only one of them.
  */
 function needsOf(dimensions: readonly Dimension[], keep: GroupRules): Need[] {
   const rules = rulesOf(dimensions, keep);

@@ -42,10 +42,7 @@ export type NextPayout = {
   received: number;
 };
 
-/**
- * What may be taken of the profit since the last payout. No safety net keeps the account open where none is set: the
- * room above the threshold is all that can leave it.
- */
+/** What a payout may take of the profit: where no safety net keeps the account open, no more than its room. */
 export function withdrawableProfit(rules: PropRules, profit: number, room: number): number {
   return safetyNet(rules) === null ? Math.min(profit, room) : profit;
 }

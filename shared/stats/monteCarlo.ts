@@ -50,7 +50,7 @@ type MonteCarloResult = MonteCarloPaths & {
 
 const DEFAULT_MAX_POINTS = 200;
 
-// A fall reaches a limit that it is shown as: three times 0.70 lost is 2.0999999999999996, three thirds of an R 0.999999.
+// A fall reaches the limit that it is shown as: 0.70 lost three times is 2.0999999999999996, a third of an R 0.999999.
 const HALF_CENT = 0.005;
 
 /** How results spread out when they come again in a random order, drawn with replacement. */

@@ -9,7 +9,7 @@ const RISK_FREE_RATE = 0;
 /** Daily return that the Sortino ratio measures losses from. */
 const MINIMUM_ACCEPTABLE_RETURN = 0;
 
-// Equal days leave a spread of rounding noise, up to a hundred-thousandth in R; dividing by it would give an absurd ratio.
+// Equal days leave a spread of rounding noise, up to 0.00001 in R; dividing by it would give an absurd ratio.
 const NOISE_FLOOR = 1e-10;
 
 export type RatioIssue = 'noRisk' | 'fewDays' | 'noVariation' | 'noLosses';
