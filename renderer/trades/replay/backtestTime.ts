@@ -16,7 +16,7 @@ export function backtestStart(day: string, trades: readonly StoredTrade[], remem
   return `${date ?? day}T${time}`;
 }
 
-/** What to remember once a time was chosen: a proposal that was taken changes nothing, and the day's own is no choice. */
+/** What to remember once a time was chosen: taking the proposal changes nothing, and the day's own is no choice. */
 export function rememberedTime(time: string, day: string, trades: readonly StoredTrade[], before: string): string {
   const proposesIt = (remembered: string) => backtestStart(day, trades, remembered).endsWith(time);
   return [before, ''].find(proposesIt) ?? time;
