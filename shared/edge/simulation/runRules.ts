@@ -81,10 +81,10 @@ const NOISE = 1e-9;
 export function runRules(trades: RunInput, params: SimParams, log?: RunLog): RunFigures {
   const { days, results, returns, rs, ended, endedBefore } = trades;
   const limits = limitsOf(params);
-  const { sizing } = params;
-  // What the trades make at other sizes than traded.
-  const sized = sizing.mode === 'actual' ? null : new Float64Array(days.length);
-  const made = sized ?? results;
+  const { sizing, dailyLossLimit, dailyProfitTarget } = params;
+  // What trades make at other sizes matters to limits in money alone, and hundreds of runs have none: a list takes long.
+  const isSized = sizing.mode !== 'actual' && (dailyLossLimit ?? dailyProfitTarget) !== null;
+  const made = isSized ? new Float64Array(days.length) : results;
   const today = { day: Number.NaN, count: 0, known: 0, money: 0, r: 0, isCut: false };
   let balance = params.startBalance;
   let high = balance;
@@ -121,7 +121,7 @@ export function runRules(trades: RunInput, params: SimParams, log?: RunLog): Run
 
     const result = sizing.mode === 'actual' ? (results[place] ?? 0) : roundCents(perDollar * stakeOf(sizing, balance));
     today.count += 1;
-    if (sized) sized[place] = result;
+    if (isSized) made[place] = result;
     // Most trades end before the next entry while no other is open: counted here, they cost hundreds of runs no time.
     if (today.known === place && (endedBefore[place + 1] ?? 0) > place) {
       today.known += 1;
