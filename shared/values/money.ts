@@ -4,8 +4,8 @@ export function roundCents(value: number): number {
 }
 
 /**
- * Rounds what results in R add up to, finely enough that the errors of thousands of trades stay unseen. What cancels out
- * is nothing, not the little that rounding left of it.
+ * Rounds what results in R add up to, finely enough that the errors of thousands of trades stay unseen. What cancels
+ * out is nothing, not the little that rounding left of it.
  */
 export function roundSum(value: number): number {
   return Math.abs(value) < 1e-5 ? 0 : Math.round(value * 1e6) / 1e6;

@@ -7,8 +7,8 @@ const AFTER_MINUTE = `(SELECT min(entry_time) FROM trades WHERE entry_time > ${M
 
 /**
  * The times at which trades were entered that were added, removed or changed since stops were last copied, but for new
- * trades that are alone at their time. New trades are known by their ids: a trigger that noted them would double the time
- * of a large import.
+ * trades that are alone at their time. New trades are known by their ids: a trigger that noted them would double the
+ * time of a large import.
  */
 export function changedEntries(journal: Journal): string[] {
   return journal

@@ -82,7 +82,7 @@ export function runRules(trades: RunInput, params: SimParams, log?: RunLog): Run
   const { days, results, returns, rs, ended, endedBefore } = trades;
   const limits = limitsOf(params);
   const { sizing, dailyLossLimit, dailyProfitTarget } = params;
-  // What trades make at other sizes matters to limits in money alone, and hundreds of runs have none: a list takes long.
+  // What trades make at other sizes matters to limits in money alone. Hundreds of runs have none, and a list takes long.
   const isSized = sizing.mode !== 'actual' && (dailyLossLimit ?? dailyProfitTarget) !== null;
   const made = isSized ? new Float64Array(days.length) : results;
   const today = { day: Number.NaN, count: 0, known: 0, money: 0, r: 0, isCut: false };

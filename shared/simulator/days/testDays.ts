@@ -4,8 +4,8 @@ import { seededRandom } from '../../values/seededRandom';
 import { packDays, type SimDays, type SimTrade } from './simDays';
 
 /**
- * Simulated days, a list of trades for each, one after the other; a bare number is the result of one contract without open
- * profit or loss.
+ * Simulated days, a list of trades for each, one after the other; a bare number is the result of one contract without
+ * open profit or loss.
  */
 export function simDays(...days: (number | Partial<SimTrade>)[][]): SimDays & Exits {
   const packed = packDays(
