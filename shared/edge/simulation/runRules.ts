@@ -79,13 +79,24 @@ const NOISE = 1e-9;
  * first: one that reaches a limit ends the day, whatever the open trades still bring.
  */
 export function runRules(trades: RunInput, params: SimParams, log?: RunLog): RunFigures {
-  const { days, results, returns, rs, ended, endedBefore } = trades;
+  const { days, results, returns, rs, ended, endedBefore, own, ownEnds } = trades;
   const limits = limitsOf(params);
   const { sizing, dailyLossLimit, dailyProfitTarget } = params;
   // What trades make at other sizes matters to limits in money alone. Hundreds of runs have none, and a list takes long.
   const isSized = sizing.mode !== 'actual' && (dailyLossLimit ?? dailyProfitTarget) !== null;
   const made = isSized ? new Float64Array(days.length) : results;
   const today = { day: Number.NaN, count: 0, known: 0, money: 0, r: 0, isCut: false };
+  /** Answers how far the results count: the one that reaches a limit is the last. */
+  const addResults = (exits: Int32Array, start: number, end: number) => {
+    let at = start;
+    for (; at < end && !stopReason(limits, today); at += 1) {
+      const exit = exits[at] ?? 0;
+      today.money += made[exit] ?? 0;
+      today.r += rs[exit] ?? 0;
+    }
+    return at;
+  };
+  let ownAt = 0;
   let balance = params.startBalance;
   let high = balance;
   let highAt = -1;
@@ -105,13 +116,23 @@ export function runRules(trades: RunInput, params: SimParams, log?: RunLog): Run
       today.r = 0;
       today.isCut = false;
     }
-    for (const before = endedBefore[place] ?? 0; today.known < before && !stopReason(limits, today); today.known += 1) {
-      const exit = ended[today.known] ?? 0;
-      today.money += made[exit] ?? 0;
-      today.r += rs[exit] ?? 0;
+    const before = endedBefore[place] ?? 0;
+    if (today.known < before) today.known = addResults(ended, today.known, before);
+    let stopped = stopReason(limits, today);
+    const ownEnd = ownEnds[place] ?? 0;
+    if (ownAt < ownEnd) {
+      const { money, r } = today;
+      addResults(own, ownAt, ownEnd);
+      ownAt = ownEnd;
+      stopped = stopReason(limits, today);
+      if (!stopped) {
+        // The other accounts look back on these only from the next second on.
+        today.money = money;
+        today.r = r;
+      }
     }
     const perDollar = returns[place] ?? Number.NaN;
-    const reason = stopReason(limits, today) ?? (sizing.mode !== 'actual' && Number.isNaN(perDollar) ? 'noRisk' : null);
+    const reason = stopped ?? (sizing.mode !== 'actual' && Number.isNaN(perDollar) ? 'noRisk' : null);
     if (reason) {
       if (log) log.left[place] = reason;
       if (!today.isCut) cutDays += 1;

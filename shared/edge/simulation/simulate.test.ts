@@ -103,6 +103,17 @@ describe('results of trades that overlap', () => {
       left: [4],
     },
     {
+      name: 'copies that turn within a second look back on their own account alone',
+      trades: [
+        ['A', '03T10:00:00', '03T10:05:00', -300],
+        ['B', '03T10:00:00', '03T10:05:00', -300],
+        ['A', '03T10:05:00', '03T10:10:00', 100],
+        ['B', '03T10:05:00', '03T10:10:00', 100],
+        ['A', '03T10:20:00', '03T10:30:00', 100],
+      ],
+      left: [5],
+    },
+    {
       name: 'a loss of the next day ends neither day',
       trades: [
         ['A', '03T10:00:00', '04T09:30:00', -900],

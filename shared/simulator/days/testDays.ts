@@ -20,7 +20,13 @@ export function simDays(...days: (number | Partial<SimTrade>)[][]): SimDays & Ex
     ),
   );
   const places = Int32Array.from(packed.net.keys());
-  return { ...packed, ended: places, endedBefore: places };
+  return {
+    ...packed,
+    ended: places,
+    endedBefore: places,
+    own: new Int32Array(),
+    ownEnds: new Int32Array(places.length),
+  };
 }
 
 /** Days of one to five trades, of 1 to 8 contracts, whose amounts have odd cents. */

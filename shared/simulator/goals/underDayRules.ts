@@ -29,7 +29,7 @@ export function underDayRules(days: SimDays & Exits, rules: DayRules): SimDays {
 }
 
 function lastPlace(
-  { net, ended, endedBefore }: SimDays & Exits,
+  { net, ended, endedBefore, own, ownEnds }: SimDays & Exits,
   { maxTrades, lossLimit, profitStop }: DayRules,
   from: number,
   to: number,
@@ -37,10 +37,18 @@ function lastPlace(
   const end = Math.min(to, from + (maxTrades ?? Number.POSITIVE_INFINITY));
   const lowest = -(lossLimit ?? Number.POSITIVE_INFINITY);
   const highest = profitStop ?? Number.POSITIVE_INFINITY;
+  const isOver = (sum: number) => sum <= lowest || sum >= highest;
   let sum = 0;
   let known = from;
-  for (; known < to && sum > lowest && sum < highest; known += 1) sum = roundCents(sum + (net[ended[known] ?? 0] ?? 0));
-  let place = from;
-  while (place < end && (endedBefore[place] ?? 0) < known) place += 1;
-  return place;
+  for (let place = from; place < end; place += 1) {
+    for (const before = endedBefore[place] ?? 0; known < before && !isOver(sum); known += 1) {
+      sum = roundCents(sum + (net[ended[known] ?? 0] ?? 0));
+    }
+    let seen = sum;
+    for (let at = ownEnds[place - 1] ?? 0; at < (ownEnds[place] ?? 0) && !isOver(seen); at += 1) {
+      seen = roundCents(seen + (net[own[at] ?? 0] ?? 0));
+    }
+    if (isOver(seen)) return place;
+  }
+  return end;
 }
