@@ -1,5 +1,6 @@
 import { Bookmark } from 'lucide-react';
 import type { ReactNode } from 'react';
+import { clockTime } from '../../../shared/time/clockTime';
 import { initialRisk, toR } from '../../../shared/trades/risk';
 import type { TagGroup } from '../../../shared/trades/tags';
 import { valueOf as valueNamed } from '../../../shared/trades/tradeValues';
@@ -42,7 +43,7 @@ export const COLUMNS: readonly [TradeColumn, ...TradeColumn[]] = [
     id: 'date',
     label: 'Date / time',
     align: 'left',
-    sortValue: ({ entryMoment }) => entryMoment,
+    sortValue: ({ trade }) => clockTime(trade.entryTime),
     render: ({ trade }) => <DateCell time={trade.entryTime} />,
   },
   {

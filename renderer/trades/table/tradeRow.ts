@@ -1,4 +1,3 @@
-import { clockTime } from '../../../shared/time/clockTime';
 import { priceDecimals, ticksPerContract } from '../../../shared/trades/contracts';
 import type { ResultUnit } from '../../../shared/trades/resultUnit';
 import { durationSeconds, type RiskSettings, type RMode, riskSettings, rValue } from '../../../shared/trades/risk';
@@ -21,18 +20,11 @@ type RowSettings = {
  * that is only the rows in view and the column sorted by.
  */
 export class TradeRow {
-  private entered: number | undefined;
-
   constructor(
     readonly trade: StoredTrade,
     readonly settings: RowSettings,
   ) {}
 
-  /** When it was entered, by the platform's clock. Reading a date is costly, and a list is sorted again and again. */
-  get entryMoment(): number {
-    this.entered ??= clockTime(this.trade.entryTime);
-    return this.entered;
-  }
   get r(): number | null {
     return shownValue(rValue(this.trade, this.settings.result.rMode));
   }
