@@ -83,7 +83,7 @@ export function RulesRail({ isShown, onShownChange, ...props }: RulesRailProps) 
         <DayRulesGroup settings={settings} onChange={onChange} hasRisk={hasRisk} />
         <PartialsGroup settings={settings} onChange={onChange} hasRisk={hasRisk} />
         <TakeSkipGroup {...props} />
-        <PropRulesGroup trades={props.trades} />
+        <PropRulesGroup trades={trades} />
       </div>
     </aside>
   );
