@@ -163,6 +163,20 @@ it.each([
   expect(journal.prepare(zones).pluck().all()).toEqual([null, zone, null, zone]);
 });
 
+it('gives old trades the values of their entries, but for those that the trader typed', () => {
+  const journal = journalOfVersion(41);
+  const note = 'RSI: 28.4; ATR: 3; rsi: 71.2; ATR: 4';
+  insert(journal, 'trades', { ...TRADE, trade_key: 'a', note });
+  for (const [name, value] of Object.entries({ RSI: 71.2, ATR: 5 })) {
+    insert(journal, 'trade_values', { trade_id: 1, name, value });
+  }
+  migrate(journal);
+  expect(journal.prepare('SELECT name, value FROM trade_values ORDER BY name').raw().all()).toEqual([
+    ['ATR', 5],
+    ['RSI', 28.4],
+  ]);
+});
+
 it('gives days that had only tags a record of their own, and keeps screenshots and lists', () => {
   const journal = journalOfVersion(11);
   insert(journal, 'trades', { ...TRADE, id: 7, trade_key: 'a' });

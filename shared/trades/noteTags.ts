@@ -44,6 +44,11 @@ export function parseNoteValues(note: string): TradeValue[] {
   return [...values.values()];
 }
 
+/** The same, but of a name that comes again the first value: what an exit reads is known only with the result. */
+export function entryNoteValues(note: string): TradeValue[] {
+  return parseNoteValues(partsOf(note).reverse().join(';'));
+}
+
 /** The text before the first "|", where a stop price may stand. */
 export function noteLead(note: string): string {
   return (note.split('|', 1)[0] ?? '').trim();

@@ -1,5 +1,6 @@
 import type { Journal } from '../database';
 import { fillFirstCopiedStops } from './copiedStops';
+import { takeEntryValues } from './entryValues';
 import { nameFeedContracts } from './feedSymbols';
 import { backfillImportedStops } from './importedStops';
 import { fixMicroLabels } from './microLabels';
@@ -286,4 +287,6 @@ export const MIGRATIONS: readonly Migration[] = [
   'CREATE INDEX trades_outdated ON trades (id) WHERE post_checked IS NULL AND price_file IS NOT NULL;',
   // 41: stops are also copied to trades that were entered a moment later.
   '',
+  // 42
+  takeEntryValues,
 ];

@@ -63,6 +63,15 @@ it('still sets the values of a trade whose item is retired', () => {
   expect(getTrade(journal, id)).toMatchObject({ tags: [], values: [{ name: 'RSI', value: 63.4 }] });
 });
 
+it('takes a value from the entry’s note, not from the exit’s', () => {
+  const id = saveTestTrade(journal, { note: 'RSI: 28.4; rsi: 71.2 | ATR: 3' });
+  applyNoteTags(journal, [id]);
+  expect(getTrade(journal, id)?.values).toEqual([
+    { name: 'ATR', value: 3 },
+    { name: 'RSI', value: 28.4 },
+  ]);
+});
+
 it('keeps the first spelling of a value’s name', () => {
   const [first, second] = [saveTestTrade(journal), saveTestTrade(journal)];
   const valuesOf = (id: number) => getTrade(journal, id)?.values;

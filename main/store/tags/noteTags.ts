@@ -1,4 +1,4 @@
-import { type NoteTag, noteListKind, parseNoteTags, parseNoteValues } from '../../../shared/trades/noteTags';
+import { entryNoteValues, type NoteTag, noteListKind, parseNoteTags } from '../../../shared/trades/noteTags';
 import type { Tag, TagGroup } from '../../../shared/trades/tags';
 import type { Journal } from '../database';
 import { TradeValueError, valueSetter } from '../trades/tradeValues';
@@ -28,7 +28,7 @@ export function applyNoteTags(journal: Journal, tradeIds: readonly number[]): vo
           if (found) mark(id, found.tag, true, found.score);
         });
       }
-      for (const { name, value } of parseNoteValues(note)) {
+      for (const { name, value } of entryNoteValues(note)) {
         passOver(TradeValueError, () => setValue(id, name, value));
       }
     }
