@@ -39,6 +39,8 @@ export type CommissionChange = { id: number; before: number; after: number; rate
 
 export type CommissionPlan = {
   changes: CommissionChange[];
+  /** By the names that the trader reads, those whose trades change. */
+  accounts: string[];
   /** Trades that would have changed, but keep the commission that the trader typed. */
   editedKept: number;
   totalBefore: number;

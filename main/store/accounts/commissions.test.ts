@@ -92,6 +92,7 @@ describe('in the journal', () => {
         { id: changed, before: 0.1, after: 2, rateCommission: 2 },
         { id: removed, before: 5, after: 0.2, rateCommission: null },
       ],
+      accounts: ['Sim1'],
       editedKept: 1,
       totalBefore: 5.1,
       totalAfter: 2.2,

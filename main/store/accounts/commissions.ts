@@ -13,6 +13,7 @@ import { inTransaction } from '../transaction';
 type CommissionRow = {
   id: number;
   account: string;
+  accountName: string;
   symbol: string;
   quantity: number;
   importedCommission: number;
@@ -22,7 +23,8 @@ type CommissionRow = {
 };
 
 const SELECT = `SELECT id, account, symbol, quantity, commission AS importedCommission,
-  rate_commission AS rateCommission, commission_override AS typedCommission FROM trades`;
+  rate_commission AS rateCommission, commission_override AS typedCommission,
+  (SELECT display_name FROM accounts WHERE name = account) AS accountName FROM trades`;
 
 /** What the commissions of all trades would become under the settings. */
 export function planRecompute(journal: Journal, settings: CommissionSettings): CommissionPlan {
@@ -65,6 +67,7 @@ export function commissionChoices(journal: Journal): { accounts: string[]; symbo
 /** `next` answers a trade's new rate commission, null for none, or undefined for a trade out of the plan's scope. */
 function plan(rows: readonly CommissionRow[], next: (row: CommissionRow) => number | null | undefined): CommissionPlan {
   const changes: CommissionChange[] = [];
+  const accounts = new Set<string>();
   let editedKept = 0;
   for (const row of rows) {
     const value = next(row);
@@ -72,6 +75,7 @@ function plan(rows: readonly CommissionRow[], next: (row: CommissionRow) => numb
     if (row.typedCommission !== null) {
       editedKept += 1;
     } else if (value !== row.rateCommission) {
+      accounts.add(row.accountName);
       changes.push({
         id: row.id,
         before: row.rateCommission ?? row.importedCommission,
@@ -82,6 +86,7 @@ function plan(rows: readonly CommissionRow[], next: (row: CommissionRow) => numb
   }
   return {
     changes,
+    accounts: [...accounts],
     editedKept,
     totalBefore: roundCents(changes.reduce((sum, change) => sum + change.before, 0)),
     totalAfter: roundCents(changes.reduce((sum, change) => sum + change.after, 0)),

@@ -6,6 +6,7 @@ import { appliedText, keptText, planText, propSummary, readBalance } from './tex
 const change = { id: 1, before: 0, after: 0, rateCommission: 0 };
 const plan = (fields: Partial<CommissionPlan>): CommissionPlan => ({
   changes: [],
+  accounts: [],
   editedKept: 0,
   totalBefore: 0,
   totalAfter: 0,
@@ -15,8 +16,8 @@ const plan = (fields: Partial<CommissionPlan>): CommissionPlan => ({
 it('says what a plan changes, in money', () => {
   expect(planText(plan({ editedKept: 1 }))).toBe('No trades would change.');
   expect(keptText(plan({ editedKept: 1 }))).toBe('1 trade keeps a commission you edited by hand.');
-  expect(planText(plan({ changes: [change], totalBefore: 12, totalAfter: 15 }))).toBe(
-    '1 trade changes: commissions $12.00 → $15.00, so net P&L changes by -$3.00. A backup is saved first.',
+  expect(planText(plan({ changes: [change], accounts: ['Apex 1', ''], totalBefore: 12, totalAfter: 15 }))).toBe(
+    '1 trade changes in Apex 1, Unnamed account: commissions $12.00 → $15.00, so net P&L changes by -$3.00. A backup is saved first.',
   );
 });
 

@@ -4,6 +4,7 @@ import type { PropRules } from '../../../shared/prop/propRules';
 import { formatCurrency, plural, tradeCount } from '../../../shared/values/format';
 import { roundCents } from '../../../shared/values/money';
 import { typedAmount } from '../../../shared/values/typedAmount';
+import { UNNAMED_ACCOUNT } from '../../journal/accountChoices';
 
 export function rateCount(rates: RateMap): string {
   const count = Object.keys(rates).length;
@@ -24,13 +25,14 @@ export function readBalance(text: string): number | undefined {
   return Math.abs(amount) <= MAX_BALANCE ? amount : undefined;
 }
 
-export function planText({ changes, totalBefore, totalAfter }: CommissionPlan): string {
+export function planText({ changes, accounts, totalBefore, totalAfter }: CommissionPlan): string {
   if (changes.length === 0) return NOTHING_CHANGES;
   const totals = `${formatCurrency(totalBefore)} → ${formatCurrency(totalAfter)}`;
   // What is paid more in commissions is missing from the result.
   const net = formatCurrency(roundCents(totalBefore - totalAfter));
   const verb = changes.length === 1 ? 'changes' : 'change';
-  return `${tradeCount(changes.length)} ${verb}: commissions ${totals}, so net P&L changes by ${net}. A backup is saved first.`;
+  const where = accounts.map((name) => name || UNNAMED_ACCOUNT).join(', ');
+  return `${tradeCount(changes.length)} ${verb} in ${where}: commissions ${totals}, so net P&L changes by ${net}. A backup is saved first.`;
 }
 
 export function keptText({ editedKept }: CommissionPlan): string {
