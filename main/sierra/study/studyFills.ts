@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises';
+import { readFile, stat } from 'node:fs/promises';
 import type { AutoImportResult } from '../../../shared/settings/autoImport';
 import { sumOf } from '../../../shared/stats/average';
 import { plural } from '../../../shared/values/format';
@@ -11,6 +11,7 @@ import { type FillsReader, fillsReader } from './fillsReader';
 import { importStudyFile, type StudyImport } from './importStudyFile';
 import { forgetFailure, logFailure } from './repeatedFailures';
 import type { ResendRequest } from './resendRequest';
+import { REST_MS } from './studyTrades';
 
 type FillsFile = {
   read: FillsReader;
@@ -109,7 +110,8 @@ async function importFile(
     asked = openResend();
     const options = { resend: asked !== null, freeFiles: afterImport.freeFiles };
     // Deleted trades may come back only while the request is open: none of them can wait.
-    const trades = file.read(bytes, platformZone(journal), asked ? undefined : performance.now());
+    const mayGoOn = !asked && Date.now() - (await stat(path)).mtimeMs < REST_MS;
+    const trades = file.read(bytes, platformZone(journal), mayGoOn ? performance.now() : undefined);
     result = importStudyFile(journal, trades, options);
   } catch (error) {
     if (isNotFound(error)) return false;

@@ -7,6 +7,7 @@ import {
   readFileSync,
   rmSync,
   statSync,
+  utimesSync,
   writeFileSync,
 } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -151,6 +152,15 @@ describe('fills', () => {
       await pass(1);
     }
     expect(listTrades(journal)).toMatchObject([{ note: 'Order 1; Order 2' }, { note: '' }]);
+  });
+
+  it('waits for nothing more in a file of an evening long ago', async () => {
+    const lines = ['ESH25.CME', 'NQH25.CME'].flatMap((symbol) => trade(symbol));
+    write('fills__all.jsonl', ...lines.map((line, place) => ({ ...line, note: `Order ${place}` })));
+    const before = new Date(Date.now() - 60_000);
+    utimesSync(join(study, 'fills__all.jsonl'), before, before);
+    await pass(1);
+    expect(services.pushResult).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ added: 2 }));
   });
 
   it('tries a locked file again until it can be read', async () => {

@@ -40,7 +40,7 @@ type Position = {
 };
 
 /** By then the rest of an order that turns the position has come. */
-const REST_MS = 3000;
+export const REST_MS = 3000;
 
 export function noFills(): ReadFills {
   return {
