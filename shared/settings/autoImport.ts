@@ -93,7 +93,7 @@ export function importedText(result: ImportNews & { fileName: string; inBin?: nu
   if (inBin > 0) texts.push(inBinText(inBin));
   if (sims > 0) {
     const trades = plural(sims, 'simulated trade equals a deleted one', 'simulated trades equal deleted ones');
-    texts.push(`${trades} and stayed out: allow ${sims === 1 ? 'it' : 'them'} in Settings → Deleted and import again.`);
+    texts.push(`${trades} and stayed out: see Settings → Deleted.`);
   }
   return texts.join(' ');
 }

@@ -67,7 +67,7 @@ export function AutoImportConfirm() {
       <p className="muted">
         Tick the files to import. Trades already in your journal are skipped.
         {pending.some(({ simsLeftOut }) => simsLeftOut > 0) &&
-          ' Simulated trades that equal deleted ones stay out: allow them in Settings → Deleted.'}
+          ' Simulated trades that equal deleted ones stay out: see Settings → Deleted.'}
       </p>
       <ul className={styles.files}>
         {pending.map(({ path, fileName, modifiedAt, newTrades, simsLeftOut }) => (
