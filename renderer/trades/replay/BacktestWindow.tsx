@@ -25,7 +25,7 @@ type BacktestWindowProps = {
 };
 
 export function BacktestWindow({ day, trades, chosen, onChoose, onClose }: BacktestWindowProps) {
-  const [remembered, setRemembered] = usePersistentState('ui.backtestTime', '', isClockTime);
+  const [remembered, setRemembered] = usePersistentState('ui.backtestStart', '', isClockTime);
   const [start] = useState(() => backtestStart(day, trades, remembered));
   const [date, setDate] = useState(datePart(start));
   const [typed, setTyped] = useState(timePart(start));
