@@ -115,14 +115,16 @@ export function PropRulesFields({ rules, onChange, foldable = false }: PropRules
       </Group>
 
       <Group id="funded" title="Funded">
-        <RuleNumber
-          money
-          label="Drawdown buffer"
-          optional="Never"
-          title={BUFFER_HELP}
-          value={rules.lockAt}
-          onChange={(lockAt) => set({ lockAt })}
-        />
+        {rules.drawdownMode !== 'static' && (
+          <RuleNumber
+            money
+            label="Drawdown buffer"
+            optional="Never"
+            title={BUFFER_HELP}
+            value={rules.lockAt}
+            onChange={(lockAt) => set({ lockAt })}
+          />
+        )}
         <RuleNumber
           money
           label="Daily loss limit"

@@ -26,7 +26,7 @@ export function RuleFields({ rules, onChange }: RuleFieldsProps) {
         value={rules.drawdown}
         onSave={(drawdown) => onChange({ drawdown })}
       />
-      {isFunded ? (
+      {isFunded && rules.drawdownMode !== 'static' && (
         <AmountField
           money
           label="Drawdown buffer"
@@ -34,7 +34,8 @@ export function RuleFields({ rules, onChange }: RuleFieldsProps) {
           value={rules.lockAt}
           onSave={(lockAt) => onChange({ lockAt })}
         />
-      ) : (
+      )}
+      {!isFunded && (
         <AmountField
           money
           label="Profit target"

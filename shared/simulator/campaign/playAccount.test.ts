@@ -87,6 +87,11 @@ it.each([
     ),
     expected: { balance: 52_400, payouts: [{ day: 2, gross: 600, received: 540 }] },
   },
+  {
+    name: 'pays out of a static account what it made since the last payout, without a safety net',
+    ended: play(fundedRules({ drawdownMode: 'static', payoutCaps: [600] }), [1000], [500]),
+    expected: { balance: 50_400, payouts: [{ gross: 600 }, { gross: 500 }] },
+  },
 ])('$name', ({ ended, expected }) => expect(ended).toMatchObject(expected));
 
 it.each(ruleChanges())('fails and passes on the day that the record of a real account names: $name', ({ rules }) => {
