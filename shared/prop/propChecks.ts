@@ -13,7 +13,9 @@ type Standing = {
   balance: number;
   profit: number;
   room: number;
-  /** The profit since the last payout, as far as it may leave the account. */
+  /** The profit that payouts go by: all of it in a static account, else what came since the last payout. */
+  earned: number;
+  /** What of it may leave the account. */
   withdrawable: number;
   cycle: PropCycle;
   drawdownBreach: string | null;
@@ -69,13 +71,13 @@ function targetCheck({ phase, profitTarget }: PropRules, { profit }: Standing): 
   };
 }
 
-function payoutChecks(rules: PropRules, { balance, withdrawable, cycle }: Standing): PropCheck[] {
-  const { phase, minPayout } = rules;
+function payoutChecks(rules: PropRules, { balance, earned, withdrawable }: Standing): PropCheck[] {
+  const { phase, minPayout, drawdownMode } = rules;
   if (phase !== 'funded' || minPayout === null) return [];
   const found =
-    withdrawable < cycle.profit
+    withdrawable < earned
       ? `${money(withdrawable)} of room above the threshold`
-      : `${money(cycle.profit)} since the last payout`;
+      : `${money(earned)} ${drawdownMode === 'static' ? 'profit in the account' : 'since the last payout'}`;
   const enough: PropCheck = {
     label: 'Enough profit to withdraw',
     ok: withdrawable >= minPayout,
@@ -131,5 +133,7 @@ function contractsNow(rules: PropRules, balance: number): string {
   if (limit === null) return 'No limit at this profit';
   const now = `Up to ${limit} full size (${roundCents(limit * 10)} micros) per trade now`;
   if (rules.contractScaling.length > 0) return `${now}, with contract scaling`;
-  return rules.reducedContracts === null ? now : `${now}; ${rules.reducedContracts} below the safety net`;
+  return rules.reducedContracts === null || safetyNet(rules) === null
+    ? now
+    : `${now}; ${rules.reducedContracts} below the safety net`;
 }

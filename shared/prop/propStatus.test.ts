@@ -282,6 +282,19 @@ describe('payouts', () => {
     // 51,500 with the threshold at 51,000.
     { name: 'near the threshold', rules: { lockAt: null }, days: [[3000], [-1500]], next: { available: 500 } },
     { name: 'after a loss', rules: { lockAt: null }, days: [[-300]], next: { available: 0 } },
+    {
+      name: 'after a loss since the last payout, though profit was left',
+      rules: { lockAt: null, payouts: [{ date: DAY_1, amount: 500 }] },
+      days: [[3000], [-100]],
+      next: { available: 0 },
+    },
+    {
+      // 50,000 + 3,000 − 500 − 100, whatever buffer was stored before the account was static.
+      name: 'from a static account, what is left of all profit',
+      rules: { drawdownMode: 'static' as const, lockAt: 100, payouts: [{ date: DAY_1, amount: 500 }] },
+      days: [[3000], [-100]],
+      next: { available: 2400 },
+    },
   ])('the next one: $name', ({ rules, days, next }) => {
     expect(propStatus(fundedRules(rules), testDays(...days)).nextPayout).toMatchObject(next);
   });
@@ -322,6 +335,14 @@ describe('the checks', () => {
     const { checks, ready } = propStatus(fundedRules({ lockAt: null, minPayout: 500 }), testDays([3000], [lost]));
     expect(checks[1]).toMatchObject(check);
     expect(ready).toBe(check.ok);
+  });
+
+  it('let a static account pay out profit that an earlier payout left', () => {
+    const payouts = [{ date: DAY_1, amount: 500 }];
+    const rules = fundedRules({ drawdownMode: 'static', minPayout: 500, payouts });
+    const { checks, ready } = propStatus(rules, testDays([5500], [-100]));
+    expect(checks.map(({ detail }) => detail)).toEqual(['$6,900 of room', '$4,900 profit in the account; $500 needed']);
+    expect(ready).toBe(true);
   });
 
   it('forget a trade over the contract limit with the next payout', () => {

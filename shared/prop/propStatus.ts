@@ -73,10 +73,12 @@ export function propStatus(
   // A failed account has nothing left to trade with, whatever it made afterwards.
   const room = breachDay === null ? Math.max(0, roundCents(balance - threshold)) : 0;
   const cycle = cycleOf(rules, days, contractBreaches);
-  const withdrawable = withdrawableProfit(rules, cycle.profit, room);
+  // A static threshold leaves room for the profit of before the last payout, too.
+  const earned = rules.drawdownMode === 'static' ? profit : cycle.profit;
+  const withdrawable = withdrawableProfit(rules, earned, room);
   const checks = propChecks(
     rules,
-    { balance, profit, room, withdrawable, cycle, drawdownBreach, dailyBreach },
+    { balance, profit, room, earned, withdrawable, cycle, drawdownBreach, dailyBreach },
     showDay,
   );
 

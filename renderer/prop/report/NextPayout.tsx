@@ -1,11 +1,15 @@
 import type { PropAccountReport } from '../../../shared/prop/propAccountReports';
+import type { PropRules } from '../../../shared/prop/propRules';
+import { safetyNet } from '../../../shared/prop/ruleLevels';
 import { formatCurrency } from '../../../shared/values/format';
+import { roundCents } from '../../../shared/values/money';
 
 /** What a funded account could pay out now. */
 export function NextPayout({ report: { rules, status } }: { report: PropAccountReport }) {
   if (!status.nextPayout) return null;
   const { number, amount, cap, available, received } = status.nextPayout;
-  const { profitSplitPct } = rules;
+  const { profitSplitPct, drawdown } = rules;
+  const roomAfter = roundCents(status.room - amount);
   return (
     <p>
       <span className="muted">Payout {number} </span>
@@ -14,10 +18,16 @@ export function NextPayout({ report: { rules, status } }: { report: PropAccountR
           up to <b>{formatCurrency(amount)}</b>
           {cap !== null && ` (${available > cap ? 'capped at' : 'cap'} ${formatCurrency(cap)})`}
           {profitSplitPct !== null && ` · you receive ${formatCurrency(received)} at ${profitSplitPct}%`}
+          {roomAfter < drawdown && ` · leaves ${formatCurrency(roomAfter)} of room`}
         </>
       ) : (
-        'nothing to withdraw yet'
+        `nothing to withdraw ${paysOnlyNewProfit(rules) ? 'since the last payout' : 'yet'}`
       )}
     </p>
   );
+}
+
+/** Whether an earlier payout ended the claim to the profit that it left in the account. */
+function paysOnlyNewProfit(rules: PropRules): boolean {
+  return rules.payouts.length > 0 && rules.drawdownMode !== 'static' && safetyNet(rules) === null;
 }
