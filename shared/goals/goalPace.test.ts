@@ -27,22 +27,24 @@ it.each([
     pace: { dayNumber: 1, totalDays: 31, expected: 32.26, remaining: 1000, neededAtStart: 45.45, tradingDaysLeft: 22 },
   },
   {
-    // 300.30 ÷ 10 × 31; 699.70 over the 15 weekdays from the 11th on.
+    // 300.30 ÷ 10 × 31; 699.70 over the 16 weekdays from the 10th on, which has no trade yet.
     today: '2026-03-10',
     goal: {},
-    pace: { dayNumber: 10, expected: 322.58, remaining: 699.7, projected: 930.93, neededPerDay: 46.65 },
+    pace: { dayNumber: 10, expected: 322.58, remaining: 699.7, projected: 930.93, neededPerDay: 43.73 },
   },
+  // 799.80 over the 21 weekdays after today, which was traded.
+  { today: '2026-03-02', goal: {}, pace: { daysLeft: 29, tradingDaysLeft: 21, neededPerDay: 38.09 } },
   {
-    today: '2026-03-27',
+    today: '2026-03-28',
     goal: { end: '2026-03-29', start: '2026-03-01', repeat: false },
-    pace: { daysLeft: 2, tradingDaysLeft: 0, neededPerDay: null },
+    pace: { daysLeft: 1, tradingDaysLeft: 0, neededPerDay: null },
   },
   {
     today: '2026-03-02',
     goal: { period: 'day' as const },
     pace: { dayNumber: 1, totalDays: 1, daysLeft: 0, neededPerDay: null, projected: 200.2 },
   },
-  { today: '2026-03-31', goal: {}, pace: { daysLeft: 0, remaining: 0, projected: 9300.3, neededPerDay: null } },
+  { today: '2026-03-31', goal: {}, pace: { daysLeft: 1, remaining: 0, projected: 9300.3, neededPerDay: 0 } },
 ])('paces a goal on $today', ({ today, goal, pace }) => {
   expect(goalPace(testGoal(goal), trades, contextOn(today))).toMatchObject(pace);
 });

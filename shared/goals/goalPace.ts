@@ -18,6 +18,7 @@ export type GoalPace = DayRange & {
   /** Where an even pace stands today. */
   expected: number;
   remaining: number;
+  /** Days still to trade: those after today, and today until it has a trade. */
   daysLeft: number;
   /** Weekdays among them. */
   tradingDaysLeft: number;
@@ -52,7 +53,9 @@ export function goalPace(
   const current = roundCents(sum);
 
   const remaining = roundCents(Math.max(0, goal.target - current));
-  const tradingDaysLeft = weekdaysOf(days.slice(gone));
+  const isTraded = goalTrades(goal, trades, today, today).length > 0;
+  const daysLeft = days.filter((day) => (isTraded ? day > today : day >= today));
+  const tradingDaysLeft = weekdaysOf(daysLeft);
   return {
     from,
     to,
@@ -62,7 +65,7 @@ export function goalPace(
     totalDays: total,
     expected: roundCents(expectedBy(goal.target, range, today)),
     remaining,
-    daysLeft: total - gone,
+    daysLeft: daysLeft.length,
     tradingDaysLeft,
     neededPerDay: perDay(remaining, tradingDaysLeft),
     neededAtStart: perDay(goal.target, weekdaysOf(days)),
