@@ -129,10 +129,12 @@ it.each([
   { name: 'with a weekend entry', days: ['13', '14', '16'], today: '16', streak: 3 },
   { name: 'after a day without one', days: ['10', '12', '13'], today: '13', streak: 2 },
   { name: 'missed yesterday', days: ['10', '11'], today: '13', streak: 0 },
-])('counts diary days in a row $name', ({ days, today, streak }) => {
+  { name: 'over a holiday', days: ['10', '12', '13'], today: '13', streak: 3, traded: ['10', '12', '13'] },
+])('counts diary days in a row $name', ({ days, today, streak, traded = ['10', '11', '12', '13', '16'] }) => {
   const diaryDays = new Set(days.map((day) => `2026-03-${day}`));
   const goal = testGoal({ type: 'streak', target: 3 });
-  expect(goalProgress(goal, [], contextOn(`2026-03-${today}`, { diaryDays }))).toMatchObject({
+  const trades = traded.map((day) => result(`03-${day}`, 1));
+  expect(goalProgress(goal, trades, contextOn(`2026-03-${today}`, { diaryDays }))).toMatchObject({
     current: streak,
     status: streak === 3 ? 'reached' : streak > 0 ? 'onTrack' : 'behind',
   });

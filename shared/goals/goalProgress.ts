@@ -64,7 +64,8 @@ function measure(goal: Goal, trades: readonly StoredTrade[], context: GoalContex
     case 'trades':
       return dailyRule(countsByDay(counted()), goal.target, ended, 'most');
     case 'streak': {
-      const streak = diaryStreak(context.diaryDays, range.from, last);
+      const tradedDays = new Set(counted().map(entryDay));
+      const streak = diaryStreak(context.diaryDays, tradedDays, range.from, last);
       // A row can begin on any day, so one day of it is on track.
       return filling(streak, goal.target, goal.target, 1);
     }
