@@ -18,7 +18,7 @@ import { startHere } from '../../kit/focus/startHere';
 import { Dropdown } from '../../kit/menus/Dropdown';
 import { newId } from '../../kit/newId';
 import styles from './GoalDialog.module.css';
-import { draftOf, type GoalDraft, goalOf, withChoice } from './goalDraft';
+import { draftOf, type GoalChoice, type GoalDraft, goalOf, withChoice } from './goalDraft';
 import { KindChoices } from './KindChoices';
 
 type GoalDialogProps = {
@@ -39,6 +39,7 @@ export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogP
   const [id] = useState(() => edited?.id ?? newId());
   const [draft, setDraft] = useState(() => draftOf(edited, today));
   const set = (changes: Partial<GoalDraft>) => setDraft({ ...draft, ...changes });
+  const choose = (choice: GoalChoice) => setDraft(withChoice(draft, choice, today, edited));
 
   const { type, period, start, accounts } = draft;
   const nameOf = (account: string) => choices.find(({ name }) => name === account)?.displayName;
@@ -83,9 +84,7 @@ export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogP
       <IconButton icon={X} label="Close" title="Close (Esc)" className={styles.close} onClick={onClose} />
       <FormFields>
         <FormField label="Goal type" group>
-          {() => (
-            <KindChoices value={type} onChange={(chosen) => setDraft(withChoice(draft, { type: chosen }, today))} />
-          )}
+          {() => <KindChoices value={type} onChange={(chosen) => choose({ type: chosen })} />}
         </FormField>
         <FormField label="Name" span={7}>
           {(marks) => (
@@ -111,10 +110,10 @@ export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogP
                 placeholder={placeholder}
                 aria-invalid={goalProblem({ ...draft, start: today }) ? true : undefined}
                 value={draft.target}
-                onChange={({ target }) => set({ target: target.value })}
+                onChange={({ target }) => choose({ target: target.value })}
               />
               {isMoneyGoal(type) ? (
-                <Segmented label="Unit" options={UNITS} value={draft.unit} onChange={(unit) => set({ unit })} />
+                <Segmented label="Unit" options={UNITS} value={draft.unit} onChange={(unit) => choose({ unit })} />
               ) : (
                 <span className="muted">{suffix}</span>
               )}
@@ -127,7 +126,7 @@ export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogP
               label="Period"
               options={PERIOD_OPTIONS}
               value={period}
-              onChange={(chosen) => setDraft(withChoice(draft, { period: chosen }, today))}
+              onChange={(chosen) => choose({ period: chosen })}
             />
           )}
         </FormField>

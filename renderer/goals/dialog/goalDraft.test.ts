@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
-import { GOAL_TYPES, isGoal } from '../../../shared/goals/goals';
+import { GOAL_TYPES, type Goal, isGoal } from '../../../shared/goals/goals';
 import { testGoal } from '../../../shared/goals/testGoal';
-import { draftOf, goalOf, withChoice } from './goalDraft';
+import { draftOf, type GoalChoice, goalOf, withChoice } from './goalDraft';
 
 const TODAY = '2026-03-12';
 
@@ -25,6 +25,28 @@ it.each([
   const draft = withChoice(draftOf(undefined, TODAY), { type }, TODAY);
   expect(withChoice(draft, { period: 'week' }, TODAY).start).toBe(start);
 });
+
+it.each([
+  { name: 'a lower limit', goal: { type: 'maxLoss' }, choice: { target: '$200' }, start: TODAY },
+  { name: 'a higher limit', goal: { type: 'maxLoss' }, choice: { target: '$300' }, start: '2026-03-09' },
+  { name: 'a limit in R for one in dollars', goal: { type: 'maxLoss' }, choice: { unit: 'r' }, start: TODAY },
+  { name: 'a limit that is yet to begin', goal: { type: 'trades', start: '2026-03-16' }, choice: { target: '2' } },
+  { name: 'a limit over a longer period', goal: { type: 'trades' }, choice: { period: 'month' } },
+  { name: 'a lower profit', goal: {}, choice: { target: '200' } },
+  { name: 'a profit over a longer period', goal: {}, choice: { period: 'quarter' }, start: '2026-01-01' },
+  { name: 'a profit over a shorter period', goal: {}, choice: { period: 'day' } },
+  { name: 'a longer profit from the midst of a week', goal: { start: '2026-03-10' }, choice: { period: 'month' } },
+  { name: 'a profit until a day', goal: { repeat: false, end: '2026-04-30' }, choice: { period: 'month' } },
+] satisfies { name: string; goal: Partial<Goal>; choice: GoalChoice; start?: string }[])(
+  'proposes a start for $name',
+  ({ goal: changes, choice, start }) => {
+    const goal = testGoal({ period: 'week', target: 250, start: '2026-03-09', ...changes });
+    const draft = withChoice(draftOf(goal, TODAY), choice, TODAY, goal);
+    expect(draft.start).toBe(start ?? goal.start);
+    const back = { type: goal.type, period: goal.period, target: '250', unit: goal.unit };
+    expect(withChoice(draft, back, TODAY, goal).start).toBe(goal.start);
+  },
+);
 
 it('leaves the name to the program again when a goal without one of its own is edited', () => {
   const goal = testGoal({ title: 'October P&L', type: 'profit', period: 'month', start: '2025-10-01', repeat: true });

@@ -1,18 +1,18 @@
-import { periodOf } from '../../../shared/goals/goalPeriods';
-import { type Goal, type GoalPeriod, type GoalType, isDailyRule, isMoneyGoal } from '../../../shared/goals/goals';
+import { oneOffEnd, periodOf } from '../../../shared/goals/goalPeriods';
+import { type Goal, type GoalType, isDailyRule, isMoneyGoal } from '../../../shared/goals/goals';
 import { readTarget } from '../../../shared/goals/goalTarget';
 import { defaultTitle, hasOwnTitle } from '../../../shared/goals/goalTexts';
 
 /** A goal as it stands in the dialog: the target as typed. */
 export type GoalDraft = Omit<Goal, 'id' | 'target' | 'end'> & {
   target: string;
-  /** The start no longer follows the period. */
+  /** The start no longer follows the other choices. */
   startChosen: boolean;
 };
 
 export function draftOf(goal: Goal | undefined, today: string): GoalDraft {
   if (goal)
-    return { ...goal, title: hasOwnTitle(goal) ? goal.title : '', target: String(goal.target), startChosen: true };
+    return { ...goal, title: hasOwnTitle(goal) ? goal.title : '', target: String(goal.target), startChosen: false };
   return {
     title: '',
     type: 'profit',
@@ -27,19 +27,38 @@ export function draftOf(goal: Goal | undefined, today: string): GoalDraft {
   };
 }
 
-/** With another type or period, which a start that wasn't chosen follows. */
-export function withChoice(
-  draft: GoalDraft,
-  choice: Partial<Pick<GoalDraft, 'type' | 'period'>>,
-  today: string,
-): GoalDraft {
+/** What a start that wasn't chosen follows. */
+export type GoalChoice = Partial<Pick<GoalDraft, 'type' | 'period' | 'target' | 'unit'>>;
+
+/** With another choice; `edited` is the goal that the dialog was opened on. */
+export function withChoice(draft: GoalDraft, choice: GoalChoice, today: string, edited?: Goal): GoalDraft {
   const next = { ...draft, ...choice };
-  return next.startChosen ? next : { ...next, start: proposedStart(next.type, next.period, today) };
+  if (next.startChosen) return next;
+  return { ...next, start: edited ? editedStart(next, edited, today) : firstStart(next, today) };
 }
 
 /** A rule isn't held against days on which it wasn't set yet; what adds up counts from the period's first day. */
-function proposedStart(type: GoalType, period: GoalPeriod, today: string): string {
-  return isDailyRule(type) || type === 'checklist' ? today : periodOf(period, today).from;
+function firstStart({ type, period }: GoalDraft, today: string): string {
+  return isRule(type) ? today : periodOf(period, today).from;
+}
+
+/** The goal's own start, unless a stricter limit or a longer period makes it a wrong one. */
+function editedStart(draft: GoalDraft, edited: Goal, today: string): string {
+  const { type, period } = draft;
+  const { start, end } = edited;
+  if (isDailyRule(type)) return start < today && isStricter(draft, edited) ? today : start;
+  const isLonger = end === undefined && oneOffEnd(period, start) > oneOffEnd(edited.period, start);
+  const isFirstDay = start === periodOf(edited.period, start).from;
+  return !isRule(type) && isLonger && isFirstDay ? periodOf(period, start).from : start;
+}
+
+function isRule(type: GoalType): boolean {
+  return isDailyRule(type) || type === 'checklist';
+}
+
+/** Limits of different kinds can't be compared: the new one may be the stricter. */
+function isStricter(draft: GoalDraft, { type, unit, target }: Goal): boolean {
+  return draft.type !== type || draft.unit !== unit || readTarget(draft) < target;
 }
 
 /** The goal as it is saved; `edited` is the one that the dialog was opened on. */
