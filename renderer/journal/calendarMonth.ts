@@ -20,10 +20,10 @@ function dayIn(
   weekStart: WeekStart,
 ): string | undefined {
   if (date.preset === 'all') return latestDay;
-  const { from, to = today } = dateBounds(date, weekStart);
-  if (date.preset !== 'year') return from;
+  const { from = today, to = today } = dateBounds(date, weekStart);
+  if (date.preset !== 'year' || today < from) return from;
   // A year's first month is mostly long past: the trader wants the month they are in, or all of a year that is over.
-  return to < today ? to : date.anchor;
+  return to < today ? to : today;
 }
 
 /** The filter that a calendar's step to another month sets. */

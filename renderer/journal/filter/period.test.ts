@@ -53,7 +53,9 @@ it.each([
 it.each([
   { date: period('all'), month: '2026-05' },
   { date: period('year'), month: '2026-06' },
+  { date: period('year', '2026-03-05'), month: '2026-06' },
   { date: period('year', '2025-01-01'), month: '2025-12' },
+  { date: period('year', '2027-01-01'), month: '2027-01' },
   { date: period('week', '2026-07-01'), month: '2026-06' },
   { date: period('custom'), month: '2026-06' },
 ])('shows $month on a calendar of the $date.preset of $date.anchor', ({ date, month }) => {
