@@ -11,7 +11,7 @@ import { formatR } from '../../shared/values/format';
 import { roundCents } from '../../shared/values/money';
 import { breakevenLeftOut } from '../journal/breakevenLeftOut';
 import { monthLabel } from '../journal/dateLabels';
-import { NO_RISK } from '../journal/noRisk';
+import { NO_RISK, sourceOfR } from '../journal/noRisk';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import { signed } from '../journal/signed';
@@ -40,7 +40,8 @@ const NONE: readonly MonthFigureId[] = [];
 
 /** What a month came to: its result, how it got there, and its days. */
 export function MonthStats(props: MonthStatsProps) {
-  const { month, byDay, onOpenDay, compliance, editing = false, hiddenFigures = NONE, onFigureHiddenChange } = props;
+  const { month, byDay, onOpenDay, compliance } = props;
+  const { editing = false, hiddenFigures = NONE, onFigureHiddenChange } = props;
   const inUnit = useResultUnit();
   const { unit, format } = inUnit;
   const { summary, days, previous, curve, leftOut } = useMemo(() => {
@@ -57,6 +58,7 @@ export function MonthStats(props: MonthStatsProps) {
 
   const title = monthLabel(month);
   const { result, r } = summary;
+  const source = sourceOfR(summary);
   const change = result === null || previous.result === null ? null : roundCents(result - previous.result);
   const figures = monthFigures(summary, days, format).filter(({ id }) => editing || !hiddenFigures.includes(id));
   const rowsOf = (inCells: boolean) =>
@@ -83,7 +85,10 @@ export function MonthStats(props: MonthStatsProps) {
       </b>
       <p className={classNames('muted small', styles.side)}>
         {unit === 'dollars' && r !== null && (
-          <span className={classNames('badge', r >= 0 ? 'gain' : 'fall')}>{formatR(r)}</span>
+          <span>
+            <span className={classNames('badge', r >= 0 ? 'gain' : 'fall')}>{formatR(r)}</span>
+            {source && ` ${source}`}
+          </span>
         )}
         {change !== null && previous.trades > 0 && (
           <span title={`Change from ${monthLabel(shiftMonth(month, -1))}`}>

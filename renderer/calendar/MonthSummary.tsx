@@ -10,10 +10,12 @@ import styles from './MonthCalendar.module.css';
 /** The month in four figures, for the head of its calendar. */
 export function MonthSummary({ byDay, month }: { byDay: TradesByDay; month: string }) {
   const { unit, rMode, title, format } = useResultUnit();
-  const { result, r, winRate, trades } = useMemo(
+  const { result, r, withRisk, winRate, trades } = useMemo(
     () => summarize(monthTrades(byDay, month), rMode, unit),
     [byDay, month, rMode, unit],
   );
+  // Of a part of the trades it would be read as the same result as the dollars beside it.
+  const wholeR = withRisk === trades ? r : null;
   return (
     <dl className={styles.summary}>
       <div>
@@ -23,7 +25,7 @@ export function MonthSummary({ byDay, month }: { byDay: TradesByDay; month: stri
       {unit === 'dollars' && (
         <div>
           <dt>R</dt>
-          <dd className={pnlClass(r ?? 0)}>{r === null ? '—' : formatR(r)}</dd>
+          <dd className={pnlClass(wholeR ?? 0)}>{wholeR === null ? '—' : formatR(wholeR)}</dd>
         </div>
       )}
       <div>

@@ -19,7 +19,7 @@ type WeekCellProps = {
 /** What a week came to, at the end of its row; opens the week. */
 export function WeekCell({ week, total, noted, compact, onOpen }: WeekCellProps) {
   const { unit } = useResultUnit();
-  const { trades, result, r } = total;
+  const { trades, result, r, withRisk } = total;
   return (
     // biome-ignore lint/a11y/useSemanticElements: a cell of the grid around it
     <div
@@ -35,7 +35,7 @@ export function WeekCell({ week, total, noted, compact, onOpen }: WeekCellProps)
       ) : (
         <>
           <CellResult result={result} />
-          {unit === 'dollars' && r !== null && (
+          {unit === 'dollars' && r !== null && withRisk === trades && (
             <small className={classNames('number', pnlClass(r))}>{formatR(r)}</small>
           )}
           <small>{compact ? `${formatNumber(trades)} tr` : tradeCount(trades)}</small>

@@ -21,7 +21,7 @@ it('sums winners and losers alone, and R of every trade that has a risk', () => 
     testTrade({ grossPnl: 5, riskOverride: 10, exitTime: '2025-03-03T10:02:00', direction: 'short' }),
     testTrade({ grossPnl: 300, exitTime: '2025-03-03T10:03:00' }),
   ];
-  const counts = { trades: 3, long: 2, short: 1, r: -0.5, winRate: 0.5 };
+  const counts = { trades: 3, long: 2, short: 1, r: -0.5, withRisk: 2, winRate: 0.5 };
   expect(summarize(trades, 'net')).toEqual({ ...counts, result: 200, resultDrawdown: 100 });
   expect(summarize(trades, 'net', 'r')).toEqual({ ...counts, result: -1, resultDrawdown: 1 });
   expect(summarize(tradesOf(100), 'net', 'r')).toMatchObject({ r: null, result: null, resultDrawdown: null });

@@ -12,6 +12,8 @@ export type DaySummary = {
   short: number;
   /** Null when no trade has a risk. */
   r: number | null;
+  /** How many of the trades `r` comes from. */
+  withRisk: number;
   /** Of the trades won or lost, whatever the unit. */
   winRate: number | null;
   /** Of winners and losers, in the unit; null in R when no trade has a risk. */
@@ -29,6 +31,7 @@ export function summarize(trades: readonly StoredTrade[], rMode: RMode, unit: Re
     long,
     short: trades.length - long,
     r: rs.length === 0 ? null : roundCents(sumOf(rs)),
+    withRisk: rs.length,
     winRate: dollars.winRate,
     result: figures?.netPnl ?? null,
     resultDrawdown: figures?.maxDrawdown ?? null,

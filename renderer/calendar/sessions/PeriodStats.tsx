@@ -7,6 +7,7 @@ import { durationSeconds } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatDuration, formatNumber, formatR, formatRatio, wholePercent } from '../../../shared/values/format';
 import { breakevenLeftOut } from '../../journal/breakevenLeftOut';
+import { sourceOfR } from '../../journal/noRisk';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
 import { classNames } from '../../kit/styles/classNames';
@@ -29,6 +30,7 @@ export function PeriodStats({ trades }: { trades: readonly StoredTrade[] }) {
   }, [trades, inUnit]);
   const share = (count: number) => wholePercent(count / trades.length);
   const coverage = inUnit.coverage(trades);
+  const source = sourceOfR(summary);
 
   return (
     <section className={styles.stats}>
@@ -65,6 +67,7 @@ export function PeriodStats({ trades }: { trades: readonly StoredTrade[] }) {
               <>
                 {' '}
                 <span className={pnlClass(summary.r)}>{formatR(summary.r)}</span>
+                {source && <span className="muted"> {source}</span>}
               </>
             )}
           </dd>

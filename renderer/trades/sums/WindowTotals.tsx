@@ -3,6 +3,7 @@ import { summarize } from '../../../shared/stats/summarize';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatNumber, formatR } from '../../../shared/values/format';
 import { breakevenLeftOut } from '../../journal/breakevenLeftOut';
+import { sourceOfR } from '../../journal/noRisk';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
 import { classNames } from '../../kit/styles/classNames';
@@ -15,7 +16,9 @@ export function WindowTotals({ trades, selected }: WindowTotalsProps) {
   const inUnit = useResultUnit();
   const { unit, rMode, format } = inUnit;
   const counted = selected.length > 0 ? selected : trades;
-  const { long, short, result, r } = useMemo(() => summarize(counted, rMode, unit), [counted, rMode, unit]);
+  const summary = useMemo(() => summarize(counted, rMode, unit), [counted, rMode, unit]);
+  const { long, short, result, r } = summary;
+  const source = sourceOfR(summary);
   const leftOut = useMemo(() => breakevenLeftOut(counted, inUnit), [counted, inUnit]);
   return (
     <p className={styles.totals}>
@@ -29,7 +32,12 @@ export function WindowTotals({ trades, selected }: WindowTotalsProps) {
         </span>
       </span>
       <b className={classNames('number', pnlClass(result ?? 0))}>{result === null ? '—' : format(result)}</b>
-      {unit === 'dollars' && r !== null && <b className={classNames('number', pnlClass(r))}>{formatR(r)}</b>}
+      {unit === 'dollars' && r !== null && (
+        <span>
+          <b className={classNames('number', pnlClass(r))}>{formatR(r)}</b>
+          {source && <span className="muted"> {source}</span>}
+        </span>
+      )}
       {leftOut && <span className="muted">{leftOut}</span>}
     </p>
   );
