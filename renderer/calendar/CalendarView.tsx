@@ -71,6 +71,7 @@ export function CalendarView(props: CalendarViewProps) {
           <MonthStats
             month={month}
             byDay={byDay}
+            today={today}
             onOpenDay={popups.openTrades}
             compliance={compliance}
             editing={customizing}

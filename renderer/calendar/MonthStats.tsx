@@ -27,6 +27,7 @@ type MonthStatsProps = {
   /** YYYY-MM */
   month: string;
   byDay: TradesByDay;
+  today: string;
   onOpenDay: (day: string) => void;
   /** Null when no prop account traded in the month. */
   compliance: MonthCompliance | null;
@@ -40,7 +41,7 @@ const NONE: readonly MonthFigureId[] = [];
 
 /** What a month came to: its result, how it got there, and its days. */
 export function MonthStats(props: MonthStatsProps) {
-  const { month, byDay, onOpenDay, compliance } = props;
+  const { month, byDay, today, onOpenDay, compliance } = props;
   const { editing = false, hiddenFigures = NONE, onFigureHiddenChange } = props;
   const inUnit = useResultUnit();
   const { unit, format } = inUnit;
@@ -92,7 +93,7 @@ export function MonthStats(props: MonthStatsProps) {
         )}
         {change !== null && previous.trades > 0 && (
           <span title={`Change from ${monthLabel(shiftMonth(month, -1))}`}>
-            {signed(change, format)} vs {monthName(shiftMonth(month, -1))}
+            {signed(change, format)} {month >= today.slice(0, 7) && 'so far '}vs {monthName(shiftMonth(month, -1))}
           </span>
         )}
       </p>

@@ -14,10 +14,12 @@ type PeriodFiguresProps = {
   period: PeriodSummary;
   /** Whether the filter leaves out days of a period. */
   isCut: (key: string) => boolean;
+  /** Whether it isn't over yet. */
+  isRunning: boolean;
 };
 
 /** What a period came to, and the figures behind it. */
-export function PeriodFigures({ kind, period, isCut }: PeriodFiguresProps) {
+export function PeriodFigures({ kind, period, isCut, isRunning }: PeriodFiguresProps) {
   const inUnit = useResultUnit();
   const { basis, format } = inUnit;
   const { title } = usePeriodTitles(kind);
@@ -32,7 +34,7 @@ export function PeriodFigures({ kind, period, isCut }: PeriodFiguresProps) {
         <p className="muted">{basis}</p>
         <p className={classNames('headline', pnlClass(net))}>{format(net)}</p>
         {previous && !isPart && !isCut(previous.key) && (
-          <Change change={net - previous.net} format={format} than={title(previous.key)} />
+          <Change change={net - previous.net} format={format} than={title(previous.key)} isRunning={isRunning} />
         )}
         {isPart && <p className="muted small">The filter leaves out part of this {kind}</p>}
         {coverage && <p className="muted small">{coverage}</p>}
@@ -65,9 +67,9 @@ function Figure({ label, value, tone }: { label: string; value: string; tone?: P
   );
 }
 
-type ChangeProps = { change: number; format: (change: number) => string; than: string };
+type ChangeProps = { change: number; format: (change: number) => string; than: string; isRunning: boolean };
 
-function Change({ change, format, than }: ChangeProps) {
+function Change({ change, format, than, isRunning }: ChangeProps) {
   const rose = change >= 0;
   const Icon = rose ? TrendingUp : TrendingDown;
   return (
@@ -75,7 +77,7 @@ function Change({ change, format, than }: ChangeProps) {
       <Icon aria-hidden />
       <span>
         {rose && '+'}
-        {format(change)} vs {than}
+        {format(change)} {isRunning && 'so far '}vs {than}
       </span>
     </p>
   );

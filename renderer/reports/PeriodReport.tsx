@@ -18,6 +18,8 @@ type PeriodReportProps = {
   period: PeriodSummary;
   /** Whether the filter leaves out days of a period. */
   isCut: (key: string) => boolean;
+  /** Whether it isn't over yet. */
+  isRunning: boolean;
   show: ShowTrades;
   /** Missing where there is no neighbour. */
   onOlder?: () => void;
@@ -27,7 +29,8 @@ type PeriodReportProps = {
 };
 
 /** One month or week in full. */
-export function PeriodReport({ kind, period, isCut, show, onOlder, onNewer, tools }: PeriodReportProps) {
+export function PeriodReport(props: PeriodReportProps) {
+  const { kind, period, isCut, isRunning, show, onOlder, onNewer, tools } = props;
   const { key, trades, counted, days } = period;
   const title = usePeriodTitles(kind).title(key);
   const openDay = (place: number) =>
@@ -57,7 +60,7 @@ export function PeriodReport({ kind, period, isCut, show, onOlder, onNewer, tool
         />
         <div className={styles.tools}>{tools}</div>
       </header>
-      <PeriodFigures kind={kind} period={period} isCut={isCut} />
+      <PeriodFigures kind={kind} period={period} isCut={isCut} isRunning={isRunning} />
       <div className={styles.halves}>
         <section>
           <h3>Running result</h3>

@@ -15,7 +15,7 @@ import { PeriodReport } from './PeriodReport';
 import styles from './PeriodReports.module.css';
 import { PeriodTradeList } from './PeriodTradeList';
 import { type TradeListPlace, usePeriodReportPrefs } from './periodReportPrefs';
-import { isCut } from './reportFilter';
+import { isCut, isRunning } from './reportFilter';
 
 type PeriodReportsProps = {
   kind: PeriodKind;
@@ -77,6 +77,7 @@ export function PeriodReports({ kind, trades, filter, today }: PeriodReportsProp
             kind={kind}
             period={period}
             isCut={(key) => isCut(filter.date, key, kind, weekStart, today)}
+            isRunning={isRunning(key, kind, weekStart, today)}
             show={show}
             onOlder={stepTo(index + 1)}
             onNewer={stepTo(index - 1)}

@@ -3,7 +3,7 @@ import type { PeriodKind } from '../../shared/edge/periodSummaries';
 import type { WeekStart } from '../../shared/time/weeks';
 import { type DateFilter, emptyTagFilter, type TradeFilter } from '../../shared/trades/tradeFilter';
 import { periodLabel } from '../journal/filter/period';
-import { isCut, reportFilter } from './reportFilter';
+import { isCut, isRunning, reportFilter } from './reportFilter';
 
 const day = '2025-04-10';
 
@@ -50,4 +50,13 @@ it.each<{ page: Partial<DateFilter>; key: string; kind: PeriodKind; cut: boolean
   const today = '2025-05-14';
   const date: DateFilter = { preset: 'all', anchor: today, from: today, to: today, ...page };
   expect(isCut(date, key, kind, 'monday', today)).toBe(cut);
+});
+
+it.each([
+  { key: '2025-05', kind: 'month', today: '2025-05-31', running: true },
+  { key: '2025-05', kind: 'month', today: '2025-06-01', running: false },
+  { key: '2025-05-12', kind: 'week', today: '2025-05-18', running: true },
+  { key: '2025-05-12', kind: 'week', today: '2025-05-19', running: false },
+] as const)('the $kind $key still runs on $today: $running', ({ key, kind, today, running }) => {
+  expect(isRunning(key, kind, 'monday', today)).toBe(running);
 });

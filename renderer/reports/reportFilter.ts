@@ -28,6 +28,11 @@ export function isCut(date: DateFilter, key: string, kind: PeriodKind, weekStart
   return false;
 }
 
+/** Whether the period isn't over yet. */
+export function isRunning(key: string, kind: PeriodKind, weekStart: WeekStart, today: string): boolean {
+  return isWithin(today, boundsOf(key, kind, weekStart));
+}
+
 function boundsOf(key: string, kind: PeriodKind, weekStart: WeekStart): { from: string; to: string } {
   const anchor = kind === 'month' ? `${key}-01` : key;
   const { from = anchor, to = anchor } = dateBounds({ preset: kind, anchor, from: anchor, to: anchor }, weekStart);
