@@ -7,7 +7,7 @@ import { onePress } from '../kit/buttons/onePress';
 import { ProgressBar, type ProgressBarProps } from '../kit/messages/ProgressBar';
 import { classNames } from '../kit/styles/classNames';
 import styles from './GoalCard.module.css';
-import { isSigned, mainFigure, sideNote } from './progressTexts';
+import { isSigned, mainFigure, notCounted, sideNote } from './progressTexts';
 import { StatusBadge } from './StatusBadge';
 
 type GoalCardProps = {
@@ -23,9 +23,10 @@ type GoalCardProps = {
 
 /** A goal in the list of all goals. */
 export function GoalCard({ progress, today, featured, onFeature, onEdit, onDelete }: GoalCardProps) {
-  const { goal, status, fraction, current } = progress;
+  const { goal, fraction, current } = progress;
   const { type } = goal;
   const title = goalTitle(goal, today);
+  const leftOut = notCounted(progress);
   return (
     <li aria-current={featured || undefined} className={styles.goal}>
       <p>
@@ -41,7 +42,7 @@ export function GoalCard({ progress, today, featured, onFeature, onEdit, onDelet
         ) : (
           <b>{title}</b>
         )}
-        <StatusBadge status={status} />
+        <StatusBadge progress={progress} />
       </p>
       <p className="small muted">
         {ruleText(goal)}
@@ -55,6 +56,7 @@ export function GoalCard({ progress, today, featured, onFeature, onEdit, onDelet
         <span className={classNames('number', isSigned(type) && pnlClass(current ?? 0))}>{mainFigure(progress)}</span>
         <span className="small muted">{sideNote(progress, today)}</span>
       </p>
+      {leftOut && <p className="small muted">{leftOut}</p>}
     </li>
   );
 }

@@ -2,7 +2,7 @@ import { TriangleAlert } from 'lucide-react';
 import type { GoalProgress } from '../../shared/goals/goalStatus';
 import { goalTitle } from '../../shared/goals/goalTexts';
 import styles from './GoalWarnings.module.css';
-import { cardFigures } from './progressTexts';
+import { cardFigures, notCounted } from './progressTexts';
 
 /** The goals that fall behind. */
 export function GoalWarnings({ warnings, today }: { warnings: readonly GoalProgress[]; today: string }) {
@@ -14,7 +14,7 @@ export function GoalWarnings({ warnings, today }: { warnings: readonly GoalProgr
         {warnings.map((progress) => (
           <p key={progress.goal.id}>
             <b>{goalTitle(progress.goal, today)}</b> {progress.status === 'broken' ? 'was breached' : 'is behind pace'}:{' '}
-            {cardFigures(progress)}
+            {[cardFigures(progress), notCounted(progress)].filter(Boolean).join('. ')}
           </p>
         ))}
       </div>

@@ -1,4 +1,4 @@
-import type { GoalStatus } from '../../shared/goals/goalStatus';
+import type { GoalProgress, GoalStatus } from '../../shared/goals/goalStatus';
 
 const STATUS: Record<GoalStatus, { label: string; tone: 'gain' | 'warn' | 'fall' }> = {
   reached: { label: 'Reached', tone: 'gain' },
@@ -11,7 +11,7 @@ const STATUS: Record<GoalStatus, { label: string; tone: 'gain' | 'warn' | 'fall'
 };
 
 /** How a goal stands, in a word. */
-export function StatusBadge({ status }: { status: GoalStatus }) {
+export function StatusBadge({ progress: { status, withoutRisk } }: { progress: GoalProgress }) {
   const { label, tone } = STATUS[status];
-  return <span className={`badge ${tone}`}>{label}</span>;
+  return <span className={`badge ${tone}`}>{status === 'noDays' && withoutRisk ? 'None counted yet' : label}</span>;
 }

@@ -2,7 +2,7 @@ import type { GoalProgress } from '../../shared/goals/goalStatus';
 import { type GoalPeriod, type GoalType, isCeilingGoal, isPropGoal } from '../../shared/goals/goals';
 import { propFigure, signedMoney, targetText } from '../../shared/goals/goalTexts';
 import { daysBetween } from '../../shared/time/days';
-import { formatDay, plural, wholePercent } from '../../shared/values/format';
+import { formatDay, plural, tradeCount, wholePercent } from '../../shared/values/format';
 
 /** How the goal stands, in the middle of a sentence. */
 export function cardFigures({ goal, status, from, current, of }: GoalProgress): string {
@@ -23,7 +23,7 @@ export function cardFigures({ goal, status, from, current, of }: GoalProgress): 
 }
 
 /** The figure that a goal's card shows largest. */
-export function mainFigure({ goal, status, from, current, of }: GoalProgress): string {
+export function mainFigure({ goal, status, from, current, of, withoutRisk }: GoalProgress): string {
   if (status === 'notStarted') return `Starts ${formatDay(from)}`;
   if (isPropGoal(goal.type)) return current === null ? 'No fees yet' : propFigure(goal.type, current);
   switch (goal.type) {
@@ -35,8 +35,14 @@ export function mainFigure({ goal, status, from, current, of }: GoalProgress): s
     case 'streak':
       return plural(current ?? 0, 'day');
     default:
-      return of === 0 ? 'No trading days yet' : `${current} of ${of} days`;
+      if (of > 0) return `${current} of ${of} days`;
+      return withoutRisk ? 'No days counted yet' : 'No trading days yet';
   }
+}
+
+/** The trades that a goal in R leaves out; null when it counts all. */
+export function notCounted({ withoutRisk }: GoalProgress): string | null {
+  return withoutRisk ? `Not counted: ${tradeCount(withoutRisk)} without a risk` : null;
 }
 
 /** Stands beside the main figure: how full the goal is, or what broke it. */

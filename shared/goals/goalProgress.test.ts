@@ -39,7 +39,7 @@ describe('profit', () => {
     // 10 × 9 ÷ 31 = 2.9032, shown as 2.90R.
     const trades = [result('03-09', 290, { riskOverride: 100 }), result('03-09', 5000)];
     const progress = goalProgress(testGoal({ target: 10, unit: 'r' }), trades, contextOn('2026-03-09'));
-    expect(progress).toMatchObject({ current: 2.9, of: 1, status: 'onTrack' });
+    expect(progress).toMatchObject({ current: 2.9, of: 1, withoutRisk: 1, status: 'onTrack' });
   });
 
   it.each([
@@ -113,6 +113,8 @@ describe('daily rules', () => {
     const trades = [result('03-02', -100.4, { riskOverride: 100 })];
     const goal = testGoal({ type: 'maxLoss', target: 1, unit: 'r' });
     expect(goalProgress(goal, trades, contextOn('2026-03-03')).status).toBe('onTrack');
+    const unmeasured = [result('03-02', -100), result('03-02', 50)];
+    expect(goalProgress(goal, unmeasured, contextOn('2026-03-03'))).toMatchObject({ status: 'noDays', withoutRisk: 2 });
   });
 
   it('name the latest of the worst days', () => {

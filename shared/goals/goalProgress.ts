@@ -41,11 +41,13 @@ function measure(goal: Goal, trades: readonly StoredTrade[], context: GoalContex
 
   switch (goal.type) {
     case 'profit': {
-      const results = counted()
-        .map(goalValue(goal, rMode))
-        .filter((result) => result !== null);
+      const all = counted();
+      const results = all.map(goalValue(goal, rMode)).filter((result) => result !== null);
       const sum = roundCents(results.reduce((total, result) => total + result, 0));
-      return filling(sum, results.length, goal.target, roundCents(expectedBy(goal.target, range, today)));
+      return {
+        ...filling(sum, results.length, goal.target, roundCents(expectedBy(goal.target, range, today))),
+        withoutRisk: all.length - results.length,
+      };
     }
     case 'winRate': {
       const decided = counted()
@@ -59,8 +61,14 @@ function measure(goal: Goal, trades: readonly StoredTrade[], context: GoalContex
       const complete = all.filter((trade) => checklistComplete(trade, lists));
       return keptShare(complete.length, all.length, goal.target, ended);
     }
-    case 'maxLoss':
-      return dailyRule(sumsByDay(counted(), goalValue(goal, rMode)), -goal.target, ended, 'least');
+    case 'maxLoss': {
+      const all = counted();
+      const value = goalValue(goal, rMode);
+      return {
+        ...dailyRule(sumsByDay(all, value), -goal.target, ended, 'least'),
+        withoutRisk: all.filter((trade) => value(trade) === null).length,
+      };
+    }
     case 'trades':
       return dailyRule(countsByDay(counted()), goal.target, ended, 'most');
     case 'streak': {

@@ -29,6 +29,8 @@ export type GoalMeasure = {
   fraction: number;
   reached: boolean;
   status: GoalStatus;
+  /** Trades that a goal in R leaves out, since they have no risk. */
+  withoutRisk?: number;
   /** The day that broke a daily rule worst. */
   worst?: { day: string; value: number };
 };

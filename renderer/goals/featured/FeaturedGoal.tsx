@@ -7,6 +7,7 @@ import { wholePercent } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
 import { ProgressBar } from '../../kit/messages/ProgressBar';
 import { classNames } from '../../kit/styles/classNames';
+import { notCounted } from '../progressTexts';
 import { StatusBadge } from '../StatusBadge';
 import type { ShownGoalProps } from '../shownGoal';
 import styles from './FeaturedGoal.module.css';
@@ -20,6 +21,7 @@ export function FeaturedGoal(props: ShownGoalProps) {
   const progress = useMemo(() => goalProgress(goal, trades, context), [goal, trades, context]);
   const pace = useMemo(() => goalPace(goal, trades, context), [goal, trades, context]);
   const { target } = goal;
+  const leftOut = notCounted(progress);
   const title = goalTitle(goal, context.today);
   const { dayNumber, totalDays } = pace;
   const current = progress.current ?? 0;
@@ -32,7 +34,7 @@ export function FeaturedGoal(props: ShownGoalProps) {
         <h2>
           {title} <span className="muted">· {periodLabel(goal, pace)}</span>
         </h2>
-        <StatusBadge status={progress.status} />
+        <StatusBadge progress={progress} />
         {hasPace && context.today >= pace.from && (
           <span className="badge">
             Day {dayNumber} of {totalDays}
@@ -42,6 +44,7 @@ export function FeaturedGoal(props: ShownGoalProps) {
       <p className={styles.sum}>
         <b className={`headline ${pnlClass(current)}`}>{signedMoney(goal, current)}</b>
         <span className="muted">of {goalMoney(goal, target)}</span>
+        {leftOut && <span className="small muted">{leftOut}</span>}
       </p>
       <ProgressBar
         percent={Math.round(progress.fraction * 100)}
