@@ -26,7 +26,7 @@ it('saves the filtered trades as a report, and a day as a card that is shown fir
   choose.savePath = card;
   await press(page, 'Data');
   await press(page, "Daily P&L PDF… One day's P&L as a card to share");
-  await see(page, 'No card for this day.');
+  await see(page, '1 trade on Monday, 11 January 2016');
   await page.keyboard.down('Control');
   await page.keyboard.press('A');
   await page.keyboard.up('Control');

@@ -1,7 +1,7 @@
 import { firstOfMonth } from '../../../shared/time/months';
 import { addDays } from '../../../shared/time/tradingDay';
 import { type WeekStart, weekDaysOf, weekKeyOf } from '../../../shared/time/weeks';
-import type { DateFilter, TimeWindow } from '../../../shared/trades/tradeFilter';
+import type { DateFilter, DatePreset, TimeWindow } from '../../../shared/trades/tradeFilter';
 import { formatClock } from '../../../shared/values/format';
 import { monthLabel, shortDate } from '../dateLabels';
 
@@ -47,22 +47,33 @@ export function stepPeriod(date: DateFilter, step: number): DateFilter {
   }
 }
 
+const RUNNING: Partial<Record<DatePreset, string>> = {
+  day: 'Today',
+  week: 'This week',
+  month: 'This month',
+  year: 'This year',
+};
+
 export function periodLabel(date: DateFilter, today: string, weekStart: WeekStart = 'monday'): string {
+  const running = isWithin(today, dateBounds(date, weekStart)) ? RUNNING[date.preset] : undefined;
+  return running ?? datedLabel(date, weekStart);
+}
+
+/** The period by its dates, also while it runs: what is printed or saved is read when it is over. */
+export function datedLabel(date: DateFilter, weekStart: WeekStart = 'monday'): string {
   const { preset, anchor } = date;
-  const bounds = dateBounds(date, weekStart);
-  const { from = anchor, to = anchor } = bounds;
-  const isCurrent = isWithin(today, bounds);
+  const { from = anchor, to = anchor } = dateBounds(date, weekStart);
   switch (preset) {
     case 'all':
       return 'All time';
     case 'day':
-      return isCurrent ? 'Today' : shortDate(anchor);
+      return shortDate(anchor);
     case 'week':
-      return isCurrent ? 'This week' : `Week of ${shortDate(from)}`;
+      return `Week of ${shortDate(from)}`;
     case 'month':
-      return isCurrent ? 'This month' : monthLabel(anchor);
+      return monthLabel(anchor);
     case 'year':
-      return isCurrent ? 'This year' : anchor.slice(0, 4);
+      return anchor.slice(0, 4);
     case 'custom':
       return from === to ? shortDate(from) : `${shortDate(from)} – ${shortDate(to)}`;
   }

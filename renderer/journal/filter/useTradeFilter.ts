@@ -3,13 +3,20 @@ import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { isTradeFilter, type TradeFilter } from '../../../shared/trades/tradeFilter';
 import { useDisplay } from '../../kit/display/DisplayProvider';
-import { usePersistentState } from '../../kit/preferences/preferences';
+import { readPersistentState, usePersistentState } from '../../kit/preferences/preferences';
 import { useWithInHand } from '../inHand';
 import { useJournal } from '../journal';
 import type { PageId } from '../pages';
 import { applyFilter, NO_KINDS } from './applyFilter';
 import { emptyFilter, upgradeStoredFilter, withAnyDate } from './pageFilter';
 import { isTagFilterActive, pruneTagFilter, type TagKinds, tagKinds } from './tagFilter';
+
+const FILTER_KEY = 'ui.filter';
+
+/** The filter at this moment, for what is printed far from the filter bar. */
+export function currentFilter(): TradeFilter {
+  return readPersistentState(FILTER_KEY, emptyFilter(''), isTradeFilter, upgradeStoredFilter);
+}
 
 /** The pages that also look beyond the filter's period. */
 const ANY_DATE_PAGES: readonly PageId[] = ['calendar', 'dashboard', 'trades', 'goals'];
@@ -33,7 +40,7 @@ export type PageTradeFilter = {
 export function useTradeFilter(page: PageId, trades: readonly StoredTrade[] | null, today: string): PageTradeFilter {
   const { tagGroups } = useJournal();
   const { weekStart } = useDisplay();
-  const [stored, setFilter] = usePersistentState('ui.filter', emptyFilter(today), isTradeFilter, upgradeStoredFilter);
+  const [stored, setFilter] = usePersistentState(FILTER_KEY, emptyFilter(today), isTradeFilter, upgradeStoredFilter);
   const kinds = useTagKinds(tagGroups);
   const filter = useMemo(() => (kinds ? pruneTagFilter(stored, kinds) : stored), [stored, kinds]);
 

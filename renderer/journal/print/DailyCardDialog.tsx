@@ -22,11 +22,10 @@ import styles from './DailyCardDialog.module.css';
 import { pdfNotice } from './pdfNotice';
 
 type DailyCardDialogProps = {
-  /** Today's trading day unless given. */
   day?: string;
   /** The day's trades. */
   trades?: readonly StoredTrade[];
-  /** In place of `trades`: the trader chooses a day among these. */
+  /** In place of a day and its trades: the trader chooses a day among these, from the latest on. */
   pickFrom?: readonly StoredTrade[];
   onClose: () => void;
   /** Saves the card for the opener, which then shows the notice. */
@@ -37,7 +36,7 @@ const NO_TRADES: readonly StoredTrade[] = [];
 
 /** Shows a day's card as it will be printed, and saves it. */
 export function DailyCardDialog({ day: firstDay, trades, pickFrom, onClose, run }: DailyCardDialogProps) {
-  const [day, setDay] = useState(() => firstDay ?? localToday());
+  const [day, setDay] = useState(() => firstDay ?? latestDay(pickFrom ?? NO_TRADES));
   // The card is made anew for every other list, and a page may hand over a fresh copy at each drawing.
   const [given] = useState(trades ?? NO_TRADES);
   const dayTrades = useMemo(
@@ -91,6 +90,13 @@ export function DailyCardDialog({ day: firstDay, trades, pickFrom, onClose, run 
       </div>
     </Dialog>
   );
+}
+
+/** With trades; today when there are none. */
+function latestDay(trades: readonly StoredTrade[]): string {
+  let latest = '';
+  for (const trade of trades) if (entryDay(trade) > latest) latest = entryDay(trade);
+  return latest || localToday();
 }
 
 function dayStatus(day: string, trades: readonly StoredTrade[], hasTrades: boolean): string {

@@ -3,6 +3,7 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { Button } from '../../kit/buttons/Button';
 import { useExportNotice } from '../../kit/messages/useExportNotice';
 import { useIsDayFiltered } from '../dayTradeCount';
+import { currentFilter } from '../filter/useTradeFilter';
 import { useJournal } from '../journal';
 import { useResultUnit } from '../resultUnit';
 import { pdfNotice } from './pdfNotice';
@@ -22,7 +23,14 @@ export function SessionPdfButton({ day, trades, label = 'Share as PDF' }: Sessio
   const save = async () => {
     const { exportSessionReport } = await import('./session/exportSessionReport');
     return pdfNotice(
-      await exportSessionReport({ day, trades, isFiltered, result, tagGroups: tagGroups ?? [], prefs: reportPrefs() }),
+      await exportSessionReport({
+        day,
+        trades,
+        filter: isFiltered ? currentFilter() : undefined,
+        result,
+        tagGroups: tagGroups ?? [],
+        prefs: reportPrefs(),
+      }),
     );
   };
   return (

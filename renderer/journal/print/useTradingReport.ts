@@ -3,7 +3,6 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import type { TradeFilter } from '../../../shared/trades/tradeFilter';
 import { useDisplay } from '../../kit/display/DisplayProvider';
 import { useJournal } from '../journal';
-import { todayIn } from '../localToday';
 import { useResultUnit } from '../resultUnit';
 import type { PdfOutcome } from './pdfNotice';
 import { reportPrefs } from './reportPrefs';
@@ -20,12 +19,10 @@ export function useTradingReport(): TradingReport {
   return useCallback(
     async (trades, filter) => {
       const { exportTradingReport } = await import('./trading/exportTradingReport');
-      const today = todayIn(filter?.date.preset ?? 'all', weekStart);
       const prefs = reportPrefs();
       return exportTradingReport({
         trades,
         filter,
-        today,
         weekStart,
         result,
         tagGroups: tagGroups ?? [],

@@ -10,10 +10,10 @@ import { signed } from '../../signed';
 import { cardCss } from './cardCss';
 import type { DailyCardData, DailyCardGroup } from './dailyCard';
 
-type CardProps = { card: DailyCardData; height: number };
+type CardProps = { card: DailyCardData; remarks: readonly string[]; height: number };
 
 /** The whole document of a daily card. */
-export function Card({ card, height }: CardProps) {
+export function Card({ card, remarks, height }: CardProps) {
   const { day, net, balance, accounts, trades, groups } = card;
   const date = longDate(day);
   return (
@@ -44,6 +44,9 @@ export function Card({ card, height }: CardProps) {
           <br />
           Across <b>{formatNumber(accounts)}</b> {accounts === 1 ? 'account' : 'accounts'} ·{' '}
           <b>{formatNumber(trades)}</b> {trades === 1 ? 'trade' : 'trades'}
+          {remarks.map((remark) => (
+            <small key={remark}>{remark}</small>
+          ))}
         </p>
         <ul>
           {groups.map((group) => (
@@ -55,14 +58,17 @@ export function Card({ card, height }: CardProps) {
   );
 }
 
-function GroupRow({ group: { name, net, accounts, logo } }: { group: DailyCardGroup }) {
+function GroupRow({ group: { name, net, accounts, simulated, logo } }: { group: DailyCardGroup }) {
   return (
     <li>
       {logo ? <img className="logo" src={logo} alt="" /> : <span className="logo initials">{initials(name)}</span>}
       <span className="name">{name}</span>
       <span className={`amount ${tone(net)}`}>
         {signed(net, formatCurrency)}
-        <small>{plural(accounts, 'acct')}</small>
+        <small>
+          {plural(accounts, 'acct')}
+          {simulated > 0 && ` · ${simulated < accounts ? `${simulated} ` : ''}Sim`}
+        </small>
       </span>
     </li>
   );

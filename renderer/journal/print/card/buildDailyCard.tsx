@@ -1,7 +1,11 @@
 import { kestrune } from '../../../../bridge/client';
 import { loadTrades } from '../../../../bridge/tradeList';
+import { sumOf } from '../../../../shared/stats/average';
+import { entryDay } from '../../../../shared/time/tradingDay';
 import type { StoredTrade } from '../../../../shared/trades/trade';
+import { currentFilter } from '../../filter/useTradeFilter';
 import { pageText } from '../page/exportPdf';
+import { dayRemarks } from '../page/filterLines';
 import { Card } from './Card';
 import { CARD_WIDTH } from './cardCss';
 import { dailyCard } from './dailyCard';
@@ -10,18 +14,25 @@ export type BuiltDailyCard = { html: string; width: number; height: number; file
 
 /** A row of the list with the space below it. */
 const ROW = 62;
+/** A line of a remark, and how many characters surely fit into it. */
+const LINE = 19;
+const LINE_LENGTH = 60;
 
 /** The card of a day, ready to be shown and saved. */
 export async function buildDailyCard(day: string, trades: readonly StoredTrade[]): Promise<BuiltDailyCard> {
-  const [allTrades, { accounts }, logos] = await Promise.all([
+  const [allTrades, { accounts }, logos, tagGroups] = await Promise.all([
     loadTrades(),
     kestrune.getCommissionSetup(),
     kestrune.getAccountLogos(),
+    kestrune.listTagGroups(),
   ]);
   const card = dailyCard(day, trades, allTrades, accounts, logos);
-  const height = 290 + ROW * card.groups.length + 20;
+  const isFiltered = allTrades.filter((trade) => entryDay(trade) === day).length > trades.length;
+  const remarks = dayRemarks(trades, isFiltered ? currentFilter() : undefined, tagGroups);
+  const lines = sumOf(remarks.map(({ length }) => Math.ceil(length / LINE_LENGTH)));
+  const height = 290 + LINE * lines + ROW * card.groups.length + 20;
   return {
-    html: pageText(<Card card={card} height={height} />),
+    html: pageText(<Card card={card} remarks={remarks} height={height} />),
     width: CARD_WIDTH,
     height,
     fileName: `Kestrune daily P&L ${day}.pdf`,

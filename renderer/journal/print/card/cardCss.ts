@@ -26,6 +26,7 @@ small { display: block; color: #94a3b8; font-size: 10.5px; font-weight: 400; }
   margin: 30px 0 12px; color: #94a3b8; font-size: 10.5px; font-weight: 600; line-height: 1.8; letter-spacing: 0.08em;
   text-transform: uppercase;
 }
+.facts small { letter-spacing: 0; text-transform: none; overflow-wrap: anywhere; }
 .facts b { color: #f4f4f4; font-weight: 600; }
 ul { list-style: none; }
 li {

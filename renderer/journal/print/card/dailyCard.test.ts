@@ -21,13 +21,13 @@ it('puts the accounts of a firm in one row, named by the first, with the first l
     account('A-2', { prop: testRules({ firm: 'north' }) }),
     account('C-3', { displayName: 'Own', prop: testRules({ firm: ' ' }) }),
   ];
-  const trades = [trade('B-1', 100), trade('A-2', 50), trade('C-3', 400), trade('Gone', -20)];
+  const trades = [trade('B-1', 100), { ...trade('A-2', 50), isSim: true }, trade('C-3', 400), trade('Gone', -20)];
   const card = dailyCard(DAY, trades, trades, accounts, { 'B-1': 'logo' });
   expect(card).toMatchObject({ net: 530, trades: 4, accounts: 4 });
   expect(card.groups).toEqual([
-    { name: 'Own', net: 400, accounts: 1, logo: undefined },
-    { name: 'north', net: 150, accounts: 2, logo: 'logo' },
-    { name: 'Gone', net: -20, accounts: 1, logo: undefined },
+    { name: 'Own', net: 400, accounts: 1, simulated: 0, logo: undefined },
+    { name: 'north', net: 150, accounts: 2, simulated: 1, logo: 'logo' },
+    { name: 'Gone', net: -20, accounts: 1, simulated: 0, logo: undefined },
   ]);
 });
 

@@ -15,6 +15,8 @@ export type DailyCardGroup = {
   net: number;
   /** Of the accounts that traded on the day. */
   accounts: number;
+  /** Those among them that trade practice money. */
+  simulated: number;
   /** A data URL. */
   logo?: string;
 };
@@ -49,14 +51,16 @@ export function dailyCard(
 
   const groups = new Map<string, DailyCardGroup>();
   for (const name of [...traded.keys()].sort(compareText)) {
+    const trades = traded.get(name) ?? [];
     const account = infos.get(name);
     const firm = account?.prop?.firm.trim() ?? '';
     const key = firm === '' ? `account:${name}` : `firm:${firm.toLowerCase()}`;
-    const group = groups.get(key) ?? { name: firm || account?.displayName || name, net: 0, accounts: 0 };
+    const group = groups.get(key) ?? { name: firm || account?.displayName || name, net: 0, accounts: 0, simulated: 0 };
     groups.set(key, {
       ...group,
-      net: group.net + totalOf(traded.get(name) ?? []),
+      net: group.net + totalOf(trades),
       accounts: group.accounts + 1,
+      simulated: group.simulated + Number(trades.some(({ isSim }) => isSim)),
       logo: group.logo ?? ownEntry(logos, name),
     });
   }

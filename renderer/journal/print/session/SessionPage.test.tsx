@@ -4,6 +4,8 @@ import { testTrade, tradesOf } from '../../../../shared/stats/testTrade';
 import { DEFAULT_RISK_SETTINGS, setRiskSettings } from '../../../../shared/trades/risk';
 import type { SessionRecord } from '../../../../shared/trades/sessions';
 import type { StoredTrade } from '../../../../shared/trades/trade';
+import type { TradeFilter } from '../../../../shared/trades/tradeFilter';
+import { emptyFilter } from '../../filter/pageFilter';
 import { pageResultUnit } from '../../resultUnit';
 import { DEFAULT_REPORT } from '../reportPrefs';
 import { SessionPage } from './exportSessionReport';
@@ -11,12 +13,17 @@ import { SessionPage } from './exportSessionReport';
 const NO_RECORD: SessionRecord = { day: '2025-03-03', notes: '', tags: [] };
 
 /** The day's page as pieces of text. */
-function session(trades: StoredTrade[], record = NO_RECORD, unit: 'dollars' | 'r' = 'dollars'): string[] {
+function session(
+  trades: StoredTrade[],
+  record = NO_RECORD,
+  unit: 'dollars' | 'r' = 'dollars',
+  filter?: TradeFilter,
+): string[] {
   const page = renderToStaticMarkup(
     <SessionPage
       day="2025-03-03"
       trades={trades}
-      isFiltered={false}
+      filter={filter}
       result={pageResultUnit(unit, 'net')}
       tagGroups={[]}
       prefs={DEFAULT_REPORT}
@@ -40,6 +47,18 @@ it('says what the total leaves out, since the list below it has all trades', () 
   setRiskSettings(DEFAULT_RISK_SETTINGS);
   const place = lines.indexOf('Total');
   expect(lines.slice(place + 1, place + 3)).toEqual(['$100.00', 'Without 1 break-even trade (-$4.00)']);
+});
+
+it('says what the filter lets through, and how much of it was made with practice money', () => {
+  const trades = [testTrade(), testTrade({ isSim: true })];
+  const lines = session(trades, NO_RECORD, 'dollars', { ...emptyFilter('2025-03-03'), side: 'long' });
+  expect(lines).toEqual(
+    expect.arrayContaining([
+      'Only the trades that pass the current filter',
+      'Long trades only',
+      '1 of 2 trades simulated',
+    ]),
+  );
 });
 
 it('tells the day of a trade that was entered on the evening before', () => {

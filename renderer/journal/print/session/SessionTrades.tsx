@@ -59,7 +59,10 @@ function SessionTrade({ day, trade, result }: SessionTradeProps) {
     <tr>
       {/* A trading day may begin on the evening before. */}
       <td>{trade.entryTime.startsWith(day) ? formatTime(trade.entryTime) : formatDayTime(trade.entryTime)}</td>
-      <td>{trade.symbol}</td>
+      <td>
+        {trade.symbol}
+        {trade.isSim && <span className="muted"> Sim</span>}
+      </td>
       <td>{trade.direction === 'long' ? 'Long' : 'Short'}</td>
       <td className="number">{formatNumber(trade.quantity)}</td>
       <td className="number">{formatPrice(trade.entryPrice, decimals)}</td>

@@ -7,6 +7,7 @@ import type { Screenshot } from '../../../../shared/trades/screenshots';
 import type { SessionRecord } from '../../../../shared/trades/sessions';
 import { isDayList, type TagGroup } from '../../../../shared/trades/tags';
 import type { StoredTrade } from '../../../../shared/trades/trade';
+import type { TradeFilter } from '../../../../shared/trades/tradeFilter';
 import {
   formatDay,
   formatDuration,
@@ -20,6 +21,7 @@ import { longDate } from '../../dateLabels';
 import type { PageResultUnit } from '../../resultUnit';
 import { afterEachTrade, ChartBlock } from '../page/ChartBlock';
 import { exportPdf } from '../page/exportPdf';
+import { dayRemarks } from '../page/filterLines';
 import { isLongNote, NotesBlock } from '../page/NotesBlock';
 import { ReportHeader, ReportPage } from '../page/ReportPage';
 import { cumulativeChart } from '../page/reportCharts';
@@ -35,8 +37,8 @@ import { SessionTrades } from './SessionTrades';
 type SessionReportInput = {
   day: string;
   trades: readonly StoredTrade[];
-  /** The day has more trades than these. */
-  isFiltered: boolean;
+  /** What holds back some of the day's trades; missing when these are all. */
+  filter?: TradeFilter;
   result: PageResultUnit;
   tagGroups: readonly TagGroup[];
   /** Only its theme counts here. */
@@ -53,7 +55,7 @@ export async function exportSessionReport(input: SessionReportInput): Promise<Pd
 type SessionPageProps = SessionReportInput & { session: SessionRecord; shots: readonly Screenshot[] };
 
 export function SessionPage(props: SessionPageProps) {
-  const { day, trades, isFiltered, result, tagGroups, prefs, session, shots } = props;
+  const { day, trades, filter, result, tagGroups, prefs, session, shots } = props;
   const palette = REPORT_PALETTES[prefs.theme];
   const counted = result.counted(trades);
   const totals = equityCurve(counted, result.value).map(({ cumulative }) => cumulative);
@@ -62,10 +64,7 @@ export function SessionPage(props: SessionPageProps) {
     <ReportPage title={`Session – ${formatDay(day)}`} palette={palette}>
       <ReportHeader
         title={`Session – ${longDate(day)}`}
-        lines={[
-          ...(isFiltered ? ['Only the trades that pass the current filter'] : []),
-          `Created ${formatTimestamp(new Date().toISOString())}`,
-        ]}
+        lines={[...dayRemarks(trades, filter, tagGroups), `Created ${formatTimestamp(new Date().toISOString())}`]}
       />
       {trades.length > 0 && <StatSection title="Day" items={dayFigures(trades, result)} />}
       {counted.length > 0 && (

@@ -59,6 +59,7 @@ export function TradeSection(props: TradeSectionProps) {
         <div className="head">
           <h3>
             #{number} · {trade.symbol} {side} · {formatDateTime(trade.entryTime)}
+            {trade.isSim && ' · Sim'}
             {trade.bookmarked && ' · ★'}
           </h3>
           <strong className={toneClass(outcome)}>{written(outcome, result.format)}</strong>

@@ -3,13 +3,17 @@ import { kestrune } from '../../../../bridge/client';
 import { testTrade } from '../../../../shared/stats/testTrade';
 import type { ResultUnit } from '../../../../shared/trades/resultUnit';
 import type { StoredTrade } from '../../../../shared/trades/trade';
-import type { TradeFilter } from '../../../../shared/trades/tradeFilter';
+import { emptyTagFilter, type TradeFilter } from '../../../../shared/trades/tradeFilter';
 import { emptyFilter } from '../../filter/pageFilter';
 import { pageResultUnit } from '../../resultUnit';
 import { DEFAULT_REPORT, type ReportPrefs } from '../reportPrefs';
 import { exportTradingReport } from './exportTradingReport';
 
 afterEach(() => vi.restoreAllMocks());
+
+const tag = { groupId: 1, gaugeMax: null, lowerIsBetter: false, retired: false };
+const BREAKOUT = { ...tag, id: 1, name: 'Breakout' };
+const PULLBACK = { ...tag, id: 2, name: 'Pullback' };
 
 type Choices = { filter?: TradeFilter; unit?: ResultUnit; prefs?: ReportPrefs };
 
@@ -19,10 +23,9 @@ async function report(trades: StoredTrade[], { filter, unit = 'dollars', prefs =
   await exportTradingReport({
     trades,
     filter,
-    today: '2025-03-20',
     weekStart: 'monday',
     result: pageResultUnit(unit, 'net'),
-    tagGroups: [],
+    tagGroups: [{ id: 1, kind: 'strategy', name: 'Strategies', singleChoice: false, tags: [BREAKOUT, PULLBACK] }],
     prefs,
     inTableOrder: (list) => list,
   });
@@ -57,19 +60,30 @@ it('names the period, the trades and what the filter holds back', async () => {
       time: { from: '09:30', to: '11:00' },
     },
     values: [{ name: 'RSI', min: 30 }],
+    tags: { ...emptyTagFilter(), strategies: [1, 2], noStrategy: true, noChecklist: true },
   };
   const { lines, fileName } = await report([{ ...win, accountName: 'Main' }], { filter });
-  expect(lines).toContain('This month · 1 trade · results in dollars, net of commissions');
+  expect(lines).toContain('March 2025 · 1 trade · results in dollars, net of commissions');
   expect(lines).toContain(
-    'Accounts: Main, Eval · Short trades only · Real trades only · Entered 09:30–11:00 · Values: RSI ≥ 30',
+    'Accounts: Main, Eval · Short trades only · Real trades only · Entered 09:30–11:00 · Values: RSI ≥ 30 · ' +
+      'Strategies: Breakout or Pullback, or none · Checklist items: none',
   );
-  expect(fileName).toBe('Kestrune report This month.pdf');
+  expect(fileName).toBe('Kestrune report March 2025.pdf');
 });
 
 it('names trades picked by hand by their days', async () => {
   const { lines, fileName } = await report([loss, win]);
   expect(lines).toContain('2 selected trades, 3 Mar 2025 – 7 Mar 2025 · results in dollars, net of commissions');
   expect(fileName).toBe('Kestrune report 3 Mar 2025 – 7 Mar 2025.pdf');
+});
+
+it('tells trades made with practice money', async () => {
+  const { lines } = await report([win, { ...loss, isSim: true }]);
+  expect(lines).toContain('1 of 2 trades simulated');
+  expect(lines.filter((line) => line.startsWith('#'))).toEqual([
+    '#1 · ES Long · 3 Mar 2025 10:00',
+    '#2 · ES Long · 7 Mar 2025 10:00 · Sim',
+  ]);
 });
 
 it('tells in R which trades count, and still lists all', async () => {

@@ -8,19 +8,19 @@ import type { TagGroup } from '../../../../shared/trades/tags';
 import type { StoredTrade } from '../../../../shared/trades/trade';
 import type { TradeFilter } from '../../../../shared/trades/tradeFilter';
 import { formatDay, formatTimestamp, plural, tradeCount } from '../../../../shared/values/format';
-import { periodLabel } from '../../filter/period';
+import { datedLabel } from '../../filter/period';
 import type { PageResultUnit } from '../../resultUnit';
 import { afterEachTrade, ChartBlock } from '../page/ChartBlock';
 import { exportPdf, TOO_LONG } from '../page/exportPdf';
+import { filterLines } from '../page/filterLines';
 import { ReportHeader, ReportPage } from '../page/ReportPage';
 import { CHART_SIZE, cumulativeChart, dailyChart } from '../page/reportCharts';
 import { REPORT_PALETTES, type ReportPalette } from '../page/reportPalettes';
-import { dateSpan } from '../page/reportText';
+import { dateSpan, simulatedLines } from '../page/reportText';
 import { StatSection } from '../page/StatSection';
 import type { PdfOutcome } from '../pdfNotice';
 import type { ReportPrefs } from '../reportPrefs';
 import { consistencyFigures, performanceFigures, riskFigures } from './coverFigures';
-import { filterLines } from './filterLines';
 import { orderTrades } from './orderTrades';
 import { screenshotsOf } from './screenshotsOf';
 import { TradePages } from './TradePages';
@@ -33,7 +33,6 @@ type TradingReportInput = {
   trades: readonly StoredTrade[];
   /** Describes the period; without one the trades were picked by hand. */
   filter?: TradeFilter;
-  today: string;
   weekStart: WeekStart;
   result: PageResultUnit;
   tagGroups: readonly TagGroup[];
@@ -112,17 +111,18 @@ function CoverCharts({ trades, result, palette }: CoverChartsProps) {
   );
 }
 
-function periodOf({ trades, filter, today, weekStart }: TradingReportInput): string {
-  if (filter) return periodLabel(filter.date, today, weekStart);
+function periodOf({ trades, filter, weekStart }: TradingReportInput): string {
+  if (filter) return datedLabel(filter.date, weekStart);
   const count = plural(trades.length, 'selected trade');
   return `${count}, ${dateSpan(trades)}`;
 }
 
-function headerLines({ trades, filter, result }: TradingReportInput, period: string): string[] {
+function headerLines({ trades, filter, result, tagGroups }: TradingReportInput, period: string): string[] {
   const unit = result.unit === 'r' ? `results in R (${result.rMode} R)` : 'results in dollars, net of commissions';
   return [
     [period, ...(filter ? [tradeCount(trades.length)] : []), unit].join(' · '),
-    ...(filter ? filterLines(filter, trades) : []),
+    ...(filter ? filterLines(filter, trades, tagGroups) : []),
+    ...simulatedLines(trades),
     `Created ${formatTimestamp(new Date().toISOString())}`,
   ];
 }

@@ -1,0 +1,54 @@
+import type { TagGroup } from '../../../../shared/trades/tags';
+import type { StoredTrade } from '../../../../shared/trades/trade';
+import type { TagMatch, TradeFilter } from '../../../../shared/trades/tradeFilter';
+import { clockText } from '../../filter/period';
+import { rangeLabel } from '../../filter/valueRanges';
+import { simulatedLines } from './reportText';
+
+/** What to know of a day's printed trades; the filter is given where it holds back others of that day. */
+export function dayRemarks(
+  trades: readonly StoredTrade[],
+  filter: TradeFilter | undefined,
+  tagGroups: readonly TagGroup[],
+): string[] {
+  const filtered = filter && [
+    'Only the trades that pass the current filter',
+    ...filterLines(filter, trades, tagGroups),
+  ];
+  return [...(filtered ?? []), ...simulatedLines(trades)];
+}
+
+/** What a filter holds back besides its period: one line, or none. */
+export function filterLines(
+  filter: TradeFilter,
+  trades: readonly StoredTrade[],
+  tagGroups: readonly TagGroup[],
+): string[] {
+  const { date, accounts, symbols, side, type, tags, values = [] } = filter;
+  const parts: string[] = [];
+  if (accounts.length > 0) parts.push(`Accounts: ${accounts.map((name) => shownName(name, trades)).join(', ')}`);
+  if (symbols.length > 0) parts.push(`Symbols: ${symbols.join(', ')}`);
+  if (side !== 'all') parts.push(side === 'long' ? 'Long trades only' : 'Short trades only');
+  if (type !== 'all') parts.push(type === 'sim' ? 'Sim trades only' : 'Real trades only');
+  if (date.time) parts.push(`Entered ${clockText(date.time)}`);
+  if (values.length > 0) parts.push(`Values: ${values.map(rangeLabel).join(', ')}`);
+  const strategies = chosenTags(tags.strategies, tags.strategyMatch, tags.noStrategy, tagGroups);
+  const items = chosenTags(tags.checklist, tags.checklistMatch, tags.noChecklist, tagGroups);
+  if (strategies !== '') parts.push(`Strategies: ${strategies}`);
+  if (items !== '') parts.push(`Checklist items: ${items}`);
+  return parts.length === 0 ? [] : [parts.join(' · ')];
+}
+
+/** "Breakout and Pullback, or none" */
+function chosenTags(ids: readonly number[], match: TagMatch, orNone: boolean, groups: readonly TagGroup[]): string {
+  const tags = groups.flatMap((group) => group.tags);
+  const names = ids.flatMap((id) => tags.find((tag) => tag.id === id)?.name ?? []);
+  const named = names.join(match === 'all' ? ' and ' : ' or ');
+  return [named, orNone ? 'none' : ''].filter((choice) => choice !== '').join(', or ');
+}
+
+function shownName(account: string, trades: readonly StoredTrade[]): string {
+  const trade = trades.find((one) => one.account === account);
+  if (!trade) return account;
+  return trade.isSim ? `${trade.accountName} (Sim)` : trade.accountName;
+}
