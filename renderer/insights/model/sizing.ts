@@ -1,7 +1,7 @@
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { neededWithRisk } from '../../../shared/edge/plan/riskLacking';
 import { type SizingRuns, type SizingSuggestion, sizingSuggestion } from '../../../shared/edge/sizing';
-import { rValue } from '../../../shared/trades/risk';
+import { sizingResults } from '../../../shared/edge/sizingResults';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { keepLast } from '../../kit/background/keepLast';
 import { workerTask } from '../../kit/background/useWorker';
@@ -11,18 +11,17 @@ export const SIZING_RUNS = workerTask<SizingQuestion, SizingRuns>(
   () => new Worker(new URL('./sizingRuns.worker.ts', import.meta.url), { type: 'module' }),
 );
 
-/** What the simulation is asked about the trades with a risk; about too few of them it is asked nothing. */
+/** What the simulation is asked about the trades; while too few of them have a risk it is asked nothing. */
 export const sizingQuestion = keepLast(function* (
   trades: readonly StoredTrade[],
   horizon: number | null,
   minTrades: number,
 ) {
   yield;
-  // What a stake makes is left after commissions, whichever R the trader looks at.
-  const results = trades.flatMap((trade) => rValue(trade, 'net') ?? []);
+  const { results, measured } = sizingResults(trades);
   const question: SizingQuestion | null =
-    results.length >= neededWithRisk(minTrades) ? { results, horizon: horizon ?? undefined } : null;
-  return { question, measured: results.length };
+    measured >= neededWithRisk(minTrades) ? { results, horizon: horizon ?? undefined } : null;
+  return { question, measured };
 });
 
 export type SizingState = {
