@@ -77,6 +77,7 @@ export function sizingSuggestion(
   };
 }
 
-function roundShare(share: number): number {
-  return Math.round(share * 10_000) / 10_000;
+/** Takes off the noise alone, so that a share that was written as a percentage comes back as the same share. */
+export function roundShare(share: number): number {
+  return Math.round(share * 1e12) / 1e12;
 }

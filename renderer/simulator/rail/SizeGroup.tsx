@@ -1,5 +1,6 @@
 import { SIZING } from '../../../shared/simulator/settings/simulatorSettings';
 import { formatNumber } from '../../../shared/values/format';
+import { roundCents } from '../../../shared/values/money';
 import { Segmented } from '../../kit/choices/Segmented';
 import { NumberLine } from '../fields/NumberLine';
 import { MONEY, type NumberRange } from '../fields/numberRange';
@@ -26,7 +27,7 @@ export function SizeGroup({ settings, onChange, withoutRisk }: RailGroupProps & 
           label="Risk per trade"
           unit="% of the balance"
           range={PERCENT}
-          value={percent}
+          value={roundCents(percent)}
           onChange={(share) => share && onChange({ percent: share })}
         />
       )}

@@ -8,7 +8,7 @@ export function settingsOfPlan(current: SimulatorSettings, plan: TradingPlan): S
     ...current,
     startBalance: null,
     sizing: riskShare > 0 ? 'percent' : 'actual',
-    percent: riskShare > 0 ? Math.round(riskShare * 10_000) / 100 : current.percent,
+    percent: riskShare > 0 ? riskShare * 100 : current.percent,
     maxTradesPerDay,
     dailyLossLimit: dailyLossLimitR,
     dailyProfitTarget: dailyProfitTargetR,

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { NO_PLAN } from '../../edge/plan/tradingPlan';
+import { roundShare } from '../../edge/sizing';
 import { toggleGroup } from './groupChoice';
 import { settingsOfPlan } from './settingsOfPlan';
 import { DEFAULTS, isSettings, shareOf, simParamsOf, upgradeSettings } from './simulatorSettings';
@@ -19,7 +20,11 @@ describe('stored simulator settings', () => {
 });
 
 // 0.57 / 100 is 0.005699999999999999.
-it('takes a percentage as the share that a plan was worked out with', () => expect(shareOf(0.57)).toBe(0.0057));
+it.each([0.0057, roundShare(1000 / 50_000 / 8.77)])('takes over a plan at %d of the balance as it is', (riskShare) => {
+  const { percent } = settingsOfPlan(DEFAULTS, { ...NO_PLAN, riskShare });
+  expect(shareOf(percent)).toBe(riskShare);
+});
+it('takes a typed percentage as the share that it says', () => expect(shareOf(0.57)).toBe(0.0057));
 
 it.each([
   { dayUnit: 'money' as const, limits: [200, 300, null, null] },

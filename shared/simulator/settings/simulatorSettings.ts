@@ -1,6 +1,7 @@
 import type { GroupRules } from '../../edge/groupRules';
 import type { PartialExit } from '../../edge/simulation/partialExit';
 import type { SimParams, Sizing } from '../../edge/simulation/runRules';
+import { roundShare } from '../../edge/sizing';
 import { isAboveZero, isFiniteNumber, isListOf, isOneOf, isRecord, isText } from '../../values/checks';
 
 export type SizingMode = Sizing['mode'];
@@ -115,7 +116,7 @@ function sizingOf({ sizing, fixedRisk, percent }: SimulatorSettings): Sizing {
   return sizing === 'percent' ? { mode: 'percent', share: shareOf(percent) } : { mode: 'actual' };
 }
 
-/** By way of whole hundredths: 0.57 / 100 isn't the 0.0057 that a plan was worked out with. */
+/** 0.57 / 100 isn't the 0.0057 that a plan was worked out with. */
 export function shareOf(percent: number): number {
-  return Math.round(percent * 100) / 10_000;
+  return roundShare(percent / 100);
 }
