@@ -17,16 +17,18 @@ import { useInsights } from './model/useInsights';
 
 type EdgeInsightsProps = {
   trades: readonly StoredTrade[];
+  /** The whole journal. */
+  allTrades: readonly StoredTrade[];
   /** That the trades pass. */
   filter: TradeFilter;
   onTryPlan: (plan: TradingPlan) => void;
 };
 
 /** What works for the trader, and the plan that would have paid best. */
-export function EdgeInsights({ trades, filter, onTryPlan }: EdgeInsightsProps) {
+export function EdgeInsights({ trades, allTrades, filter, onTryPlan }: EdgeInsightsProps) {
   const unit = useResultUnit();
   const [prefs, setPrefs] = useInsightsPrefs();
-  const { insights, isCurrent } = useInsights(trades, filter, prefs);
+  const { insights, isCurrent } = useInsights(trades, allTrades, filter, prefs);
   const hasResults = useMemo(() => trades.some((trade) => unit.of(trade) !== null), [unit, trades]);
   const picked = insights?.shown.picked;
   const runs = picked ? { ...picked, simulated: picked.planned } : null;

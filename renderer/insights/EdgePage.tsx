@@ -6,7 +6,7 @@ import { SimulatorPage } from '../simulator/SimulatorPage';
 import { EdgeInsights } from './EdgeInsights';
 import { useEdgeTab } from './useEdgeTab';
 
-export function EdgePage({ data, filter }: PageProps) {
+export function EdgePage({ data, allTrades, filter }: PageProps) {
   const [tab, setTab] = useEdgeTab();
   const tryPlan = (plan: TradingPlan) => {
     applyPlanToSimulator(plan);
@@ -17,9 +17,9 @@ export function EdgePage({ data, filter }: PageProps) {
       <TradesGate data={data} emptyTitle="No trades yet">
         {(trades) =>
           tab === 'insights' ? (
-            <EdgeInsights trades={trades} filter={filter} onTryPlan={tryPlan} />
+            <EdgeInsights trades={trades} allTrades={allTrades ?? trades} filter={filter} onTryPlan={tryPlan} />
           ) : (
-            <SimulatorPage trades={trades} />
+            <SimulatorPage trades={trades} allTrades={allTrades ?? trades} />
           )
         }
       </TradesGate>

@@ -5,9 +5,15 @@ import { EmptyState } from '../kit/messages/EmptyState';
 import { SimulatorView } from './SimulatorView';
 import { useStartingBalance } from './useStartingBalance';
 
+type SimulatorPageProps = {
+  trades: readonly StoredTrade[];
+  /** The whole journal. */
+  allTrades: readonly StoredTrade[];
+};
+
 /** The trader's own record replayed under other rules, and thrown forward. */
-export function SimulatorPage({ trades }: { trades: readonly StoredTrade[] }) {
-  const accountBalance = useStartingBalance(trades);
+export function SimulatorPage({ trades, allTrades }: SimulatorPageProps) {
+  const accountBalance = useStartingBalance(trades, allTrades);
   const record = useMemo(
     () => (accountBalance === undefined ? null : { trades, accountBalance }),
     [trades, accountBalance],

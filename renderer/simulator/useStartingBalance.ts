@@ -1,10 +1,22 @@
 import { useMemo } from 'react';
-import { startingBalance } from '../../shared/accounts/startingBalance';
+import { type HeldAccount, heldAccounts, startHeld } from '../../shared/accounts/heldAccounts';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { useAccounts } from '../journal/useAccounts';
 
-/** What the accounts of the trades began with, together; null when the trader hasn't said it, undefined until it is read. */
-export function useStartingBalance(trades: readonly StoredTrade[]): number | null | undefined {
+/** The accounts of the trades; null until they are read. */
+export function useHeldAccounts(
+  trades: readonly StoredTrade[],
+  allTrades: readonly StoredTrade[],
+): readonly HeldAccount[] | null {
   const accounts = useAccounts();
-  return useMemo(() => (accounts ? startingBalance(accounts, trades).start || null : undefined), [accounts, trades]);
+  return useMemo(() => accounts && heldAccounts(accounts, trades, allTrades), [accounts, trades, allTrades]);
+}
+
+/** What the accounts of the trades began with; null when the trader hasn't said it, undefined until it is read. */
+export function useStartingBalance(
+  trades: readonly StoredTrade[],
+  allTrades: readonly StoredTrade[],
+): number | null | undefined {
+  const held = useHeldAccounts(trades, allTrades);
+  return useMemo(() => (held ? startHeld(held) : undefined), [held]);
 }

@@ -6,8 +6,9 @@ import type { TradeFilter } from '../../../shared/trades/tradeFilter';
 import { useJournal } from '../../journal/journal';
 import { useResultUnit } from '../../journal/resultUnit';
 import { useSessionTimes } from '../../journal/useSessionTimes';
-import { useSettled } from '../../simulator/useSettled';
-import { useStartingBalance } from '../../simulator/useStartingBalance';
+import { useSettled, useUnlessEqual } from '../../simulator/useSettled';
+import { useHeldAccounts } from '../../simulator/useStartingBalance';
+import { fundsOf } from './funds';
 import { type Insights, type InsightsInputs, workOutInsights } from './workOutInsights';
 
 const NO_GROUPS: readonly TagGroup[] = [];
@@ -20,18 +21,22 @@ type InsightsState = {
 };
 
 /** The page's figures. They stay until all new ones can take their place at once. */
-export function useInsights(trades: readonly StoredTrade[], filter: TradeFilter, prefs: InsightsPrefs): InsightsState {
+export function useInsights(
+  trades: readonly StoredTrade[],
+  allTrades: readonly StoredTrade[],
+  filter: TradeFilter,
+  prefs: InsightsPrefs,
+): InsightsState {
   const { tagGroups } = useJournal();
   const unit = useResultUnit();
   const sessions = useSessionTimes();
-  const start = useStartingBalance(trades);
+  const held = useHeldAccounts(trades, allTrades);
+  const funds = useUnlessEqual(useMemo(() => held && fundsOf(held, allTrades), [held, allTrades]));
   const settled = useSettled(prefs);
   const inputs = useMemo(
     (): InsightsInputs | null =>
-      start === undefined
-        ? null
-        : { trades, filter, unit, tagGroups: tagGroups ?? NO_GROUPS, sessions, start, prefs: asBefore(settled) },
-    [trades, filter, unit, tagGroups, sessions, start, settled],
+      funds && { trades, filter, unit, tagGroups: tagGroups ?? NO_GROUPS, sessions, funds, prefs: asBefore(settled) },
+    [trades, filter, unit, tagGroups, sessions, funds, settled],
   );
 
   const [done, setDone] = useState<{ inputs: InsightsInputs; insights: Insights | null } | null>(null);

@@ -1,6 +1,8 @@
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
-import { type RiskLimit, riskLimit } from '../../../shared/edge/plan/riskLimit';
+import { leastRisk } from '../../../shared/edge/plan/leastRisk';
+import { DEFAULT_BALANCE, type RiskLimit, riskLimit } from '../../../shared/edge/plan/riskLimit';
 import { joinSearch } from '../../../shared/edge/plan/searchPlan';
+import { roundShare } from '../../../shared/edge/sizing';
 import { average } from '../../../shared/stats/average';
 import type { SessionTime } from '../../../shared/time/sessionTimes';
 import { initialRisk } from '../../../shared/trades/risk';
@@ -8,11 +10,13 @@ import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { TradeFilter } from '../../../shared/trades/tradeFilter';
 import type { InParts, ResultOf } from '../../../shared/values/inParts';
+import { roundCents } from '../../../shared/values/money';
 import type { PageResultUnit } from '../../journal/resultUnit';
 import { inTurns } from '../../kit/background/inTurns';
 import { keepLast } from '../../kit/background/keepLast';
 import { answerOf, type WorkerTask } from '../../kit/background/useWorker';
 import { COMBO_SEARCH, comboQuestion, groupingOf, groupsOf, type Likely, likelyOf } from './edgeGroups';
+import type { Funds } from './funds';
 import { asTradedOf, PLAN_SEARCH, planInputsOf, type ShownPlan, shownPlanOf } from './plan';
 import { SIZING_RUNS, type SizingState, sizingOf, sizingQuestion } from './sizing';
 import { DAY_RULES, type TimingFigures, timingOf, tradedOf } from './timingFigures';
@@ -25,8 +29,7 @@ export type InsightsInputs = {
   unit: PageResultUnit;
   tagGroups: readonly TagGroup[];
   sessions: readonly SessionTime[];
-  /** What the trades' accounts began with; null when the trader hasn't said it. */
-  start: number | null;
+  funds: Funds;
   prefs: InsightsPrefs;
 };
 
@@ -52,12 +55,17 @@ const usualRiskOf = keepLast(function* (trades: readonly StoredTrade[]) {
   return average(trades.flatMap((trade) => initialRisk(trade) ?? []));
 });
 
+const leastRiskOf = keepLast(function* (trades: readonly StoredTrade[]) {
+  yield;
+  return leastRisk(trades);
+});
+
 /**
  * Works the page's figures out between clicks and keys, and what is searched for beside the page. Each step remembers
  * what it came to, so that only what has other inputs than the last time takes long.
  */
 export async function workOutInsights(inputs: InsightsInputs, signal: AbortSignal): Promise<Insights> {
-  const { trades, filter, unit, tagGroups, sessions, start, prefs } = inputs;
+  const { trades, filter, unit, tagGroups, sessions, funds, prefs } = inputs;
   const { minTrades, horizon, confidence, partialShare, planChoices, customCombos } = prefs;
   const work = <Result>(parts: InParts<Result>) => inTurns(parts, signal);
   const ask = <Question extends object, Answer>(task: WorkerTask<Question, Answer>, question: Question) =>
@@ -72,17 +80,22 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
 
   const groups = await work(groupsOf(grouping, tagGroups, minTrades, customCombos));
   const timing = await work(timingOf(trades, unit, await ruled, partialShare, minTrades));
-  const limit = riskLimit(prefs, start);
+  const limit = riskLimit(prefs, funds.balance, funds.room);
   const sizing = sizingOf(asked, await sized, limit.share, confidence);
   const likely = await work(likelyOf(await searched, grouping, minTrades));
-  const riskShare = sizing.sizing?.suggested ?? 0;
+  const start = funds.start ?? DEFAULT_BALANCE;
+  const suggested = (sizing.sizing?.suggested ?? 0) * limit.balance;
+  const least = await work(leastRiskOf(trades));
+  // Elsewhere a plan would win by the trades that it leaves out, or by sizes that no contract has.
+  const canBeTried = funds.start !== null && least !== null && roundCents(suggested) >= roundCents(least);
+  const riskShare = canBeTried ? roundShare(suggested / start) : 0;
   const inputsUnder = (choices: typeof planChoices) =>
-    work(planInputsOf(timing, grouping, groups, likely, choices, minTrades, limit.balance, riskShare));
+    work(planInputsOf(timing, grouping, groups, likely, choices, minTrades, start, riskShare));
   const planInputs = await inputsUnder(planChoices);
   const planned = ask(PLAN_SEARCH, planInputs.question);
 
   const usualRisk = await work(usualRiskOf(trades));
-  const asTraded = await work(asTradedOf(timing.traded, limit.balance));
+  const asTraded = await work(asTradedOf(timing.traded, start));
   const found = await planned;
   const mayBeHeldBack = !found.plan && planChoices.length > 0;
   const free = mayBeHeldBack ? await ask(PLAN_SEARCH, (await inputsUnder(NO_CHOICES)).question) : null;
@@ -90,5 +103,5 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
   const answer = free && !isHeldBack ? joinSearch([found, free]) : found;
   const shown = await work(shownPlanOf(planInputs, asTraded, answer));
   const figures = { timing, sizing, limit, usualRisk, likely, shown, isHeldBack };
-  return { trades, filter, start, prefs, ...grouping, ...groups, ...figures };
+  return { trades, filter, funds, prefs, ...grouping, ...groups, ...figures };
 }

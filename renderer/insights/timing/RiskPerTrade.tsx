@@ -1,9 +1,9 @@
 import { DRAWDOWN_UNITS, type InsightsPrefs, MAX_HORIZON } from '../../../shared/edge/plan/insightsPrefs';
 import { neededWithRisk, thereAre } from '../../../shared/edge/plan/riskLacking';
-import { inDrawdownUnit } from '../../../shared/edge/plan/riskLimit';
+import { dollarShare, inDrawdownUnit } from '../../../shared/edge/plan/riskLimit';
 import { sizingLines } from '../../../shared/edge/plan/timingTexts';
 import type { SizingSuggestion } from '../../../shared/edge/sizing';
-import { formatCurrency, formatNumber, formatPercent, tradeCount, wholePercent } from '../../../shared/values/format';
+import { formatCurrency, formatNumber, formatPercent, tradeCount } from '../../../shared/values/format';
 import { Segmented } from '../../kit/choices/Segmented';
 import { MONEY, type NumberRange } from '../../simulator/fields/numberRange';
 import { RangeInput } from '../../simulator/fields/RangeInput';
@@ -27,7 +27,7 @@ const TITLE = 'Risk per trade';
 
 /** How much of the balance to risk on a trade so that a bad run stays bearable. */
 export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
-  const { limit, start, sizing: state } = insights;
+  const { limit, funds, sizing: state } = insights;
   const { sizing, measured } = state;
   if (!sizing) {
     return (
@@ -36,14 +36,15 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
       </TimingPane>
     );
   }
-  const { riskText, riskNote } = limit;
+  const { balance, noRoom, riskText, riskNote } = limit;
+  const withoutRisk = sizing.trades - measured;
   return (
     <TimingPane title={TITLE} className={own.sizing}>
       <div className={own.halves}>
         <div>
           <p className="muted">Suggested</p>
-          <b className="headline">{riskText(sizing.suggested)}</b>
-          <p className="small muted">{riskNote(sizing.suggested)}</p>
+          <b className="headline">{noRoom ?? riskText(sizing.suggested)}</b>
+          <p className="small muted">{!noRoom && riskNote(sizing.suggested)}</p>
           <div className={styles.sentence}>
             Keep a bad-case drawdown under
             {prefs.drawdownUnit === 'percent' ? (
@@ -73,8 +74,8 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
           </div>
           {prefs.drawdownUnit === 'dollars' && (
             <p className="small muted">
-              {formatPercent(limit.share)} of {formatCurrency(limit.balance)}
-              {start === null && ' (default balance)'}
+              {formatPercent(dollarShare(prefs.drawdownDollars, balance))} of {formatCurrency(balance)}
+              {funds.balance === null && ' (default balance)'}
             </p>
           )}
           <div className={styles.sentence}>
@@ -90,7 +91,7 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
               label="Trades ahead"
               value={prefs.horizon}
               range={HORIZON}
-              empty={`${measured}`}
+              empty={`${sizing.trades}`}
               onChange={(horizon) => onChange({ horizon })}
             />
             trades
@@ -105,12 +106,14 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
               </div>
             ))}
           </dl>
-          <Chance sizing={sizing} prefs={insights.prefs} />
+          {!noRoom && <Chance sizing={sizing} fall={limit.fall} />}
         </div>
       </div>
       <p>
-        The suggestion is the drawdown-capped risk, never above half-Kelly. Based on {tradeCount(sizing.trades)} with a
-        risk, reshuffled. It isn't a guarantee: the future can differ from your past trades.
+        The suggestion is the drawdown-capped risk, never above half-Kelly. Based on {tradeCount(measured)} with a risk
+        {withoutRisk > 0 &&
+          `, and ${formatNumber(withoutRisk)} without one at the average risk of a contract of their symbol`}
+        , reshuffled. It isn't a guarantee: the future can differ from your past trades.
       </p>
     </TimingPane>
   );
@@ -125,10 +128,8 @@ function missingText({ sizing: { measured }, prefs }: Insights): string {
 /** From which chance on the limit is likely enough to warn of it. */
 const HIGH_CHANCE = 0.1;
 
-function Chance({ sizing, prefs }: { sizing: SizingSuggestion; prefs: InsightsPrefs }) {
+function Chance({ sizing, fall }: { sizing: SizingSuggestion; fall: string }) {
   const { horizon, chanceOfLimit, halfKelly, suggested, chanceAt } = sizing;
-  const fall =
-    prefs.drawdownUnit === 'dollars' ? formatCurrency(prefs.drawdownDollars) : wholePercent(prefs.drawdownLimit);
   return (
     <p className={chanceOfLimit >= HIGH_CHANCE ? own.high : undefined}>
       Chance of a {fall} fall within {formatNumber(horizon)} trades at the suggested risk:{' '}

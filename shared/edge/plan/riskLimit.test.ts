@@ -9,29 +9,48 @@ it.each([
     name: 'in percent',
     prefs: DEFAULT_PREFS,
     start: 25_000,
-    texts: ['10% of the balance', '1.25%', '$313 of $25,000.00', ' ($313 of $25,000.00)'], // 312.50
+    texts: ['10% of the balance', '1.25%', '1.25% of the balance ($313 of $25,000.00)'], // 312.50
+    most: '$313 a trade (1.25% of $25,000.00)',
   },
   {
     name: 'in percent of an unknown balance',
     prefs: DEFAULT_PREFS,
     start: null,
-    texts: ['10% of the balance', '1.25%', '', ''],
+    texts: ['10% of the balance', '1.25%', '1.25% of the balance'],
+    most: '1.25% of the balance',
   },
   {
     name: 'in dollars',
     prefs: DOLLARS,
     start: 25_000,
-    texts: ['$2,000.00 (8.0% of $25,000.00)', '$313', '1.25% of $25,000.00', ' ($313 of $25,000.00)'],
+    texts: ['$2,000.00 (8.0% of $25,000.00)', '$313', '$313 a trade (1.25% of $25,000.00)'],
+    most: '$313 a trade (1.25% of $25,000.00)',
   },
   {
     name: 'in more dollars than there are',
     prefs: { ...DOLLARS, drawdownDollars: 60_000 },
     start: null,
-    texts: ['$60,000.00 (99.0% of $50,000.00)', '$625', '1.25% of $50,000.00 (default balance)', ''],
+    texts: ['$60,000.00 (99.0% of $50,000.00)', '$625', '$625 a trade (1.25% of $50,000.00 (default balance))'],
+    most: '$625 a trade (1.25% of $50,000.00 (default balance))',
   },
-])('writes risks $name', ({ prefs, start, texts }) => {
+])('writes risks $name', ({ prefs, start, texts, most }) => {
   const limit = riskLimit(prefs, start);
-  expect([limit.text, limit.riskText(0.0125), limit.riskNote(0.0125), limit.shareOfStart(0.0125)]).toEqual(texts);
+  expect([limit.text, limit.riskText(0.0125), limit.riskOfTrade(0.0125)]).toEqual(texts);
+  expect(limit.moneyOfTrade(0.0125)).toBe(most);
+});
+
+it.each([
+  { name: 'less', room: 1000, prefs: DEFAULT_PREFS, start: 50_000, share: 0.02 }, // 1,000 of 50,000
+  { name: 'more', room: 1000, prefs: { ...DOLLARS, drawdownDollars: 500 }, start: 50_000, share: 0.01 },
+  {
+    name: 'less than a share of an unknown balance may be',
+    room: 6000,
+    prefs: DEFAULT_PREFS,
+    start: null,
+    share: 0.12,
+  },
+])('goes by an account that can lose $name', ({ room, prefs, start, share }) => {
+  expect(riskLimit(prefs, start, { displayName: 'EOD-1', room }).share).toBe(share);
 });
 
 it.each([

@@ -1,3 +1,4 @@
+import type { AccountRoom } from '../../prop/leastRoom';
 import { formatCurrency, formatCurrencyWhole, formatPercent, formatRatio, wholePercent } from '../../values/format';
 import type { InsightsPrefs } from './insightsPrefs';
 
@@ -8,62 +9,99 @@ const DOLLAR_STEP = 50;
 
 type LimitPrefs = Pick<InsightsPrefs, 'drawdownLimit' | 'drawdownUnit' | 'drawdownDollars'>;
 
-/** The drawdown limit and the risks that follow from it, in the trader's unit. */
+/** The drawdown limit and the risks that follow from it, in the trader's unit. Risks come as shares of the balance. */
 export type RiskLimit = {
-  unit: InsightsPrefs['drawdownUnit'];
   balance: number;
   /** Of the balance. */
   share: number;
+  /** "10%" */
+  fall: string;
+  /** "10% of the balance" */
   text: string;
-  /** A risk, given as a share of the balance. */
   riskText: (share: number) => string;
-  /** The same risk the other way round; empty when there is nothing to add. */
+  /** The same risk the other way round, or the account that it goes by; empty when there is nothing to add. */
   riskNote: (share: number) => string;
-  /** " ($500 of $50,000.00)", or nothing without a starting balance. */
-  shareOfStart: (share: number) => string;
+  /** "1.25% of the balance ($625 of $50,000.00)" */
+  riskOfTrade: (share: number) => string;
+  /** "$625 a trade (1.25% of $50,000.00)", whatever the unit, as far as the balance is known. */
+  moneyOfTrade: (share: number) => string;
+  /** "EOD-1 has no room left", which stands in place of any risk. */
+  noRoom: string | null;
 };
 
-export function riskLimit(prefs: LimitPrefs, start: number | null): RiskLimit {
-  const balance = start ?? DEFAULT_BALANCE;
-  const ofStart = (share: number) =>
-    start === null ? '' : `${wholeDollars(start * share)} of ${formatCurrency(start)}`;
-  const shareOfStart = (share: number) => (start === null ? '' : ` (${ofStart(share)})`);
-  if (prefs.drawdownUnit === 'percent') {
-    return {
-      unit: prefs.drawdownUnit,
-      balance,
-      share: prefs.drawdownLimit,
-      text: `${wholePercent(prefs.drawdownLimit)} of the balance`,
-      riskText: riskPercent,
-      riskNote: ofStart,
-      shareOfStart,
-    };
-  }
-  const share = Math.min(prefs.drawdownDollars / balance, HIGHEST_LIMIT);
+/** By the limit that the trader typed, unless an account can still lose less than that before it fails. */
+export function riskLimit(prefs: LimitPrefs, known: number | null, least: AccountRoom | null = null): RiskLimit {
+  const { drawdownUnit, drawdownLimit, drawdownDollars } = prefs;
+  const inPercent = drawdownUnit === 'percent';
+  // A share of an unknown balance may be any amount.
+  const typed = inPercent ? drawdownLimit * (known ?? Number.POSITIVE_INFINITY) : drawdownDollars;
+  if (least && least.room < typed) return limitOfRoom(least, known);
+  return inPercent ? limitInPercent(drawdownLimit, known) : limitInDollars(drawdownDollars, known);
+}
+
+function limitInPercent(share: number, known: number | null): RiskLimit {
+  const { balance, moneyOfTrade } = limitInDollars(0, known);
+  const riskNote = (risk: number) =>
+    known === null ? '' : `${wholeDollars(known * risk)} of ${formatCurrency(known)}`;
+  const riskOfTrade = (risk: number) =>
+    `${riskPercent(risk)} of the balance${known === null ? '' : ` (${riskNote(risk)})`}`;
   return {
-    unit: prefs.drawdownUnit,
     balance,
     share,
-    text: `${formatCurrency(prefs.drawdownDollars)} (${formatPercent(share)} of ${formatCurrency(balance)})`,
-    riskText: (risk) => wholeDollars(balance * risk),
-    riskNote: (risk) =>
-      `${riskPercent(risk)} of ${formatCurrency(balance)}${start === null ? ' (default balance)' : ''}`,
-    shareOfStart,
+    fall: wholePercent(share),
+    text: `${wholePercent(share)} of the balance`,
+    riskText: riskPercent,
+    riskNote,
+    riskOfTrade,
+    moneyOfTrade: known === null ? riskOfTrade : moneyOfTrade,
+    noRoom: null,
   };
+}
+
+function limitInDollars(dollars: number, known: number | null, reason?: string): RiskLimit {
+  const balance = known ?? DEFAULT_BALANCE;
+  const share = dollarShare(dollars, balance);
+  const ofBalance = `of ${formatCurrency(balance)}`;
+  const riskText = (risk: number) => wholeDollars(balance * risk);
+  const riskNote = (risk: number) =>
+    reason ?? `${riskPercent(risk)} ${ofBalance}${known === null ? ' (default balance)' : ''}`;
+  const riskOfTrade = (risk: number) => `${riskText(risk)} a trade (${riskNote(risk)})`;
+  const fall = formatCurrency(dollars);
+  return {
+    balance,
+    share,
+    fall,
+    text: `${fall} (${formatPercent(share)} ${ofBalance})`,
+    riskText,
+    riskNote,
+    riskOfTrade,
+    moneyOfTrade: riskOfTrade,
+    noRoom: null,
+  };
+}
+
+function limitOfRoom({ displayName, room }: AccountRoom, known: number | null): RiskLimit {
+  const limit = limitInDollars(room, known, `${displayName} can still lose ${formatCurrency(room)}`);
+  return { ...limit, text: limit.fall, noRoom: room > 0 ? null : `${displayName} has no room left` };
+}
+
+/** Of the balance, and never all of it. */
+export function dollarShare(dollars: number, balance: number): number {
+  return Math.min(dollars / balance, HIGHEST_LIMIT);
 }
 
 /** The same limit in the other unit. */
 export function inDrawdownUnit(
   prefs: LimitPrefs,
   unit: LimitPrefs['drawdownUnit'],
-  { balance, share }: Pick<RiskLimit, 'balance' | 'share'>,
+  { balance }: Pick<RiskLimit, 'balance'>,
 ): LimitPrefs {
   if (unit === prefs.drawdownUnit) return prefs;
   if (unit === 'dollars') {
     const dollars = Math.round((prefs.drawdownLimit * balance) / DOLLAR_STEP) * DOLLAR_STEP;
     return { ...prefs, drawdownUnit: unit, drawdownDollars: Math.max(DOLLAR_STEP, dollars) };
   }
-  const percent = Math.round(share * 100) / 100;
+  const percent = Math.round((prefs.drawdownDollars / balance) * 100) / 100;
   return { ...prefs, drawdownUnit: unit, drawdownLimit: Math.min(0.5, Math.max(0.01, percent)) };
 }
 

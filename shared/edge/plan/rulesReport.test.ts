@@ -57,7 +57,7 @@ it.each([
     rules: NO_RULES,
     findings: FOUND,
     lines: [
-      "As you traded | Why: the suggested 1.25% a trade didn't make the plan better (see Risk per trade under Timing & size).",
+      'At most $625 a trade (1.25% of $50,000.00) | Why: a 50.0% chance of falling 10% of the balance from a high in the next 100 trades; you risked about $200.00 a trade. The figures here are at your own sizes.',
       "No limit needed | Why: stopping after 1 didn't make the plan better.",
       "No limit needed | Why: stopping at −1.5R made +6.71R more than no limit, but it didn't make the plan better.",
       "Keep trading | Why: stopping at +2R made +1R more than trading on, but it didn't make the plan better.",
@@ -105,4 +105,9 @@ it.each([
     [value, money, why].filter((text) => text !== undefined).join(' | '),
   );
   expect(written).toEqual(lines);
+});
+
+it('names an account without room in place of a risk', () => {
+  const limit = riskLimit(DEFAULT_PREFS, 50_000, { displayName: 'EOD-1', room: 0 });
+  expect(rulesReport(NO_RULES, { ...FOUND, limit })[0]?.value).toBe('EOD-1 has no room left');
 });

@@ -5,7 +5,7 @@ import type { SizingSuggestion } from '../sizing';
 import type { StopAfter } from '../stopAfterRows';
 import { type PayingPartial, payingDayRule, payingLimit } from './offers';
 import { tradesLacking } from './riskLacking';
-import { inMoney, type RiskLimit, riskPercent } from './riskLimit';
+import { inMoney, type RiskLimit } from './riskLimit';
 import type { PlanRules } from './tradingPlan';
 
 /** One rule of the plan, and why it is as it is. */
@@ -44,22 +44,16 @@ type Line = Omit<RuleLine, 'term'>;
 
 function riskLine(share: number, { sizing, measured, minTrades, limit, usualRisk }: Findings): Line {
   if (!sizing) return { value: `Needs ${tradesLacking(measured, minTrades) ?? 'trades with a risk'}` };
-  if (share > 0) {
-    const inDollars = `${limit.riskText(share)} a trade (${limit.riskNote(share)})`;
-    const inPercent = `${riskPercent(share)} of the balance${limit.shareOfStart(share)}`;
-    const usual = usualRisk === null ? '' : `; you risked about ${formatCurrency(usualRisk)} a trade`;
-    const chance = `a ${formatPercent(sizing.chanceOfLimit)} chance of falling ${limit.text} from a high`;
-    return {
-      value: limit.unit === 'dollars' ? inDollars : inPercent,
-      why: `Why: ${chance} in the next ${formatNumber(sizing.horizon)} trades${usual}.`,
-    };
-  }
-  if (sizing.suggested <= 0) return { value: 'No edge yet: keep risk small' };
-  const suggested = limit.riskText(sizing.suggested);
-  return {
-    value: 'As you traded',
-    why: `Why: the suggested ${suggested} a trade didn't make the plan better (see Risk per trade under Timing & size).`,
-  };
+  if (limit.noRoom) return { value: limit.noRoom };
+  const { suggested, chanceOfLimit, horizon } = sizing;
+  if (suggested <= 0) return { value: 'No edge yet: keep risk small' };
+  const usual = usualRisk === null ? '' : `; you risked about ${formatCurrency(usualRisk)} a trade`;
+  const chance = `a ${formatPercent(chanceOfLimit)} chance of falling ${limit.text} from a high`;
+  const why = `Why: ${chance} in the next ${formatNumber(horizon)} trades${usual}.`;
+  if (share > 0) return { value: limit.riskOfTrade(suggested), why };
+  // Who risks too much would take a mere "as you traded" for leave to go on.
+  const value = `At most ${limit.moneyOfTrade(suggested)}`;
+  return { value, why: `${why} The figures here are at your own sizes.` };
 }
 
 function frequencyLine(limit: number | null, { frequency, format }: Findings): Line {
