@@ -85,7 +85,8 @@ export function presetRulesFrom(evaluation?: PropRules | null, funded?: PropRule
     maxContracts,
     evaluationMinDays: evaluation?.minTradingDays ?? null,
     evaluationDaysLimit: null,
-    evaluationFee: evaluation?.evaluationFee ?? 0,
+    // A funded account keeps what its evaluation cost, also where that has no account of its own.
+    evaluationFee: evaluation?.evaluationFee || funded?.evaluationFee || 0,
     evaluationConsistencyPct: evaluation?.consistencyPct ?? null,
     evaluationScaling: evaluation?.contractScaling ?? [],
     lockAt: funded ? funded.lockAt : standard.lockAt,

@@ -39,4 +39,6 @@ it('joins the rules of an evaluation and of its funded account, whichever is pic
   expect(rulesFromAccount(funded, accounts, [])).toMatchObject(expected);
   expect(rulesFromAccount(evaluation, [evaluation], [])).toMatchObject({ profitTarget: 2500, minPayout: null });
   expect(rulesFromAccount(own, accounts, [])).toBeNull();
+  const alone = { name: 'PA:2', prop: fundedRules({ evaluationFee: 49 }) };
+  expect(rulesFromAccount(alone, [alone], [])).toMatchObject({ evaluationFee: 49 });
 });
