@@ -1,11 +1,9 @@
 import { MAX_PERIOD_DAYS } from '../../../shared/simulator/settings/simPropSettings';
-import type { StoredTrade } from '../../../shared/trades/trade';
 import { TickLine } from '../../kit/choices/TickLine';
 import { PropRulesFields } from '../../prop/rules/PropRulesFields';
 import { NumberLine } from '../fields/NumberLine';
 import { COUNT, MONEY } from '../fields/numberRange';
 import { RailGroup } from '../rail/RailGroup';
-import { SharedDaysNote } from '../SharedDaysNote';
 import { FillRules } from './FillRules';
 import styles from './PropRulesGroup.module.css';
 import { usePropSettings } from './usePropSettings';
@@ -13,7 +11,7 @@ import { usePropSettings } from './usePropSettings';
 export const PROP_RULES_ID = 'sim-prop-rules';
 
 /** Whose programme the trades go through, and what the trader would buy and follow of it. */
-export function PropRulesGroup({ trades }: { trades: readonly StoredTrade[] }) {
+export function PropRulesGroup() {
   const [settings, change] = usePropSettings();
   const { open, rules } = settings;
   return (
@@ -23,10 +21,7 @@ export function PropRulesGroup({ trades }: { trades: readonly StoredTrade[] }) {
           Apply a prop firm’s rules
         </TickLine>
         {open ? (
-          <>
-            <SharedDaysNote trades={trades} />
-            <FillRules onFill={(filled) => change({ rules: filled })} />
-          </>
+          <FillRules onFill={(filled) => change({ rules: filled })} />
         ) : (
           <p className="small muted">
             Your record and the simulated trades through a firm’s evaluation and funded account. While on, the goals’

@@ -9,6 +9,7 @@ import { LinkButton } from '../../kit/buttons/LinkButton';
 import { focusAfter } from '../../kit/focus/focusAfter';
 import { classNames } from '../../kit/styles/classNames';
 import { PropRulesGroup } from '../prop/PropRulesGroup';
+import { SharedDaysNote } from '../SharedDaysNote';
 import type { ChangeSettings } from '../useSimulatorSettings';
 import { DayRulesGroup } from './DayRulesGroup';
 import { PartialsGroup } from './PartialsGroup';
@@ -78,12 +79,13 @@ export function RulesRail({ isShown, onShownChange, ...props }: RulesRailProps) 
         />
       </header>
       <div className={styles.rules}>
+        <SharedDaysNote trades={trades} />
         <StartGroup {...props} />
         <SizeGroup {...props} />
         <DayRulesGroup settings={settings} onChange={onChange} hasRisk={hasRisk} />
         <PartialsGroup settings={settings} onChange={onChange} hasRisk={hasRisk} />
         <TakeSkipGroup {...props} />
-        <PropRulesGroup trades={trades} />
+        <PropRulesGroup />
       </div>
     </aside>
   );
