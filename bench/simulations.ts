@@ -7,6 +7,7 @@ import type { EdgeGoal } from '../shared/simulator/goals/edgeGoals';
 import { findRules, GOAL_RUNS } from '../shared/simulator/goals/findRules';
 import { variationsAround } from '../shared/simulator/goals/variationsAround';
 import { DEFAULTS, programmeOf } from '../shared/simulator/settings/simPropSettings';
+import { DEFAULTS as DAY_LIMITS } from '../shared/simulator/settings/simulatorSettings';
 import { seededRandom } from '../shared/values/seededRandom';
 import { asStored, makeTrades } from './makeTrades';
 import { type Timing, timeOnce } from './timing';
@@ -32,7 +33,9 @@ export function timeSimulations(): Timing[] {
   return [
     timeOnce('trading days of all trades', () => tradedDays(trades)),
     ...against(closes, RUNS * period, 'prop-firm projection', () => project({ days, programme })),
-    ...against(closes, sweepDays, 'prop-firm risks', () => riskSweep({ traded: days, unit: 'micro', programme })),
+    ...against(closes, sweepDays, 'prop-firm risks', () =>
+      riskSweep({ traded: days, unit: 'micro', dayLimits: DAY_LIMITS, programme }),
+    ),
     ...against(closes, RUNS * count, 'drawdown analysis', () =>
       drawdownSummary(days, thresholds, { runs: RUNS, seed: 1, horizon: count }),
     ),

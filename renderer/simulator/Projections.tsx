@@ -21,7 +21,7 @@ type ProjectionsProps = {
 
 /** The simulated trades thrown forward. A component of its own: the page can be drawn and used before it is ready. */
 export function Projections({ trades, simulation, ruinPercent, onChange, onConfigureProp }: ProjectionsProps) {
-  const { simulated, kept, netOf, sizing, start } = simulation;
+  const { simulated, kept, netOf, sizing, dayLimits, start } = simulation;
   const { results, days } = useMemo(() => {
     const { points, risk } = replayedPoints(simulated.taken, sizing, start, netOf);
     return { results: points.map(({ result }) => result), days: simDaysFromPoints(points, risk) };
@@ -40,6 +40,7 @@ export function Projections({ trades, simulation, ruinPercent, onChange, onConfi
         record={record}
         kept={kept}
         netOf={netOf}
+        dayLimits={dayLimits}
         days={days}
         onUseRisk={(fixedRisk) => onChange({ sizing: 'fixed', fixedRisk })}
         onConfigure={onConfigureProp}

@@ -4,7 +4,7 @@ import { groupRuleReasons } from '../../shared/edge/groupRules';
 import { simParamsOf as asPlanned, NO_RULES, outcomesUnder } from '../../shared/edge/plan/tradingPlan';
 import type { Sizing } from '../../shared/edge/simulation/runRules';
 import { type SimRun, simulate } from '../../shared/edge/simulation/simulate';
-import { type SimulatorSettings, simParamsOf } from '../../shared/simulator/settings/simulatorSettings';
+import { type DayLimits, type SimulatorSettings, simParamsOf } from '../../shared/simulator/settings/simulatorSettings';
 import type { ValueFunction } from '../../shared/stats/valueFunction';
 import type { RMode } from '../../shared/trades/risk';
 import type { StoredTrade } from '../../shared/trades/trade';
@@ -20,6 +20,7 @@ export type Simulation = {
   /** Why they leave out the others. */
   groupReasons: ReadonlyMap<StoredTrade, string>;
   sizing: Sizing;
+  dayLimits: DayLimits;
   /** A trade's result with the partial exit. */
   netOf: ValueFunction;
 };
@@ -50,5 +51,16 @@ export function useSimulation(
   const outcomes = useMemo(() => outcomesUnder(partial, rMode), [partial, rMode]);
   const params = useUnlessEqual(simParamsOf(settings, start));
   const simulated = useMemo(() => simulate(kept, params, outcomes.resultOf, outcomes.rOf), [kept, params, outcomes]);
-  return { start, asTraded, simulated, kept, groupReasons, sizing: params.sizing, netOf: outcomes.resultOf };
+  const { maxTradesPerDay, dailyLossLimit, dailyProfitTarget, dayUnit } = settings;
+  const dayLimits = useUnlessEqual({ maxTradesPerDay, dailyLossLimit, dailyProfitTarget, dayUnit });
+  return {
+    start,
+    asTraded,
+    simulated,
+    kept,
+    groupReasons,
+    sizing: params.sizing,
+    dayLimits,
+    netOf: outcomes.resultOf,
+  };
 }

@@ -12,7 +12,7 @@ import { ChartCard } from './ChartCard';
 import { sweepOption } from './sweepOption';
 
 type SweepCardProps = {
-  sweep: LatestAnswer<SweepPoint[], null>;
+  sweep: LatestAnswer<SweepPoint[] | null, null>;
   unit: ContractUnit;
   onUnitChange: (unit: ContractUnit) => void;
   onUseRisk: (risk: number) => void;
@@ -21,9 +21,9 @@ type SweepCardProps = {
 const NO_POINTS: readonly SweepPoint[] = [];
 
 export function SweepCard({ sweep, unit, onUnitChange, onUseRisk }: SweepCardProps) {
-  const points = sweep.latest?.answer ?? NO_POINTS;
-  const isSized = points.some(({ result }) => result !== null);
-  const best = bestPoint(points);
+  const answer = sweep.latest?.answer;
+  const points = answer ?? NO_POINTS;
+  const contract = unit === 'micro' ? 'micro' : 'full-size contract';
   const build = useCallback((colors: ChartColors) => sweepOption(colors, points), [points]);
   return (
     <ChartCard
@@ -39,17 +39,20 @@ export function SweepCard({ sweep, unit, onUnitChange, onUseRisk }: SweepCardPro
       }
       note={
         <>
-          The simulated trades at each fixed risk, in whole {unit === 'micro' ? 'micros' : 'full-size contracts'} (
-          {SWEEP_RUNS} runs each).
-          {best?.result &&
-            ` ${formatCurrency(best.risk)} a trade gave the best chance of a payout: ${formatPercent(best.result.payoutRate)}.`}{' '}
-          Click a point to use that risk in the simulator.
+          Your trades at each fixed risk, in whole {contract}s, under the day rules ({SWEEP_RUNS} runs each).
+          {points.length > 0 && ` ${bestText(points)} Click a point to use that risk.`}
         </>
       }
       empty={
-        isSized
+        points.length > 0
           ? null
-          : noProjectionText(sweep.isCurrent, sweep.failed, 'Needs trades with a stop (a risk) to size by.')
+          : noProjectionText(
+              sweep.isCurrent,
+              sweep.failed,
+              answer
+                ? `Most trades are less than one ${contract} at every risk tried.`
+                : 'Needs trades with a stop (a risk) to size by.',
+            )
       }
       label="Chance of passing and of a payout by risk per trade"
       build={build}
@@ -57,4 +60,11 @@ export function SweepCard({ sweep, unit, onUnitChange, onUseRisk }: SweepCardPro
       onPick={pickFrom(points, ({ risk }) => onUseRisk(risk))}
     />
   );
+}
+
+function bestText(points: readonly SweepPoint[]): string {
+  const best = bestPoint(points);
+  if (!best) return 'None earned more than it cost, so none is best.';
+  const chance = formatPercent(best.result.payoutRate);
+  return `Best of those that earn more than they cost: ${formatCurrency(best.risk)}, with a payout in ${chance} of runs.`;
 }

@@ -3,7 +3,7 @@ import { formatCurrency, formatPercent, wholePercent } from '../../../shared/val
 import { axisMoney } from '../../journal/figures/axisMoney';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { baseOption, labelAxis, valueAxis } from '../../kit/charts/chartOptions';
-import { plainLine } from '../../kit/charts/chartSeries';
+import { plainLine, pointMarks } from '../../kit/charts/chartSeries';
 import { bold, chartTip, faint } from '../../kit/charts/chartTip';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
@@ -14,7 +14,7 @@ export function sweepOption(colors: ChartColors, points: readonly SweepPoint[]):
   const best = bestPoint(points);
   const tip = (place: number) => {
     const point = points[place];
-    if (!point?.result) return '';
+    if (!point) return '';
     const { passRate, payoutRate, net } = point.result;
     return chartTip(
       `Risk ${formatCurrency(point.risk)} a trade`,
@@ -45,8 +45,9 @@ export function sweepOption(colors: ChartColors, points: readonly SweepPoint[]):
     series: [
       {
         ...plainLine(colors.accent, 2),
+        ...pointMarks(points.length),
         name: 'Pass an evaluation',
-        data: points.map(({ result }) => result?.passRate ?? 0),
+        data: points.map(({ result }) => result.passRate),
       },
       {
         ...plainLine(colors.profit, 2, 'dashed'),
@@ -54,7 +55,7 @@ export function sweepOption(colors: ChartColors, points: readonly SweepPoint[]):
         showSymbol: true,
         areaStyle: { color: colors.profit, opacity: 0.08 },
         data: points.map((point) => ({
-          value: point.result?.payoutRate ?? 0,
+          value: point.result.payoutRate,
           symbolSize: point === best ? 10 : 4,
         })),
       },

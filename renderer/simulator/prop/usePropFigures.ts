@@ -5,6 +5,7 @@ import type { CampaignSummary } from '../../../shared/simulator/campaign/simulat
 import type { SimDays } from '../../../shared/simulator/days/simDays';
 import { tradedDays } from '../../../shared/simulator/days/tradedDays';
 import { programmeOf, type SimPropSettings } from '../../../shared/simulator/settings/simPropSettings';
+import type { DayLimits } from '../../../shared/simulator/settings/simulatorSettings';
 import type { ValueFunction } from '../../../shared/stats/valueFunction';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { useLatestAnswer } from '../../kit/background/useLatestAnswer';
@@ -14,7 +15,7 @@ import { useSettled, useUnlessEqual } from '../useSettled';
 const PROJECTION = workerTask<ProjectionInput, CampaignSummary | null>(
   () => new Worker(new URL('./projection.worker.ts', import.meta.url), { type: 'module' }),
 );
-const SWEEP = workerTask<RiskSweepInput, SweepPoint[]>(
+const SWEEP = workerTask<RiskSweepInput, SweepPoint[] | null>(
   () => new Worker(new URL('./riskSweep.worker.ts', import.meta.url), { type: 'module' }),
 );
 
@@ -25,12 +26,14 @@ export type PropTrades = {
   kept: readonly StoredTrade[];
   /** With the partial exit. */
   netOf: ValueFunction;
+  dayLimits: DayLimits;
   /** Of the simulated run. */
   days: SimDays;
 };
 
 /** The record and the simulated days under the firm's programme, and the simulated trades at several risks. */
-export function usePropFigures({ record: recordDays, kept, netOf, days }: PropTrades, settings: SimPropSettings) {
+export function usePropFigures(trades: PropTrades, settings: SimPropSettings) {
+  const { record: recordDays, kept, netOf, dayLimits, days } = trades;
   const settled = useSettled(settings);
   const programme = useUnlessEqual(programmeOf(settled));
   const { unit } = settled;
@@ -39,7 +42,7 @@ export function usePropFigures({ record: recordDays, kept, netOf, days }: PropTr
   const projected = useMemo(() => ({ days, programme }), [days, programme]);
   const projection = useLatestAnswer(PROJECTION, { question: projected, about: null });
   const traded = useMemo(() => tradedDays(kept, netOf), [kept, netOf]);
-  const swept = useMemo(() => ({ traded, unit, programme }), [traded, unit, programme]);
+  const swept = useMemo(() => ({ traded, unit, dayLimits, programme }), [traded, unit, dayLimits, programme]);
   const sweep = useLatestAnswer(SWEEP, { question: swept, about: null });
   return { programme, record, recordDays: recordDays.ends.length, projection, sweep };
 }

@@ -1,5 +1,8 @@
+import { keptExits, markedPlaces } from '../../edge/simulation/exits';
 import { type ContractUnit, simDaysFrom } from '../days/simDaysFrom';
 import type { TradedDays } from '../days/tradedDays';
+import { underDayRules } from '../goals/underDayRules';
+import { type DayLimits, dayRulesAt } from '../settings/simulatorSettings';
 import { SEED } from './project';
 import { type CampaignSummary, type Programme, simulateCampaign } from './simulateCampaign';
 
@@ -7,24 +10,39 @@ export const SWEEP_RUNS = 200;
 /** The risks tried, as shares of the drawdown. */
 export const SWEEP = [0.025, 0.05, 0.075, 0.1, 0.125, 0.15, 0.2, 0.25, 0.3] as const;
 
-/** A risk per trade, and how campaigns went at it; null when no trade can be sized. */
-export type SweepPoint = { risk: number; result: CampaignSummary | null };
+/** A risk per trade, and how campaigns went at it. */
+export type SweepPoint = { risk: number; result: CampaignSummary };
 
-export type RiskSweepInput = { traded: TradedDays; unit: ContractUnit; programme: Programme };
+export type RiskSweepInput = { traded: TradedDays; unit: ContractUnit; dayLimits: DayLimits; programme: Programme };
 
 const RISK_STEP = 5;
 
-/** The same trades at every risk of the sweep. */
-export function riskSweep({ traded, unit, programme }: RiskSweepInput): SweepPoint[] {
-  return SWEEP.map((share) => {
+/**
+ * The same trades at every risk of the sweep at which most of them are a whole contract at least; null when none can be
+ * sized.
+ */
+export function riskSweep({ traded, unit, dayLimits, programme }: RiskSweepInput): SweepPoint[] | null {
+  const places = markedPlaces(Uint8Array.from(traded.risks, (risk) => Number(!Number.isNaN(risk))));
+  if (places.length === 0) return null;
+  const exits = keptExits(traded, places);
+  return SWEEP.flatMap((share) => {
     const risk = Math.max(1, Math.round((programme.evaluation.drawdown * share) / RISK_STEP)) * RISK_STEP;
-    const { days } = simDaysFrom(traded, { mode: 'fixed', risk, unit });
-    return { risk, result: simulateCampaign(days, programme, { runs: SWEEP_RUNS, seed: SEED }) };
+    const { days, lessThanOne } = simDaysFrom(traded, { mode: 'fixed', risk, unit });
+    if (lessThanOne > places.length / 2) return [];
+    const played = underDayRules({ ...days, ...exits }, dayRulesAt(dayLimits, risk));
+    const result = simulateCampaign(played, programme, { runs: SWEEP_RUNS, seed: SEED });
+    return result ? [{ risk, result }] : [];
   });
 }
 
-/** The risk with the best chance of a payout, of equal ones the lowest; null when none brought one. */
+/**
+ * Of the risks whose runs earn more than they cost the one with the best chance of a payout, of equal ones the lowest;
+ * null when there is none.
+ */
 export function bestPoint(points: readonly SweepPoint[]): SweepPoint | null {
-  const chance = (point: SweepPoint | null) => point?.result?.payoutRate ?? 0;
-  return points.reduce<SweepPoint | null>((best, point) => (chance(point) > chance(best) ? point : best), null);
+  const earning = points.filter(({ result }) => result.net !== null && result.net.mean > 0);
+  return earning.reduce<SweepPoint | null>(
+    (best, point) => (best && best.result.payoutRate >= point.result.payoutRate ? best : point),
+    null,
+  );
 }

@@ -1,7 +1,9 @@
 import { expect, it } from 'vitest';
 import { fundedRules, testRules } from '../../prop/testAccount';
+import { testTrade } from '../../stats/testTrade';
 import { simDays } from '../days/testDays';
 import { tradedDays } from '../days/tradedDays';
+import { DEFAULTS } from '../settings/simulatorSettings';
 import { accountDays } from './accountDays';
 import { charges } from './charges';
 import { propRows } from './propRows';
@@ -85,13 +87,41 @@ it('sums up campaigns over days drawn at random, the same for the same seed', ()
 });
 
 it.each([
-  { drawdown: 2000, risks: [50, 100, 150, 200, 250, 300, 400, 500, 600] },
-  { drawdown: 0, risks: Array(9).fill(5) },
-])('tries risks by the drawdown of $drawdown', ({ drawdown, risks }) => {
-  const programme = { evaluation: testRules({ drawdown }), funded: fundedRules(), costs, limits };
-  const points = riskSweep({ traded: tradedDays([]), unit: 'micro', programme });
-  expect(points.map(({ risk }) => risk)).toEqual(risks);
-  expect(bestPoint(points)).toBeNull();
+  { drawdown: 2000, risk: 50, unit: 'micro' as const, risks: [50, 100, 150, 200, 250, 300, 400, 500, 600] },
+  { drawdown: 0, risk: 50, unit: 'micro' as const, risks: Array(9).fill(5) },
+  { drawdown: 2000, risk: 210, unit: 'full' as const, risks: [250, 300, 400, 500, 600] },
+])(
+  'tries risks by the drawdown of $drawdown that buy one contract ($unit) of most trades',
+  ({ drawdown, risk, unit, risks }) => {
+    const traded = tradedDays([risk, 40, risk].map((riskOverride, id) => testTrade({ id, riskOverride })));
+    const programme = { evaluation: testRules({ drawdown }), funded: fundedRules(), costs, limits };
+    const points = riskSweep({ traded, unit, dayLimits: DEFAULTS, programme });
+    expect(points?.map(({ risk }) => risk)).toEqual(risks);
+  },
+);
+
+// Each day makes 1R and then loses 3R. Whoever stops in time passes, and is paid the first multiple of the risk from 500
+// on: 500, 500, 600, 600, 500, 600, 800, 500 and 600.
+it.each([
+  { name: 'no rule for the day', limit: {}, fee: 100, best: undefined },
+  { name: 'one trade a day', limit: { maxTradesPerDay: 1 }, fee: 100, best: 50 },
+  { name: 'a stop after making 1R', limit: { dailyProfitTarget: 1, dayUnit: 'r' as const }, fee: 100, best: 50 },
+  { name: 'a stop after making 150', limit: { dailyProfitTarget: 150 }, fee: 100, best: 150 },
+  { name: 'fees that only 800 pays for', limit: { maxTradesPerDay: 1 }, fee: 600, best: 400 },
+  { name: 'fees that nothing pays for', limit: { maxTradesPerDay: 1 }, fee: 900, best: undefined },
+])('names the best risk with $name', ({ limit, fee, best }) => {
+  const traded = tradedDays([
+    testTrade({ id: 1, riskOverride: 50, grossPnl: 50 }),
+    testTrade({ id: 2, riskOverride: 50, grossPnl: -150, entryTime: '2025-03-03T11:00:00' }),
+  ]);
+  const programme = {
+    evaluation,
+    funded: fundedRules({ lockAt: null, minPayout: 500 }),
+    costs: { ...costs, evaluationFee: fee },
+    limits: { ...limits, maxTotalDays: 60 },
+  };
+  const points = riskSweep({ traded, unit: 'micro', dayLimits: { ...DEFAULTS, ...limit }, programme });
+  expect(bestPoint(points ?? [])?.risk).toBe(best);
 });
 
 it('writes what the record and the projection came to', () => {

@@ -18,14 +18,14 @@ it('sorts trades into days at the size traded', () => {
 });
 
 it.each([
-  { name: 'micros of a trade that risks 40', risk: 40, unit: 'micro' as const, contracts: 2.5, tooBig: 0 },
-  { name: 'one contract that risks half as much again', risk: 150, unit: 'full' as const, contracts: 1, tooBig: 0 },
-  { name: 'one contract that risks more than that', risk: 160, unit: 'full' as const, contracts: 1, tooBig: 1 },
-])('risks 100 in whole contracts: $name', ({ risk, unit, contracts, tooBig }) => {
+  { name: 'micros of a trade that risks 40', risk: 40, unit: 'micro' as const, contracts: 2.5, lessThan: 0 },
+  { name: 'one contract that risks as much', risk: 100, unit: 'full' as const, contracts: 1, lessThan: 0 },
+  { name: 'one contract that risks more', risk: 105, unit: 'full' as const, contracts: 1, lessThan: 1 },
+])('risks 100 in whole contracts: $name', ({ risk, unit, contracts, lessThan }) => {
   const traded = tradedDays([trade({ riskOverride: risk, grossPnl: risk, maxOpenLoss: -risk / 2 })]);
-  const { days, oneContractTooBig } = simDaysFrom(traded, { mode: 'fixed', risk: 100, unit });
+  const { days, lessThanOne } = simDaysFrom(traded, { mode: 'fixed', risk: 100, unit });
   expect([days.contracts[0], days.net[0], days.mae[0]]).toEqual([contracts, contracts * risk, (-contracts * risk) / 2]);
-  expect(oneContractTooBig).toBe(tooBig);
+  expect(lessThanOne).toBe(lessThan);
 });
 
 it('rounds half a contract up', () => {

@@ -10,19 +10,17 @@ type SimDayPool = {
   days: SimDays;
   /** Trades without a risk to size by. */
   skipped: number;
-  /** Trades of which a single contract risks far more than the amount; they stay in with one. */
-  oneContractTooBig: number;
+  /** Trades of which a single contract risks more than the amount; they stay in with one. */
+  lessThanOne: number;
 };
 
 const MICROS_PER_CONTRACT = 10;
-// One contract may risk half as much again before it counts as too big.
-const FAR_MORE = 1.5;
 const NOISE = 1e-9;
 
 /** The trader's days at another risk per trade. */
 export function simDaysFrom(traded: TradedDays, sizing: SimSizing): SimDayPool {
   let skipped = 0;
-  let oneContractTooBig = 0;
+  let lessThanOne = 0;
   const days = Array.from(traded.ends, (_, day) => {
     const kept: SimTrade[] = [];
     const { from, to } = placesOfDay(traded, day);
@@ -32,19 +30,19 @@ export function simDaysFrom(traded: TradedDays, sizing: SimSizing): SimDayPool {
       const size = sizing.mode === 'scaled' ? { factor: sizing.risk / risk } : inContracts(trade, risk, sizing);
       if (Number.isNaN(size.factor)) skipped += 1;
       else kept.push(scaled(trade, size.factor));
-      if (size.isTooBig) oneContractTooBig += 1;
+      if (size.isLessThanOne) lessThanOne += 1;
     }
     return kept;
   });
-  return { days: packDays(days), skipped, oneContractTooBig };
+  return { days: packDays(days), skipped, lessThanOne };
 }
 
-type Size = { factor: number; isTooBig?: boolean };
+type Size = { factor: number; isLessThanOne?: boolean };
 
 function inContracts({ contracts }: SimTrade, risk: number, sizing: { risk: number; unit: ContractUnit }): Size {
   if (!(contracts > 0 && risk > 0)) return { factor: Number.NaN };
   const held = sizing.unit === 'full' ? contracts : contracts * MICROS_PER_CONTRACT;
   // One division: by a rounded risk of one contract, exactly half a contract could come out as less.
-  const count = Math.max(1, Math.round((sizing.risk * held) / risk));
-  return { factor: count / held, isTooBig: count === 1 && risk / held > FAR_MORE * sizing.risk + NOISE };
+  const wanted = (sizing.risk * held) / risk;
+  return { factor: Math.max(1, Math.round(wanted)) / held, isLessThanOne: wanted < 1 - NOISE };
 }
