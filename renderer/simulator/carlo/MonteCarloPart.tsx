@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 import type { SizingMode } from '../../../shared/simulator/settings/simulatorSettings';
 import { type MonteCarloRuns, ruinShare } from '../../../shared/stats/monteCarlo';
-import { formatCurrency, formatNumber, formatPercent } from '../../../shared/values/format';
+import { formatCurrency, formatNumber, formatPercent, tradeCount } from '../../../shared/values/format';
 import { roundCents } from '../../../shared/values/money';
 import { useLatestAnswer } from '../../kit/background/useLatestAnswer';
 import { workerTask } from '../../kit/background/useWorker';
@@ -43,8 +43,8 @@ export function MonteCarloPart({ results, start, sizing, ruinPercent, onRuinChan
       title="Monte Carlo"
       note={
         <>
-          {formatNumber(RUN_OPTIONS.runs)} reshuffles of the simulated trades: the range of balances you could have had.
-          {flat}
+          {formatNumber(RUN_OPTIONS.runs)} reshuffles of the simulated trades: the range of balances you could have had,
+          and the risk of ruin, over {tradeCount(results.length)}.{flat}
         </>
       }
       tools={
@@ -56,7 +56,7 @@ export function MonteCarloPart({ results, start, sizing, ruinPercent, onRuinChan
             value={ruinPercent}
             onChange={(percent) => percent && onRuinChange(percent)}
           />
-          %
+          % of the start
         </span>
       }
     >
@@ -107,13 +107,15 @@ function Balances({ runs, start, ruinPercent }: BalancesProps) {
         <div>
           <dt>Bad-case drawdown</dt>
           <dd>
-            {formatCurrency(drawdown.p95)}
-            <small>{shareText(start > 0 ? drawdown.p95 / start : null)}</small>
+            {formatCurrency(drawdown.p95)}{' '}
+            <small>{shareText(start > 0 ? drawdown.p95 / start : null, ' of the start')}</small>
           </dd>
         </div>
         <div title={`Share of runs that fell ${formatCurrency(limit)} (${ruinPercent}% of the start) from a high.`}>
           <dt>Risk of ruin</dt>
-          <dd className={ruinTone}>{formatPercent(ruin)}</dd>
+          <dd>
+            <span className={ruinTone}>{formatPercent(ruin)}</span> <small>in {tradeCount(steps.at(-1) ?? 0)}</small>
+          </dd>
         </div>
       </dl>
       <div className={styles.chart}>

@@ -9,8 +9,8 @@ export function percentText(share: number | null): string {
 }
 
 /** A share beside its amount; nothing has none. */
-export function shareText(share: number | null): string {
-  return !share ? '' : ` (${formatPercent(share)})`;
+export function shareText(share: number | null, of = ''): string {
+  return !share ? '' : ` (${formatPercent(share)}${of})`;
 }
 
 /** What was made for each dollar of the largest fall. */
