@@ -90,6 +90,21 @@ it('takes only chosen groups on R too, though no trade has a risk', async () => 
   expect((await figures())[0]).toBe('$100.00');
 });
 
+it('holds a fixed risk against the trades that have a risk, and lists them at that size', async () => {
+  const { page } = journey;
+  // The first trade made $100.00, so 2R.
+  await ask(page, 'updateJournalFields', 1, { riskOverride: 50 });
+  await page.reload();
+  await press(page, 'Reset');
+  await press(page, 'Fixed risk');
+  await see(page, 'As traded $100.00');
+  expect((await figures())[0]).toBe('$400.00');
+  await press(page, 'Net profit: its trades');
+  await page.locator('[role=dialog] tbody ::-p-text($400.00)').wait();
+  await press(page, 'Close');
+  await press(page, 'Reset');
+});
+
 it('leaves the keyboard where a breakdown is chosen for a combination', async () => {
   const { page } = journey;
   await page.locator('[aria-label="Choose what to filter by"]').fill('__combos');

@@ -38,7 +38,7 @@ export function SimulatorView({ trades, accountBalance }: SimulatorViewProps) {
   const start = rules.startBalance ?? usualBalance;
   const simulation = useSimulation(trades, dimensions, rules, start, rMode);
   const { asTraded, simulated } = simulation;
-  const { show, showSim, tradesWindow } = useSimTradesWindow(trades, simulation);
+  const { showSim, tradesWindow } = useSimTradesWindow(trades, simulation);
 
   const point = (figure: EquityMark) => {
     setMark(mark === figure ? null : figure);
@@ -65,7 +65,7 @@ export function SimulatorView({ trades, accountBalance }: SimulatorViewProps) {
           dimensions={dimensions}
         />
         <div ref={setResults} className={styles.results}>
-          <ResultFigures asTraded={asTraded} simulated={simulated} mark={mark} onMark={point} onShowTrades={show} />
+          <ResultFigures simulation={simulation} mark={mark} onMark={point} showSim={showSim} />
           <EquityPart
             asTraded={asTraded}
             simulated={simulated}

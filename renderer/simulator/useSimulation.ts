@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useCallback, useMemo } from 'react';
 import type { Dimension } from '../../shared/edge/dimension';
 import { groupRuleReasons } from '../../shared/edge/groupRules';
 import { simParamsOf as asPlanned, NO_RULES, outcomesUnder } from '../../shared/edge/plan/tradingPlan';
@@ -6,7 +6,7 @@ import type { Sizing } from '../../shared/edge/simulation/runRules';
 import { type SimRun, simulate } from '../../shared/edge/simulation/simulate';
 import { type DayLimits, type SimulatorSettings, simParamsOf } from '../../shared/simulator/settings/simulatorSettings';
 import type { ValueFunction } from '../../shared/stats/valueFunction';
-import type { RMode } from '../../shared/trades/risk';
+import { initialRisk, type RMode } from '../../shared/trades/risk';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { useUnlessEqual } from './useSettled';
 
@@ -14,6 +14,8 @@ import { useUnlessEqual } from './useSettled';
 export type Simulation = {
   start: number;
   asTraded: SimRun;
+  /** As traded, but for the trades that the sizing can't take: what the figures are held against. */
+  comparable: SimRun;
   simulated: SimRun;
   /** What the group rules leave of the trades. */
   kept: readonly StoredTrade[];
@@ -43,10 +45,19 @@ export function useSimulation(
     [trades, groupReasons],
   );
 
-  const asTraded = useMemo(() => {
-    const { resultOf, rOf } = outcomesUnder(null, rMode);
-    return simulate(trades, asPlanned(NO_RULES, start), resultOf, rOf);
-  }, [trades, start, rMode]);
+  const replay = useCallback(
+    (taken: readonly StoredTrade[]) => {
+      const { resultOf, rOf } = outcomesUnder(null, rMode);
+      return simulate(taken, asPlanned(NO_RULES, start), resultOf, rOf);
+    },
+    [start, rMode],
+  );
+  const asTraded = useMemo(() => replay(trades), [replay, trades]);
+  const isSized = settings.sizing !== 'actual';
+  const comparable = useMemo(() => {
+    const sizable = isSized ? trades.filter((trade) => initialRisk(trade)) : trades;
+    return sizable.length === trades.length ? asTraded : replay(sizable);
+  }, [replay, trades, asTraded, isSized]);
 
   const outcomes = useMemo(() => outcomesUnder(partial, rMode), [partial, rMode]);
   const params = useUnlessEqual(simParamsOf(settings, start));
@@ -56,6 +67,7 @@ export function useSimulation(
   return {
     start,
     asTraded,
+    comparable,
     simulated,
     kept,
     groupReasons,

@@ -1,11 +1,12 @@
 import { planGains } from '../../../shared/edge/simulation/planGains';
 import { type RunPart, runTrades } from '../../../shared/edge/simulation/runTrades';
 import type { SimRun } from '../../../shared/edge/simulation/simulate';
-import { formatCurrency, formatNumber, formatRatio } from '../../../shared/values/format';
+import { formatCurrency, formatNumber, formatRatio, tradeCount } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
 import { classNames } from '../../kit/styles/classNames';
-import type { ShowTrades } from '../../trades/windows/useTradesWindow';
 import type { EquityMark } from '../equity/equityOption';
+import type { ShowSimTrades } from '../simTrades/useSimTradesWindow';
+import type { Simulation } from '../useSimulation';
 import { CompareFigure } from './CompareFigure';
 import styles from './ResultFigures.module.css';
 import { NO_VALUE, percentText, ratioText, shareText } from './runTexts';
@@ -13,20 +14,21 @@ import { NO_VALUE, percentText, ratioText, shareText } from './runTexts';
 export const SIMULATED = 'Simulated';
 
 type ResultFiguresProps = {
-  asTraded: SimRun;
-  simulated: SimRun;
+  simulation: Simulation;
   /** The figure that is pointed out on the equity curve. */
   mark: EquityMark | null;
   onMark: (figure: EquityMark) => void;
-  onShowTrades: ShowTrades;
+  showSim: ShowSimTrades;
 };
 
 /** The rules' results, each beside the one as traded. */
-export function ResultFigures({ asTraded, simulated, mark, onMark, onShowTrades }: ResultFiguresProps) {
+export function ResultFigures({ simulation, mark, onMark, showSim }: ResultFiguresProps) {
+  const { asTraded: whole, comparable: asTraded, simulated, groupReasons } = simulation;
   const point = (figure: EquityMark) => ({ isPointed: mark === figure, onPoint: () => onMark(figure) });
   const open = (part: RunPart) => () => {
     const { kicker, group } = runTrades(simulated, SIMULATED, part);
-    onShowTrades(kicker, 'group', [group], 0);
+    const runs = { asTraded: whole, simulated, simulatedName: SIMULATED, groupReasons };
+    showSim({ kicker, unit: 'group', groups: [group], index: 0, ...runs });
   };
   const openFall = simulated.drawdownSpan ? open('drawdown') : undefined;
   const both = (text: (run: SimRun) => string) => ({ simulated: text(simulated), asTraded: text(asTraded) });
@@ -55,7 +57,7 @@ export function ResultFigures({ asTraded, simulated, mark, onMark, onShowTrades 
               <small>{shareText(simulated.maxDrawdownShare)}</small>
             </>
           }
-          asTraded={`${formatCurrency(asTraded.maxDrawdown)}${shareText(asTraded.maxDrawdownShare)}`}
+          asTraded={`${formatCurrency(asTraded.maxDrawdown)}${shareText(asTraded.maxDrawdownShare, ' of the high')}`}
           better={gains.drawdown}
           worse={losses.drawdown}
           {...point('drawdown')}
@@ -76,6 +78,12 @@ export function ResultFigures({ asTraded, simulated, mark, onMark, onShowTrades 
         />
         <CompareFigure label="Trades" {...both((run) => formatNumber(run.taken.length))} />
       </dl>
+      {asTraded !== whole && (
+        <p className="small muted">
+          “As traded” counts only the {tradeCount(asTraded.taken.length)} with a risk here, since no others can be
+          sized. The equity curve keeps every trade.
+        </p>
+      )}
     </div>
   );
 }
