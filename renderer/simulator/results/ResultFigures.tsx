@@ -12,6 +12,8 @@ import styles from './ResultFigures.module.css';
 import { NO_VALUE, percentText, ratioText, shareText } from './runTexts';
 
 export const SIMULATED = 'Simulated';
+// In one piece on the next line where the figure is narrow.
+const OF_HIGH = '\u00a0of\u00a0the\u00a0high';
 
 type ResultFiguresProps = {
   simulation: Simulation;
@@ -57,7 +59,7 @@ export function ResultFigures({ simulation, mark, onMark, showSim }: ResultFigur
               <small>{shareText(simulated.maxDrawdownShare)}</small>
             </>
           }
-          asTraded={`${formatCurrency(asTraded.maxDrawdown)}${shareText(asTraded.maxDrawdownShare, ' of the high')}`}
+          asTraded={`${formatCurrency(asTraded.maxDrawdown)}${shareText(asTraded.maxDrawdownShare, OF_HIGH)}`}
           better={gains.drawdown}
           worse={losses.drawdown}
           {...point('drawdown')}
