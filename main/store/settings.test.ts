@@ -85,15 +85,23 @@ it('answers the default for values that do not fit', () => {
 
 it('moves the usual sessions to the clock that trades are recorded on', () => {
   setTradingDay(journal, { ...DEFAULT_TRADING_DAY, platformZone: 'America/New_York' });
-  expect(getSessionTimes(journal)).toEqual(DEFAULT_SESSIONS);
+  expect(getSessionTimes(journal)).toMatchObject(DEFAULT_SESSIONS);
   setTradingDay(journal, { ...DEFAULT_TRADING_DAY, platformZone: 'America/Chicago' });
-  expect(getSessionTimes(journal)[2]).toEqual({ label: 'New York AM', from: 510, to: 660 });
+  const usual = getSessionTimes(journal);
+  expect(usual[2]).toEqual({ label: 'New York AM', from: 510, to: 660, ahead: -60 });
 
   // The trader's own times stay, until they are given up.
   setSessionTimes(journal, [...DEFAULT_SESSIONS]);
   expect(getSessionTimes(journal)).toEqual(DEFAULT_SESSIONS);
   setSessionTimes(journal, null);
+  expect(getSessionTimes(journal)).toEqual(usual);
+
+  // One changed and changed back, as the window sends them.
+  const [asia = { label: 'Asia', from: 0, to: 60 }, ...others] = usual;
+  setSessionTimes(journal, [{ ...asia, from: 1000 }, ...others]);
   expect(getSessionTimes(journal)[2]).toEqual({ label: 'New York AM', from: 510, to: 660 });
+  setSessionTimes(journal, [{ label: 'Asia', from: asia.from, to: asia.to }, ...others]);
+  expect(getSessionTimes(journal)).toEqual(usual);
 });
 
 it('keeps one logo for each account', () => {

@@ -26,7 +26,7 @@ import {
 import { DEFAULT_SHOT_SETTINGS, isShotSettings, type ShotSettings } from '../../shared/settings/study';
 import { DEFAULT_WINDOW_SETTINGS, isWindowSettings, type WindowSettings } from '../../shared/settings/windowSettings';
 import { DAY_CHOICES, isSameStart, recommendedDay } from '../../shared/time/dayChoices';
-import { isSessions, localDefaultSessions, type SessionTime } from '../../shared/time/sessionTimes';
+import { haveSameTimes, isSessions, localDefaultSessions, type SessionTime } from '../../shared/time/sessionTimes';
 import {
   DEFAULT_TRADING_DAY,
   isTradingDaySettings,
@@ -139,14 +139,17 @@ export const setTradingDay = setter<TradingDaySettings>('tradingDay');
 
 export function getSessionTimes(journal: Journal, now = new Date()): SessionTime[] {
   const stored = readSetting(journal, 'sessions');
-  if (isSessions(stored)) return stored;
-  // Trades are recorded on the platform's clock, and sessions are held against their times.
-  return localDefaultSessions(now.getTime(), platformZoneOf(getTradingDay(journal), PC_ZONE));
+  return isSessions(stored) ? stored : usualSessions(journal, now);
 }
-/** Null removes those stored: the usual ones follow the platform's clock again. */
-export function setSessionTimes(journal: Journal, sessions: SessionTime[] | null): void {
-  if (sessions) writeSetting(journal, 'sessions', sessions);
-  else journal.prepare('DELETE FROM app_settings WHERE key = ?').run('sessions');
+/** Null, or the usual ones themselves, removes those stored: they keep to New York's clock again. */
+export function setSessionTimes(journal: Journal, sessions: SessionTime[] | null, now = new Date()): void {
+  if (sessions && !haveSameTimes(sessions, usualSessions(journal, now))) {
+    const times = sessions.map(({ label, from, to }) => ({ label, from, to }));
+    writeSetting(journal, 'sessions', times);
+  } else journal.prepare('DELETE FROM app_settings WHERE key = ?').run('sessions');
+}
+function usualSessions(journal: Journal, now: Date): SessionTime[] {
+  return localDefaultSessions(now.getTime(), platformZoneOf(getTradingDay(journal), PC_ZONE));
 }
 
 export const getSymbolGrouping = getter('symbols', isSymbolGrouping, DEFAULT_SYMBOL_GROUPING);

@@ -1,6 +1,7 @@
 import { entryMinute, entryWeekday } from '../time/entryTime';
 import { inRange } from '../time/inRange';
 import { MONTH_NAMES, monthPlace } from '../time/months';
+import { sessionMinute } from '../time/sessionMinute';
 import type { SessionTime } from '../time/sessionTimes';
 import { DAY_MINUTES, entryDay } from '../time/tradingDay';
 import { WEEKDAY_NAMES } from '../time/weekdays';
@@ -27,6 +28,7 @@ const NONE: readonly string[] = [];
 /** When and how the trades were made. A trade's place in its day is counted among the given ones. */
 export function timeDimensions(trades: readonly StoredTrade[], sessions: readonly SessionTime[]): Dimension[] {
   const places = tradeOfDay(trades);
+  const minuteOf = sessionMinute(sessions);
   const sessionKeys = Array.from({ length: DAY_MINUTES }, (_, minute) =>
     sessions.filter((session) => inRange(minute, session)).map(({ label }) => label),
   );
@@ -41,7 +43,7 @@ export function timeDimensions(trades: readonly StoredTrade[], sessions: readonl
     {
       id: 'session',
       title: 'Session time',
-      keysOf: (trade) => sessionKeys[entryMinute(trade)] ?? NONE,
+      keysOf: (trade) => sessionKeys[minuteOf(trade)] ?? NONE,
       order: sessions.map(({ label }) => label),
     },
     {

@@ -1,5 +1,5 @@
-import { entryMinute } from '../time/entryTime';
 import { inRange } from '../time/inRange';
+import { sessionMinute } from '../time/sessionMinute';
 import type { SessionTime } from '../time/sessionTimes';
 import { netPnl } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
@@ -21,8 +21,9 @@ export function timeRows(
 ): TimeRow[] {
   const groups = ranges.map((range) => ({ range, inside: [] as StoredTrade[] }));
   const outside: StoredTrade[] = [];
+  const minuteOf = sessionMinute(ranges);
   for (const trade of trades) {
-    const minute = entryMinute(trade);
+    const minute = minuteOf(trade);
     let isInside = false;
     for (const { range, inside } of groups) {
       if (!inRange(minute, range)) continue;

@@ -7,7 +7,7 @@ it.each([
   ['Europe/London', '2024-03-20T12:00:00Z', [1320, 420, 810, 960, 1260]],
   ['America/Los_Angeles', '2024-01-10T12:00:00Z', [900, 1440, 390, 540, 840]],
 ])('moves the default sessions to the clock of %s on %s', (zone, time, [asia, london, morning, afternoon, end]) => {
-  expect(localDefaultSessions(Date.parse(time), zone)).toEqual([
+  expect(localDefaultSessions(Date.parse(time), zone)).toMatchObject([
     { label: 'Asia', from: asia, to: london },
     { label: 'London', from: london === 1440 ? 0 : london, to: morning },
     { label: 'New York AM', from: morning, to: afternoon },

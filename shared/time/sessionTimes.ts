@@ -6,7 +6,13 @@ import { MARKET_ZONE, PC_ZONE, wallMs } from './zoneTime';
 export const DAY = 24 * 60;
 
 /** A named part of the day, in minutes of the platform's clock; it runs past midnight when `to` is below `from`. */
-export type SessionTime = { label: string; from: number; to: number };
+export type SessionTime = {
+  label: string;
+  from: number;
+  to: number;
+  /** Only of the usual sessions, which keep to New York's clock: how far they were moved to stand on the platform's. */
+  ahead?: number;
+};
 
 /** In New York time. */
 export const DEFAULT_SESSIONS: readonly SessionTime[] = [
@@ -39,13 +45,25 @@ export function overlaps(a: SessionTime, b: SessionTime): boolean {
   return inRange(a.from, b) || inRange(b.from, a);
 }
 
+/** Whether two lists hold the same sessions, however midnight is written at their end. */
+export function haveSameTimes(a: readonly SessionTime[], b: readonly SessionTime[]): boolean {
+  return (
+    a.length === b.length &&
+    a.every(({ label, from, to }, place) => {
+      const other = b[place];
+      return label === other?.label && from === other.from && to % DAY === other.to % DAY;
+    })
+  );
+}
+
 /** The default sessions on the platform's clock, which moves against New York's when either changes to summer time. */
 export function localDefaultSessions(instant: number, zone = PC_ZONE): SessionTime[] {
-  const shift = newYorkToLocalShift(instant, zone);
+  const ahead = newYorkToLocalShift(instant, zone);
   return DEFAULT_SESSIONS.map(({ label, from, to }) => ({
     label,
-    from: intoDay(from + shift),
-    to: intoDay(to + shift) || DAY,
+    from: intoDay(from + ahead),
+    to: intoDay(to + ahead) || DAY,
+    ahead,
   }));
 }
 
@@ -58,6 +76,6 @@ function minuteOfDay(instant: number, zone = PC_ZONE): number {
   return intoDay(Math.floor(wallMs(instant, zone) / 60_000));
 }
 
-function intoDay(minute: number): number {
+export function intoDay(minute: number): number {
   return ((minute % DAY) + DAY) % DAY;
 }

@@ -1,5 +1,5 @@
-import { entryMinute } from '../../../shared/time/entryTime';
 import { inRange } from '../../../shared/time/inRange';
+import { sessionMinute } from '../../../shared/time/sessionMinute';
 import type { SessionTime } from '../../../shared/time/sessionTimes';
 import type { Direction, StoredTrade } from '../../../shared/trades/trade';
 import { matches, searchWords } from '../../../shared/values/matches';
@@ -34,10 +34,11 @@ export function quickFilter(
   const chosen = sessions.find(({ label }) => label === filter.session);
   const sides = { long: 0, short: 0 };
   const inSessions = sessions.map(() => 0);
+  const minuteOf = sessionMinute(sessions);
 
   const passing = trades.filter((trade) => {
     if (words.length > 0 && !matches(searchText(trade), words)) return false;
-    const minute = entryMinute(trade);
+    const minute = minuteOf(trade);
     const isOnSide = filter.side === null || trade.direction === filter.side;
     const isInSession = !chosen || inRange(minute, chosen);
     if (isInSession) sides[trade.direction] += 1;
