@@ -1,9 +1,10 @@
-import { beforeAll, describe, expect, it } from 'vitest';
+import { afterEach, beforeAll, describe, expect, it } from 'vitest';
 import { TEST_JOURNAL } from '../stats/testJournal';
 import { testTrade } from '../stats/testTrade';
 import { DEFAULT_SESSIONS } from '../time/sessionTimes';
 import { DEFAULT_TRADING_DAY, setTradingDay } from '../time/tradingDay';
 import { netPnl } from '../trades/risk';
+import { DEFAULT_SYMBOL_GROUPING, setSymbolGrouping } from '../trades/symbolGrouping';
 import type { TagGroup } from '../trades/tags';
 import { atOnce } from '../values/inParts';
 import { comboTable } from './combos/comboTable';
@@ -13,9 +14,11 @@ import { edgeGroups } from './edgeGroups';
 import { groupRuleTest } from './groupRules';
 import { rankGroups } from './rankGroups';
 import { tagDimensions } from './tagDimensions';
+import { timeDimensions } from './timeDimensions';
 import { tScore } from './tScore';
 
 beforeAll(() => setTradingDay({ ...DEFAULT_TRADING_DAY, startMinute: 18 * 60 }, 'America/New_York'));
+afterEach(() => setSymbolGrouping(DEFAULT_SYMBOL_GROUPING));
 
 const SETUPS: TagGroup = {
   id: 7,
@@ -71,6 +74,16 @@ describe('dimensions', () => {
     const tagged = [[1, 2], [2]].map((ids) => testTrade({ tags: ids.map((tagId) => ({ tagId, score: null })) }));
     const keeps = groupRuleTest(tagDimensions([SETUPS]), { 'tag:7': ['Breakout'] }, {});
     expect(tagged.map(keeps)).toEqual([true, false]);
+  });
+
+  it('count a micro under its full-size market, while a rule for the micro finds it alone', () => {
+    setSymbolGrouping({ groupMicros: true });
+    const trades = ['MNQ', 'NQ', 'ES'].map((symbol, id) => testTrade({ id, symbol }));
+    const dimensions = timeDimensions(trades, DEFAULT_SESSIONS);
+    const symbols = dimensions.find(({ id }) => id === 'symbol');
+    expect(trades.map((trade) => symbols?.keysOf(trade))).toEqual([['NQ'], ['NQ'], ['ES']]);
+    const kept = (key: string) => trades.filter(groupRuleTest(dimensions, { symbol: [key] }, {}));
+    expect([kept('MNQ'), kept('NQ')]).toEqual([trades.slice(0, 1), trades.slice(0, 2)]);
   });
 
   it('suggest neither scored nor retired items', () => {

@@ -5,6 +5,7 @@ import { sessionMinute } from '../time/sessionMinute';
 import type { SessionTime } from '../time/sessionTimes';
 import { DAY_MINUTES, entryDay } from '../time/tradingDay';
 import { WEEKDAY_NAMES } from '../time/weekdays';
+import { marketOf } from '../trades/symbolGrouping';
 import type { StoredTrade } from '../trades/trade';
 import type { Dimension } from './dimension';
 import { tradeOfDay } from './tradeOfDay';
@@ -66,7 +67,13 @@ export function timeDimensions(trades: readonly StoredTrade[], sessions: readonl
       seasonal: true,
     },
     { id: 'side', title: 'Side', keysOf: ({ direction }) => (direction === 'long' ? LONG : SHORT) },
-    { id: 'symbol', title: 'Symbol', keysOf: ({ symbol }) => [symbol] },
+    {
+      id: 'symbol',
+      title: 'Symbol',
+      keysOf: ({ symbol }) => [marketOf(symbol)],
+      // A rule may name a micro that counts under its full-size market today: it means the micro alone.
+      testFor: (key) => (trade) => trade.symbol === key || marketOf(trade.symbol) === key,
+    },
   ];
 }
 

@@ -20,7 +20,7 @@ export function SymbolsCard() {
           <SwitchRow
             label="Count micros as their full-size market"
             help="MNQ counts as NQ, MES as ES, and so on."
-            more="In the symbol filter (and so in everything it filters, PDF reports included) and the Dashboard's symbol charts. The trades table and trade detail still show the contract you traded."
+            more="In the symbol filter (and so in everything it filters, PDF reports included), the Dashboard's symbol charts, and the symbols of Insights, the Simulator and Reports' “What worked”. The trades table and trade detail still show the contract you traded."
             checked={groupMicros}
             onChange={(on) => grouping.set({ groupMicros: on })}
           />
