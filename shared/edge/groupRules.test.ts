@@ -56,6 +56,11 @@ it.each<{ name: string; keep?: GroupRules; skip?: GroupRules; left: [id: number,
     ],
   },
   {
+    name: 'find a value that stands for itself, and what the range up to the next one meant',
+    keep: { 'value:delta': ['-6', '2–3'] },
+    left: [[3, 'Not in: Delta']],
+  },
+  {
     name: 'give the first reason',
     keep: { side: ['Long'] },
     skip: { 'tag:7': ['Fade'] },

@@ -1,4 +1,4 @@
-import { distributionOf } from '../stats/distributionOf';
+import { valueRanges } from '../stats/valueRanges';
 import type { StoredTrade } from '../trades/trade';
 import { valueOf as valueNamed } from '../trades/tradeValues';
 import type { Dimension, KeyTest } from './dimension';
@@ -18,8 +18,8 @@ export function valueDimensions(trades: readonly StoredTrade[], names: readonly 
     if (carriers.length === 0) return [];
     // By id. Every trade is asked, and a list answers far sooner than a map.
     const keys: (readonly string[])[] = [];
-    const order = distributionOf(carriers, ({ value }) => value, target).map(({ from, to, items }) => {
-      const label = `${from}${BETWEEN}${to}`;
+    const order = valueRanges(carriers, ({ value }) => value, target).map(({ bounds, items }) => {
+      const label = bounds.join(BETWEEN);
       const own = [label];
       for (const { id } of items) keys[id] = own;
       return label;
@@ -31,9 +31,10 @@ export function valueDimensions(trades: readonly StoredTrade[], names: readonly 
 
 /** By the range's own text: rules outlive the trades whose ranges they name, and other trades have other ranges. */
 function rangeTest(name: string, key: string): KeyTest {
-  const [from = Number.NaN, to = Number.NaN] = key.split(BETWEEN).map(Number);
+  const [from = Number.NaN, to] = key.split(BETWEEN).map(Number);
   return (trade) => {
     const value = valueNamed(trade, name);
-    return value !== undefined && value >= from && value < to;
+    if (value === undefined) return false;
+    return to === undefined ? value === from : value >= from && value < to;
   };
 }

@@ -7,11 +7,12 @@ type DistributionBucket<T> = { from: number; to: number; items: T[] };
 const BOUNDARY_NOISE = 1e-9;
 const SMALLEST_STEP = 0.01;
 
-/** Groups the items into about `target` ranges of a round width, empty ones included. */
+/** Groups the items into about `target` ranges of a round width, empty ones included; none is narrower than `smallest`. */
 export function distributionOf<T>(
   items: readonly T[],
   value: (item: T) => number,
   target = 16,
+  smallest = SMALLEST_STEP,
 ): DistributionBucket<T>[] {
   if (items.length === 0) return [];
   const values = items.map(value);
@@ -21,7 +22,7 @@ export function distributionOf<T>(
     if (result < low) low = result;
     if (result > high) high = result;
   }
-  const step = roundStep((high - low) / target);
+  const step = roundStep(Math.max((high - low) / target, smallest));
   const numberOf = (result: number) => Math.floor(result / step + BOUNDARY_NOISE);
   const first = numberOf(low);
   const buckets = Array.from({ length: numberOf(high) - first + 1 }, (_, place): DistributionBucket<T> => {

@@ -1,12 +1,12 @@
 import { netPnl } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
 import { valueOf as readingOf } from '../trades/tradeValues';
-import { distributionOf } from './distributionOf';
 import { type ResultRow, resultRow } from './resultRow';
 import type { ValueFunction } from './valueFunction';
+import { valueRanges } from './valueRanges';
 
-/** The trades whose value lies from `from` up to, but not at, `to`. */
-type ValueRangeRow = ResultRow & { from: number; to: number };
+/** The trades of a range, under its bounds: a single one where the range holds one value alone. */
+type ValueRangeRow = ResultRow & { bounds: readonly number[] };
 
 /** Results by about `target` ranges of a value; trades without it are left out. */
 export function valueRangeRows(
@@ -19,9 +19,8 @@ export function valueRangeRows(
     const reading = readingOf(trade, name);
     return reading === undefined ? [] : [{ trade, reading }];
   });
-  return distributionOf(measured, ({ reading }) => reading, target).map(({ from, to, items }) => ({
-    from,
-    to,
+  return valueRanges(measured, ({ reading }) => reading, target).map(({ bounds, items }) => ({
+    bounds,
     ...resultRow(
       items.map(({ trade }) => trade),
       value,

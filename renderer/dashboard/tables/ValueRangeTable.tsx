@@ -54,14 +54,14 @@ export const ValueRangeTable = memo(function ValueRangeTable({ title, trades, co
   }
 
   const named = rows.map((row) => {
-    const range = `${formatValue(row.from)} – ${formatValue(row.to)}`;
+    const range = row.bounds.map(formatValue).join(' – ');
     return { ...row, key: range, name: range };
   });
   const open = (place: number) =>
     show(
       title,
       'range',
-      rows.map(({ from, to, trades }) => group(`${name} ${formatValue(from)}–${formatValue(to)}`, trades)),
+      rows.map(({ bounds, trades }) => group(`${name} ${bounds.map(formatValue).join('–')}`, trades)),
       place,
     );
   return (
