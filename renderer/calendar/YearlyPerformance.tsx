@@ -4,6 +4,7 @@ import { isYearCount, type YearCount, yearlyPerformance } from '../../shared/sta
 import { MONTHS } from '../../shared/time/dateFormat';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { group } from '../../shared/trades/tradeGroup';
+import { breakevenLeftOut } from '../journal/breakevenLeftOut';
 import { monthLabel } from '../journal/dateLabels';
 import { useResultUnit } from '../journal/resultUnit';
 import { usePersistentState } from '../kit/preferences/preferences';
@@ -21,12 +22,21 @@ type YearlyPerformanceProps = {
 
 /** The trader's years by month. Each figure opens its trades, from where one steps to the next month or year. */
 export const YearlyPerformance = memo(function YearlyPerformance({ trades, today }: YearlyPerformanceProps) {
-  const { unit, rMode, title } = useResultUnit();
+  const inUnit = useResultUnit();
+  const { unit, rMode, title } = inUnit;
   const [count, setCount] = usePersistentState<YearCount>('ui.dashboardYears', 3, isYearCount);
   const thisYear = Number(today.slice(0, 4));
   const years = useMemo(
     () => yearlyPerformance(trades, rMode, unit, thisYear, count),
     [trades, rMode, unit, thisYear, count],
+  );
+  const leftOut = useMemo(
+    () =>
+      breakevenLeftOut(
+        years.flatMap((year) => year.trades),
+        inUnit,
+      ),
+    [years, inUnit],
   );
   const scale = useMemo(
     () =>
@@ -54,6 +64,7 @@ export const YearlyPerformance = memo(function YearlyPerformance({ trades, today
       <header>
         <h2>Yearly performance</h2>
         <span className="muted small">{title} per month</span>
+        {leftOut && <span className="muted small">{leftOut}</span>}
         <YearsPicker count={count} onChange={setCount} />
       </header>
       <div className={styles.scroller}>
