@@ -1,5 +1,4 @@
 import { ticksPerContract } from '../trades/contracts';
-import { stoppedOut } from '../trades/excursions';
 import { exitNearPeak } from '../trades/exitNearPeak';
 import { initialRisk, type Outcome, toR } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
@@ -69,9 +68,10 @@ export function addExecution(sums: ExecutionSums, trade: StoredTrade, kind: Outc
   if (!trade.postExit) return;
   addTo(sums.afterDollars, trade.postExit.dollars);
   addTo(sums.afterR, toR(trade.postExit.dollars, initialRisk(trade)));
-  if (stoppedOut(trade, trade.exitPrice, trade.stopPrice)) return;
+  const isNearPeak = exitNearPeak(trade, trade.postExit);
+  if (isNearPeak === null) return;
   sums.chosen += 1;
-  if (ticks !== null && exitNearPeak(ticks, trade.postExit.ticks)) sums.nearPeak += 1;
+  if (isNearPeak) sums.nearPeak += 1;
 }
 
 function addToGroup(group: GroupSums, trade: StoredTrade, ticks: number | null): void {

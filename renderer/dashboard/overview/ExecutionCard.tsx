@@ -10,13 +10,15 @@ import { Toned } from './Toned';
 
 const EFFICIENCY = 'On winning trades: gross P&L ÷ MFE, averaged. How much of the best open profit you kept.';
 const HEAT_ROOM = 'Average worst (heat, MAE) and best (room, MFE) open result while trades were open';
-const NEAR_PEAK = 'Exits that left at most 10% of the whole move on the table (stopped-out trades left out).';
+const NEAR_PEAK =
+  'Trades whose last exit left at most 10% of the whole move on the table (stopped-out trades left out).';
+const NEEDS_PRICES = "Needs Sierra Chart's price data (Settings → Sierra Chart → MFE / MAE).";
 const POST_EXIT = 'After each exit, how much further price went your way beyond your average exit, averaged.';
 const TICKS = 'Average ticks gained per contract on winners, and lost on losers.';
 
 /** How trades were handled while open, and how well they were left: in dollars and ticks, whatever the page's unit. */
 export const ExecutionCard = memo(function ExecutionCard({ inDollars: { stats } }: OverviewProps) {
-  const { openLoss, openProfit, exitEfficiency, exitsNearPeak, postExitDollars } = stats;
+  const { openLoss, openProfit, exitEfficiency, exitsNearPeak, postExitTrades, postExitDollars } = stats;
   const groups = [
     { label: 'Winners', heat: openLoss.winners, room: openProfit.winners },
     { label: 'Losers', heat: openLoss.losers, room: openProfit.losers },
@@ -67,7 +69,7 @@ export const ExecutionCard = memo(function ExecutionCard({ inDollars: { stats } 
       <dl className={styles.cells}>
         <Cell
           label="Exits near peak"
-          hint={NEAR_PEAK}
+          hint={postExitTrades === 0 ? `${NEAR_PEAK} ${NEEDS_PRICES}` : NEAR_PEAK}
           value={exitsNearPeak === null ? '—' : formatPercent(exitsNearPeak)}
         />
         <Cell
