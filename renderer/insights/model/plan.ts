@@ -85,7 +85,7 @@ export const planInputsOf = keepLast(function* (
 ): InParts<PlanInputs> {
   const { traded, frequency, dayRules, partials } = timing;
   const { marks, chosen, suggested } = yield* marksOf(traded, grouping, groups, likely, planChoices, minTrades);
-  const { pays, withPartial } = partials;
+  const { offered: pays, withPartial } = partials;
   const offers = {
     riskShare,
     maxTradesPerDay: frequency.pays?.limit ?? null,

@@ -31,17 +31,28 @@ const frequencyOf = keepLast(function* (trades: readonly StoredTrade[], { value 
   return { ...stopAfter, all: stopAfter.rows.at(-1), pays: payingLimit(stopAfter) };
 });
 
-const partialsOf = keepLast(function* (trades: readonly StoredTrade[], ownShare: number, rMode: RMode) {
+const partialTablesOf = keepLast(function* (trades: readonly StoredTrade[], ownShare: number, rMode: RMode) {
   const tried: { share: number; table: PartialTable }[] = [];
   for (const share of partialShares(ownShare)) {
     yield;
     tried.push({ share, table: partialRows(trades, share, rMode) });
   }
-  yield;
+  return tried;
+});
+
+const partialsOf = keepLast(function* (
+  trades: readonly StoredTrade[],
+  ownShare: number,
+  minTrades: number,
+  rMode: RMode,
+) {
+  const tried = yield* partialTablesOf(trades, ownShare, rMode);
   const own = tried.filter(({ share }) => share === ownShare);
-  const pays = payingPartial(tried, ownShare);
-  const withPartial = pays && planTrades(trades, pays, rMode);
-  return { tried, own: own[0], ownPays: payingPartial(own, ownShare), pays, withPartial };
+  const [ownPays, pays] = [payingPartial(own, ownShare), payingPartial(tried, ownShare)];
+  // Few trades that ran far prove nothing to plan by.
+  const offered = payingPartial(tried, ownShare, minTrades);
+  yield;
+  return { tried, own: own[0], ownPays, pays, offered, withPartial: offered && planTrades(trades, offered, rMode) };
 });
 
 const NO_TRADES: readonly StoredTrade[] = [];
@@ -71,7 +82,7 @@ export const timingOf = keepLast(function* (
     frequency: yield* frequencyOf(trades, unit),
     lacks,
     dayRules: { loss: dayRulesOf(lacks ? null : rules, 'loss'), profit: dayRulesOf(lacks ? null : rules, 'profit') },
-    partials: yield* partialsOf(lacks ? NO_TRADES : trades, partialShare, unit.rMode),
+    partials: yield* partialsOf(lacks ? NO_TRADES : trades, partialShare, minTrades, unit.rMode),
   };
 });
 

@@ -45,7 +45,7 @@ export function RulesReport(props: RulesReportProps) {
     frequency: timing.frequency,
     lossRules: timing.dayRules.loss,
     profitRules: timing.dayRules.profit,
-    partial: timing.partials.pays,
+    partial: timing.partials.offered ?? timing.partials.pays,
     format,
   });
 

@@ -14,14 +14,28 @@ it.each([
   expect(payingLimit({ rows, best })?.limit).toBe(expected);
 });
 
-it('prefers the own share among partial exits that paid as much', () => {
+it('prefers the own share among partial exits that paid as much, and its highest level', () => {
   const tried = (totals: number[]) =>
     partialShares(0.3).map((share, place) => {
-      const best = { atR: 1, total: totals[place] ?? 0, taken: 1 };
-      return { share, table: { none: 2, rows: [best], best, trades: 5 } };
+      const rows = [1, 2].map((atR) => ({ atR, total: totals[place] ?? 0, taken: 1 }));
+      return { share, table: { none: 2, rows, trades: 5 } };
     });
   expect(partialShares(0.3)).toEqual([0.25, 0.3, 0.5, 0.75]);
-  expect(payingPartial(tried([3, 3, 3, 1]), 0.3)).toEqual({ share: 0.3, atR: 1, total: 3, none: 2 });
+  expect(payingPartial(tried([3, 3, 3, 1]), 0.3)).toEqual({ share: 0.3, atR: 2, total: 3, none: 2 });
   expect(payingPartial(tried([3, 3, 4, 4]), 0.3)?.share).toBe(0.5);
   expect(payingPartial(tried([2, 1, 2, 0]), 0.3)).toBeNull();
+});
+
+it.each([
+  { least: undefined, atR: 2 },
+  { least: 2, atR: 1 },
+  { least: 9, atR: undefined },
+])('offers $atR where at least $least trades must have taken it', ({ least, atR }) => {
+  const rows = [
+    { atR: 1, total: 3, taken: 8 },
+    { atR: 2, total: 4, taken: 1 },
+    // Nobody came this far: it's what holding on without any partial exit made.
+    { atR: 3, total: 5, taken: 0 },
+  ];
+  expect(payingPartial([{ share: 0.5, table: { none: 2, rows, trades: 9 } }], 0.5, least)?.atR).toBe(atR);
 });

@@ -28,18 +28,23 @@ export type PayingPartial = PartialExit & {
   none: number;
 };
 
-/** The partial exit that paid more than the trades as they were; of equal ones the trader's own share. */
+/**
+ * The partial exit that paid more than the trades as they were, of those that enough trades took. Of equal ones it's the
+ * trader's own share, and the highest level.
+ */
 export function payingPartial(
   tried: readonly { share: number; table: PartialTable }[],
   ownShare: number,
+  minTaken = 1,
 ): PayingPartial | null {
-  let picked: PayingPartial | null = null;
-  for (const { share, table } of tried) {
-    const { best, none } = table;
-    if (!best || best.total <= none + NOISE) continue;
-    const gain = picked ? best.total - picked.total : Number.POSITIVE_INFINITY;
-    const isOwn = share === ownShare && Math.abs(gain) <= NOISE;
-    if (gain > NOISE || isOwn) picked = { share, atR: best.atR, total: best.total, none };
-  }
-  return picked;
+  const paying = tried.flatMap(({ share, table: { rows, none } }) =>
+    rows
+      .filter(({ taken, total }) => taken >= minTaken && total > none + NOISE)
+      .map(({ atR, total }): PayingPartial => ({ share, atR, total, none })),
+  );
+  return paying.reduce<PayingPartial | null>((picked, next) => {
+    const gain = picked ? next.total - picked.total : Number.POSITIVE_INFINITY;
+    const isPreferred = next.share === ownShare || next.share === picked?.share;
+    return gain > NOISE || (gain >= -NOISE && isPreferred) ? next : picked;
+  }, null);
 }

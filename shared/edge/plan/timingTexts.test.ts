@@ -41,11 +41,10 @@ it.each([
 });
 
 it('notes partial exits', () => {
-  const best = { atR: 1.25, total: 7, taken: 4 };
-  const table = { none: 5, rows: [best], best, trades: 12 };
+  const table = { none: 5, rows: [{ atR: 1.25, total: 7, taken: 4 }], trades: 12 };
   expect([partialNote(0.5, table), partialNote(0.5, { ...table, none: 7 })]).toEqual([
     '1.25R paid best: +7R over 12 trades, +2R more than as you traded (+5R).',
-    'No level paid more than as you traded (+7R over 12 trades).',
+    'No level that was reached paid more than as you traded (+7R over 12 trades).',
   ]);
   const source = "From each trade's best open profit (MFE); a 1-lot can't be split, so it stays whole.";
   expect(partialsTried([0.25, 0.5], { share: 0.5, atR: 1.25, total: 7, none: 5 })).toBe(

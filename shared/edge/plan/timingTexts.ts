@@ -48,7 +48,7 @@ export function partialNote(share: number, table: PartialTable): string {
   const trades = `over ${tradeCount(table.trades)}`;
   const none = signedR(table.none);
   const pays = payingPartial([{ share, table }], share);
-  if (!pays) return `No level paid more than as you traded (${none} ${trades}).`;
+  if (!pays) return `No level that was reached paid more than as you traded (${none} ${trades}).`;
   const gain = signedR(pays.total - pays.none);
   return `${rText(pays.atR)}R paid best: ${signedR(pays.total)} ${trades}, ${gain} more than as you traded (${none}).`;
 }

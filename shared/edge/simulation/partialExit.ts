@@ -1,7 +1,6 @@
-import { sumOf } from '../../stats/average';
 import { findContract } from '../../trades/contracts';
 import { initialRisk, netPnl, type RMode, toR } from '../../trades/risk';
-import type { StoredTrade } from '../../trades/trade';
+import type { StoredTrade, TradeExit } from '../../trades/trade';
 import { compareText } from '../../values/compareText';
 import { roundCents, roundSum } from '../../values/money';
 
@@ -21,41 +20,74 @@ const NOISE = 1e-9;
 /** The trade's result had it taken the partial exit; it needs a second contract and an open profit that reached it. */
 export function withPartial(trade: StoredTrade, partial: PartialExit | null, rMode: RMode): PartialOutcome {
   const risk = initialRisk(trade);
-  const changed = partial && grossWith(trade, partsOf(trade, partial.share), risk, partial.atR);
-  const position = { grossPnl: changed ?? trade.grossPnl, commission: trade.commission };
+  const split = partial && splitOf(trade, partial.share, risk);
+  const changed = split && grossAt(split, partial.atR);
+  const position = { grossPnl: changed ?? split?.untaken ?? trade.grossPnl, commission: trade.commission };
   return { net: netPnl(position), r: rOf(position, risk, rMode), taken: changed !== null };
 }
 
-/** A position whose first contracts leave at a partial exit. */
-type Parts = {
-  /** Share of the position that they are. */
-  off: number;
+/** A position of which some contracts are to leave at a partial exit. */
+type Split = {
+  /** What they make for each R of its level. */
+  perR: number;
   /** Gross P&L of the others, as they left. */
   rest: number;
+  /** The highest level that was reached. */
+  highestR: number;
+  /** Gross P&L where the level wasn't reached. */
+  untaken: number;
 };
 
-/** The position in two, the share being what is taken off; null when it can't be split. */
-export function partsOf(trade: StoredTrade, share: number): Parts | null {
-  const { quantity, grossPnl } = trade;
-  const contracts = Math.min(Math.floor(share * quantity + NOISE), quantity - 1);
+/**
+ * The position in two, the share being what is taken off; null when it can't be split. The new partial exit takes the
+ * place of the trader's own: the contracts that left first with a profit wait for it, if need be until the last exit.
+ */
+export function splitOf(trade: StoredTrade, share: number, risk: number | null): Split | null {
+  const { quantity, grossPnl, maxOpenProfit } = trade;
+  if (!risk || risk < 0 || quantity < 2) return null;
+  const exits = exitsInOrder(trade);
+  // What was cut at a loss before the trade turned had left by then.
+  const firstGain = Math.max(0, exits.findIndex(isGain));
+  const open = exits.slice(firstGain);
+  const contracts = Math.min(Math.floor(share * quantity + NOISE), contractsOf(open) - 1);
   if (contracts <= 0) return null;
-  const off = contracts / quantity;
-  return { off, rest: (1 - off) * grossPnl - aheadOfAverage(trade, contracts) };
-}
-
-/** How much more the contracts that left first made than as many others on average. */
-function aheadOfAverage(trade: StoredTrade, contracts: number): number {
-  const { quantity, exits } = trade;
-  if (exits.length < 2) return 0;
-  const average = sumOf(exits.map((exit) => exit.price * exit.quantity)) / quantity;
+  const last = exits.at(-1)?.each ?? 0;
   let left = contracts;
-  let points = 0;
-  for (const exit of exits.toSorted((a, b) => compareText(a.time, b.time))) {
+  let rest = grossPnl;
+  let untaken = grossPnl;
+  for (const exit of open) {
     const count = Math.min(left, exit.quantity);
-    points += (exit.price - average) * count;
+    rest -= count * exit.each;
+    if (isGain(exit)) untaken += count * (last - exit.each);
     left -= count;
   }
-  return points * perPoint(trade, average);
+  const best = exits.reduce((best, { each }) => Math.max(best, roundCents(each * quantity)), maxOpenProfit);
+  return { perR: (contracts / quantity) * risk, rest, highestR: (best + NOISE) / risk, untaken: roundCents(untaken) };
+}
+
+type Exit = Pick<TradeExit, 'quantity' | 'time'> & {
+  /** Gross P&L of each contract. */
+  each: number;
+};
+
+function isGain({ each }: Exit): boolean {
+  return roundCents(each) > 0;
+}
+
+/** A trade's exits, the first ones ahead; one where they don't add up to the position, as after another journal's reversal. */
+function exitsInOrder(trade: StoredTrade): Exit[] {
+  const { quantity, exits, exitTime, grossPnl } = trade;
+  const each = grossPnl / quantity;
+  if (exits.length < 2 || contractsOf(exits) !== quantity) return [{ quantity, time: exitTime, each }];
+  const average = exits.reduce((sum, exit) => sum + exit.price * exit.quantity, 0) / quantity;
+  const point = perPoint(trade, average);
+  return exits
+    .map(({ quantity, time, price }) => ({ quantity, time, each: each + (price - average) * point }))
+    .sort((a, b) => compareText(a.time, b.time));
+}
+
+function contractsOf(exits: readonly Pick<TradeExit, 'quantity'>[]): number {
+  return exits.reduce((sum, { quantity }) => sum + quantity, 0);
 }
 
 /** What a contract makes when the price rises by 1. Where its size isn't known, the trade's own result tells. */
@@ -67,14 +99,8 @@ function perPoint({ symbol, direction, entryPrice, quantity, grossPnl }: StoredT
 }
 
 /** The gross P&L with the partial exit, or null when it didn't happen. */
-export function grossWith(
-  { maxOpenProfit }: Pick<StoredTrade, 'maxOpenProfit'>,
-  parts: Parts | null,
-  risk: number | null,
-  atR: number,
-): number | null {
-  if (!parts || !risk || risk < 0 || maxOpenProfit < atR * risk - NOISE) return null;
-  return roundCents(parts.off * atR * risk + parts.rest);
+export function grossAt({ perR, rest, highestR }: Split, atR: number): number | null {
+  return atR <= highestR ? roundCents(atR * perR + rest) : null;
 }
 
 export function rOf(

@@ -19,6 +19,7 @@ it.each([
   { name: 'changes nothing where it was taken', share: 0.5, atR: 1, net: -50 }, // 2 x 50 + 0 - 150
   { name: 'takes the place of the contracts that left first', share: 0.5, atR: 1.5, net: 0 }, // 2 x 75 + 0 - 150
   { name: 'leaves the others as they left', share: 0.25, atR: 1.5, net: -25 }, // 75 + 50 + 0 - 150
+  { name: 'is waited for until the last exit', share: 0.5, atR: 2.5, net: -450 }, // 0 - 3 x 150
   { name: 'does so in a product of unknown size', symbol: 'FDAX', share: 0.25, atR: 1.5, net: -25 },
 ])('a partial exit of who scales out $name', ({ symbol = 'ES', share, atR, net }) => {
   // Of four contracts that risk $50 each, two left at 1R and one each at breakeven and at -3R.
@@ -31,12 +32,30 @@ it.each([
   expect(withPartial(trade, { share, atR }, 'net').net).toBe(net);
 });
 
-it('finds the level that paid best, the highest of equal ones', () => {
+it.each([
+  // The best open profit was that of one contract: $300, where 2R of both would be $400.
+  { name: 'is taken where an exit lies beyond it', exits: [5002, 5006], expected: { r: 2.5, taken: true } }, // (2 + 3) / 2
+  { name: 'leaves whole what was left after a cut loss', exits: [4999, 5006], expected: { r: 1.25, taken: false } }, // (-0.5 + 3) / 2
+  { name: 'is waited for where no exit lies beyond it', exits: [5002, 5003], expected: { r: 1.5, taken: false } },
+  { name: 'leaves a cut loss as it was', exits: [4999, 4998], expected: { r: -0.75, taken: false } },
+  {
+    name: 'is waited for by nothing where the exits are not those of the position',
+    exits: [5002, 5003, 4990],
+    expected: { r: 1.25, taken: false },
+  },
+])('a partial exit at 2R $name', ({ exits: prices, expected }) => {
+  const exits = prices.map((price, place) => ({ quantity: 1, price, time: `2025-03-03T10:0${place}:00` }));
+  // Each contract makes $100, which is 1R, in 2 points.
+  const grossPnl = prices.slice(0, 2).reduce((sum, price) => sum + (price - 5000) * 50, 0);
+  const trade = testTrade({ quantity: 2, exits, grossPnl, riskOverride: 200, maxOpenProfit: 300 });
+  expect(withPartial(trade, { share: 0.5, atR: 2 }, 'net')).toMatchObject(expected);
+});
+
+it('adds up what a partial exit would have made at every level', () => {
   const fell = { quantity: 2, riskOverride: 100, grossPnl: -100, maxOpenProfit: 160 };
   const trades = [testTrade(fell), testTrade({ ...fell, grossPnl: 50 }), testTrade({ ...fell, riskOverride: null })];
   const table = partialRows(trades, 0.5, 'net');
-  // At 1.5R: (0.75 - 0.5) + (0.75 + 0.25).
-  expect(table).toMatchObject({ none: -0.5, trades: 2, best: { atR: 1.5, total: 1.25, taken: 2 } });
+  expect(table).toMatchObject({ none: -0.5, trades: 2 });
+  expect(table.rows[4]).toEqual({ atR: 1.5, total: 1.25, taken: 2 }); // (0.75 - 0.5) + (0.75 + 0.25)
   expect(table.rows.at(-1)).toEqual({ atR: 4, total: -0.5, taken: 0 });
-  expect(partialRows([testTrade({ ...fell, quantity: 1 })], 0.5, 'net').best?.atR).toBe(4);
 });

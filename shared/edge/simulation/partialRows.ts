@@ -1,7 +1,7 @@
 import { initialRisk, type RMode } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
 import { roundCents } from '../../values/money';
-import { grossWith, partsOf, rOf } from './partialExit';
+import { grossAt, rOf, splitOf } from './partialExit';
 
 type PartialRow = {
   atR: number;
@@ -15,7 +15,6 @@ export type PartialTable = {
   /** In R, as traded. */
   none: number;
   rows: PartialRow[];
-  best: PartialRow | null;
   /** Those with a risk. */
   trades: number;
 };
@@ -23,8 +22,6 @@ export type PartialTable = {
 const PARTIAL_LEVELS = Array.from({ length: 15 }, (_, place) => 0.5 + 0.25 * place);
 /** Tried besides the trader's own share. */
 export const PARTIAL_SHARES = [0.25, 0.5, 0.75] as const;
-
-const NOISE = 1e-9;
 
 /** What taking the share off would have made, for every level. */
 export function partialRows(trades: readonly StoredTrade[], share: number, rMode: RMode): PartialTable {
@@ -37,21 +34,18 @@ export function partialRows(trades: readonly StoredTrade[], share: number, rMode
     if (r === null) continue;
     none += r;
     measured += 1;
-    const parts = partsOf(trade, share);
+    const { commission } = trade;
+    const split = splitOf(trade, share, risk);
+    const untaken = split ? (rOf({ grossPnl: split.untaken, commission }, risk, rMode) ?? 0) : r;
     for (const row of rows) {
-      const grossPnl = grossWith(trade, parts, risk, row.atR);
-      if (grossPnl === null) row.total += r;
+      const grossPnl = split && grossAt(split, row.atR);
+      if (grossPnl === null) row.total += untaken;
       else {
-        row.total += rOf({ grossPnl, commission: trade.commission }, risk, rMode) ?? 0;
+        row.total += rOf({ grossPnl, commission }, risk, rMode) ?? 0;
         row.taken += 1;
       }
     }
   }
   for (const row of rows) row.total = roundCents(row.total);
-  return { none: roundCents(none), rows, best: bestOf(rows), trades: measured };
-}
-
-/** Of equal totals the highest level. */
-function bestOf(rows: readonly PartialRow[]): PartialRow | null {
-  return rows.reduce<PartialRow | null>((best, row) => (best && row.total < best.total - NOISE ? best : row), null);
+  return { none: roundCents(none), rows, trades: measured };
 }
