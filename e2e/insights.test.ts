@@ -26,8 +26,8 @@ it('says what every section lacks while there are hardly any trades', async () =
   await importTrades(2);
   await press(page, 'Insights');
   for (const text of [
-    'Trade as you are',
-    'No plan from these trades beats how you traded',
+    'Keep risk small',
+    'Nothing in these trades stands out enough for a plan. They lost money',
     'Nothing stands out yet with 10+ trades.',
     'Needs 10+ trades',
     'No combination clearly wins more often yet.',

@@ -51,7 +51,8 @@ export function KeyFigures({ figures: { overall, coverage, leftOut }, plan }: Ke
   );
 }
 
-function planText({ shown: { picked }, isHeldBack }: Pick<Insights, 'shown' | 'isHeldBack'>): string {
+function planText({ shown: { picked, hasLost }, isHeldBack }: Pick<Insights, 'shown' | 'isHeldBack'>): string {
   if (picked) return `Better on ${picked.gains.count} of 3`;
-  return isHeldBack ? 'Change your groups' : 'Trade as you are';
+  if (isHeldBack) return 'Change your groups';
+  return hasLost ? 'Keep risk small' : 'Trade as you are';
 }

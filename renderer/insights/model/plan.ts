@@ -38,6 +38,8 @@ export type ShownPlan = {
   picked: PickedPlan | null;
   /** While none is picked: plans would beat how the trader traded, but with fewer trades than this. */
   beatenByFewerThan: number | null;
+  /** The trades lost money as they were traded. */
+  hasLost: boolean;
 };
 
 /** The question that the search is asked, and what is needed to read its answer. */
@@ -118,9 +120,10 @@ export const shownPlanOf = keepLast(function* (
   const { question, trades, partial, dimensions, chosen, suggested } = inputs;
   const { balance, minTrades } = question;
   const found = answer.plan;
+  const hasLost = asTraded.net < 0;
   if (!found) {
     const beatenByFewerThan = answer.isBeatenByFew ? minTrades : null;
-    return { plan: NO_PLAN, groups: chosen, picked: null, beatenByFewerThan };
+    return { plan: NO_PLAN, groups: chosen, picked: null, beatenByFewerThan, hasLost };
   }
   const groups = {
     focus: [...chosen.focus, ...suggested.focus.slice(0, found.focus)],
@@ -135,5 +138,5 @@ export const shownPlanOf = keepLast(function* (
   const planned = runPlan(underRules, (trade) => !groupReasons.has(trade), rules, balance);
   const gains = planGains(asTraded, planned);
   const picked = { asTraded, planned, gains, balance, groupReasons };
-  return { plan: { ...rules, keep, skip }, groups, picked, beatenByFewerThan: null };
+  return { plan: { ...rules, keep, skip }, groups, picked, beatenByFewerThan: null, hasLost };
 });

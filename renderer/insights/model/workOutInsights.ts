@@ -1,7 +1,6 @@
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { leastRisk } from '../../../shared/edge/plan/leastRisk';
 import { DEFAULT_BALANCE, type RiskLimit, riskLimit } from '../../../shared/edge/plan/riskLimit';
-import { joinSearch } from '../../../shared/edge/plan/searchPlan';
 import { roundShare } from '../../../shared/edge/sizing';
 import { average } from '../../../shared/stats/average';
 import type { SessionTime } from '../../../shared/time/sessionTimes';
@@ -96,11 +95,10 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
 
   const usualRisk = await work(usualRiskOf(trades));
   const asTraded = await work(asTradedOf(timing.traded, start));
-  const found = await planned;
-  const mayBeHeldBack = !found.plan && planChoices.length > 0;
+  const answer = await planned;
+  const mayBeHeldBack = !answer.plan && planChoices.length > 0;
   const free = mayBeHeldBack ? await ask(PLAN_SEARCH, (await inputsUnder(NO_CHOICES)).question) : null;
   const isHeldBack = Boolean(free?.plan);
-  const answer = free && !isHeldBack ? joinSearch([found, free]) : found;
   const shown = await work(shownPlanOf(planInputs, asTraded, answer));
   const figures = { timing, sizing, limit, usualRisk, likely, shown, isHeldBack };
   return { trades, filter, funds, prefs, ...grouping, ...groups, ...figures };

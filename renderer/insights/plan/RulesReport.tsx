@@ -1,7 +1,7 @@
 import { ArrowRight } from 'lucide-react';
 import { groupKey } from '../../../shared/edge/plan/choices';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
-import { focusNote, noPlanText, verdict, whyOf } from '../../../shared/edge/plan/planTexts';
+import { focusNote, heldBackText, noPlanText, verdict, whyOf } from '../../../shared/edge/plan/planTexts';
 import { rulesReport } from '../../../shared/edge/plan/rulesReport';
 import type { TradingPlan } from '../../../shared/edge/plan/tradingPlan';
 import { useResultUnit } from '../../journal/resultUnit';
@@ -106,13 +106,15 @@ export function RulesReport(props: RulesReportProps) {
           {picked ? (
             <PlanComparison picked={picked} show={show} showSim={showSim} />
           ) : (
-            <p className={styles.without}>{noPlanText(shown.beatenByFewerThan, insights.isHeldBack)}</p>
+            <p className={styles.without}>
+              {insights.isHeldBack ? heldBackText(shown.beatenByFewerThan) : noPlanText(shown.hasLost)}
+            </p>
           )}
         </div>
         {picked && (
           <p className={styles.verdict}>
-            {verdict(picked.asTraded, picked.planned, picked.gains, hasOwnGroups)} Focus and avoid come from these same
-            trades, so expect less from them in future.
+            {verdict(picked.asTraded, picked.planned, picked.gains)} Focus and avoid come from these same trades, so
+            expect less from them in future.
           </p>
         )}
         <div className={styles.thirds}>

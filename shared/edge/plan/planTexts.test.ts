@@ -39,7 +39,7 @@ it.each([
 ])('judges $planned', ({ traded = [100, 50], planned, expected }) => {
   const [asTraded, plan] = [traded, planned].map(([net = 0, maxDrawdown = 0]) => ({ net, maxDrawdown }));
   if (!asTraded || !plan) throw new Error('Two runs');
-  const end = expected.startsWith('Better on all') ? '' : ' No plan from these trades was better on all three.';
+  const end = expected.startsWith('Better on all') ? '' : ' No plan that was tried was better on all three.';
   expect(verdict(asTraded, plan, planGains(asTraded, plan))).toBe(expected + end);
 });
 

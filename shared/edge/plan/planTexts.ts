@@ -31,7 +31,7 @@ function cautionOf({ trades, thin }: EdgeGroup, minTrades: number): string {
 type Run = Pick<SimRun, 'net' | 'maxDrawdown'>;
 
 /** What a plan that is better on something gains, and what it costs. */
-export function verdict(asTraded: Run, planned: Run, gains: PlanGains, hasOwnGroups = false): string {
+export function verdict(asTraded: Run, planned: Run, gains: PlanGains): string {
   const gained = [
     gains.net && (planned.net > 0 ? 'more profit' : 'a smaller loss'),
     gains.drawdown && 'a smaller drawdown',
@@ -45,7 +45,7 @@ export function verdict(asTraded: Run, planned: Run, gains: PlanGains, hasOwnGro
       `${planned.net < 0 ? 'more lost' : 'less made'} for each $1 of drawdown`,
   ].filter((loss) => loss !== false);
   const but = lost.length > 0 ? `, but ${listed(lost)}` : '';
-  return `Better on ${gains.count} of 3: ${listed(gained)}${but}. ${noPlan(hasOwnGroups)} was better on all three.`;
+  return `Better on ${gains.count} of 3: ${listed(gained)}${but}. No plan that was tried was better on all three.`;
 }
 
 function smallerNet(asTraded: Run, planned: Run): string {
@@ -53,19 +53,17 @@ function smallerNet(asTraded: Run, planned: Run): string {
   return asTraded.net < 0 ? 'a bigger loss' : 'a loss';
 }
 
-/** Why there is no plan: none was found, or the groups that the trader set hold back what was. */
-export function noPlanText(beatenByFewerThan: number | null, isHeldBack = false): string {
-  const but =
-    beatenByFewerThan === null ? '' : `, except with fewer than ${beatenByFewerThan} trades, too few to go by`;
-  const advice = isHeldBack
-    ? ': change them, or reset to suggested.'
-    : '. Keep trading as you are, and look again with more trades.';
-  return `${noPlan(isHeldBack)} beats how you traded on net, max drawdown or net ÷ drawdown${but}${advice}`;
+/** What to do while nothing makes a plan. */
+export function noPlanText(hasLost: boolean): string {
+  const advice = hasLost ? 'They lost money: keep risk small' : 'Keep trading as you are';
+  return `Nothing in these trades stands out enough for a plan. ${advice}, and look again with more trades.`;
 }
 
-/** Groups that the trader set are in every plan that is tried, or keep suggested ones out: others might do better. */
-function noPlan(hasOwnGroups: boolean): string {
-  return `No plan ${hasOwnGroups ? 'with the groups you set' : 'from these trades'}`;
+/** Why there is no plan while the groups that the trader set hold one back. */
+export function heldBackText(beatenByFewerThan: number | null): string {
+  const but =
+    beatenByFewerThan === null ? '' : `, except with fewer than ${beatenByFewerThan} trades, too few to go by`;
+  return `No plan with the groups you set beats how you traded on net, max drawdown or net ÷ drawdown${but}: change them, or reset to suggested.`;
 }
 
 /** How groups of several kinds go together; null where a trade may be in any. */

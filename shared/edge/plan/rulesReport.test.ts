@@ -47,9 +47,21 @@ it.each([
     lines: [
       '1.25% of the balance ($625 of $50,000.00) | Why: a 50.0% chance of falling 10% of the balance from a high in the next 100 trades; you risked about $200.00 a trade.',
       'At most 1 | Why: stopping after 1 made $180.00 more than taking every trade.',
-      'Stop for the day at −1.5R | about -$300 at your usual risk | Why: stopping at −1.5R made +6.71R more than no limit.',
-      'Stop for the day at +2R | about $400 at your usual risk | Why: stopping at +2R made +1R more than trading on.',
+      "Stop for the day at −1.5R | about -$937 at the plan's risk | Why: stopping at −1.5R made +6.71R more than no limit.",
+      "Stop for the day at +2R | about $1,250 at the plan's risk | Why: stopping at +2R made +1R more than trading on.",
       'Take 50% off at +1.25R | Why: 50% off at +1.25R made +2R more than as you traded.',
+    ],
+  },
+  {
+    name: 'a plan at own sizes that stops for the day',
+    rules: { ...NO_RULES, dailyLossLimitR: 1.5 },
+    findings: { ...NOTHING, measured: 4, usualRisk: 200, lossRules: FOUND.lossRules },
+    lines: [
+      'Needs trades with a risk',
+      'No limit needed | Why: taking every trade paid best.',
+      'Stop for the day at −1.5R | about -$300 at your usual risk | Why: stopping at −1.5R made +6.71R more than no limit.',
+      'Keep trading | Why: no profit stop would have paid more than trading on.',
+      "As you traded | Why: taking some off early wouldn't have paid more.",
     ],
   },
   {
@@ -58,10 +70,10 @@ it.each([
     findings: FOUND,
     lines: [
       'At most $625 a trade (1.25% of $50,000.00) | Why: a 50.0% chance of falling 10% of the balance from a high in the next 100 trades; you risked about $200.00 a trade. The figures here are at your own sizes.',
-      "No limit needed | Why: stopping after 1 didn't make the plan better.",
-      "No limit needed | Why: stopping at −1.5R made +6.71R more than no limit, but it didn't make the plan better.",
-      "Keep trading | Why: stopping at +2R made +1R more than trading on, but it didn't make the plan better.",
-      "As you traded | Why: 50% off at +1.25R made +2R more than as you traded, but it didn't make the plan better.",
+      "Not in this plan | Why: stopping after 1 made $180.00 more than taking every trade, but that may be chance, or didn't make the plan better.",
+      "Not in this plan | Why: stopping at −1.5R made +6.71R more than no limit, but that may be chance, or didn't make the plan better.",
+      "Not in this plan | Why: stopping at +2R made +1R more than trading on, but that may be chance, or didn't make the plan better.",
+      "As you traded | Why: 50% off at +1.25R made +2R more than as you traded, but that may be chance, or didn't make the plan better.",
     ],
   },
   {

@@ -28,14 +28,16 @@ export type Findings = {
   format: (result: number) => string;
 };
 
-const NOT_BETTER = ", but it didn't make the plan better";
+const LEFT_OUT = 'Not in this plan';
+// A plan takes up only what surely paid, and of that only what makes it better.
+const WHY_LEFT_OUT = ", but that may be chance, or didn't make the plan better";
 
 export function rulesReport(rules: PlanRules, findings: Findings): RuleLine[] {
   return [
     { term: 'Risk per trade', ...riskLine(rules.riskShare, findings) },
     { term: 'Trades a day', ...frequencyLine(rules.maxTradesPerDay, findings) },
-    { term: 'Daily loss limit', ...dayLine('loss', rules.dailyLossLimitR, findings) },
-    { term: 'Daily profit stop', ...dayLine('profit', rules.dailyProfitTargetR, findings) },
+    { term: 'Daily loss limit', ...dayLine('loss', rules, findings) },
+    { term: 'Daily profit stop', ...dayLine('profit', rules, findings) },
     { term: 'Partials', ...partialLine(rules.partial, findings) },
   ];
 }
@@ -58,13 +60,12 @@ function riskLine(share: number, { sizing, measured, minTrades, limit, usualRisk
 
 function frequencyLine(limit: number | null, { frequency, format }: Findings): Line {
   const pays = payingLimit(frequency);
-  const value = limit === null ? 'No limit needed' : `At most ${limit}`;
-  if (!pays) return { value, why: 'Why: taking every trade paid best.' };
-  if (limit === null) {
-    return { value, why: `Why: stopping after ${pays.limit} didn't make the plan better.` };
-  }
+  if (!pays) return { value: 'No limit needed', why: 'Why: taking every trade paid best.' };
   const gain = format(pays.total - (frequency.rows.at(-1)?.total ?? 0));
-  return { value, why: `Why: stopping after ${pays.limit} made ${gain} more than taking every trade.` };
+  const reason = `Why: stopping after ${pays.limit} made ${gain} more than taking every trade`;
+  return limit === null
+    ? { value: LEFT_OUT, why: `${reason}${WHY_LEFT_OUT}.` }
+    : { value: `At most ${limit}`, why: `${reason}.` };
 }
 
 const DAY_TEXTS = {
@@ -82,23 +83,33 @@ const DAY_TEXTS = {
   },
 };
 
-function dayLine(kind: DayRuleKind, limit: number | null, findings: Findings): Line {
+function dayLine(kind: DayRuleKind, plan: PlanRules, findings: Findings): Line {
   const { sign, none, against, neverPaid } = DAY_TEXTS[kind];
-  const rules = kind === 'loss' ? findings.lossRules : findings.profitRules;
+  const [limit, tried] =
+    kind === 'loss' ? [plan.dailyLossLimitR, findings.lossRules] : [plan.dailyProfitTargetR, findings.profitRules];
   const untested = untestedLine(findings);
   if (untested) return untested;
-  const pays = payingDayRule(rules);
-  const reason = pays
-    ? `stopping at ${signedR(sign * pays.limit)} made ${signedR(pays.total - (rules.rows[0]?.total ?? 0))} more than ${against}`
-    : neverPaid;
-  const why = `Why: ${reason}${pays && limit === null ? NOT_BETTER : ''}.`;
-  if (limit === null) return { value: none, why };
-  const money = inMoney(sign * limit, findings.usualRisk);
+  const pays = payingDayRule(tried);
+  if (!pays) return { value: none, why: `Why: ${neverPaid}.` };
+  const gain = signedR(pays.total - (tried.rows[0]?.total ?? 0));
+  const reason = `Why: stopping at ${signedR(sign * pays.limit)} made ${gain} more than ${against}`;
+  if (limit === null) return { value: LEFT_OUT, why: `${reason}${WHY_LEFT_OUT}.` };
   return {
     value: `Stop for the day at ${signedR(sign * limit)}`,
-    money: money === '' ? undefined : `${money} at your usual risk`,
-    why,
+    money: limitMoney(sign * limit, plan.riskShare, findings),
+    why: `${reason}.`,
   };
+}
+
+function limitMoney(limit: number, riskShare: number, findings: Findings): string | undefined {
+  const {
+    sizing,
+    limit: { balance },
+    usualRisk,
+  } = findings;
+  // Of the balance that the risk was suggested for: the plan's share is of another one.
+  if (sizing && riskShare > 0) return `${inMoney(limit, sizing.suggested * balance)} at the plan's risk`;
+  return usualRisk === null ? undefined : `${inMoney(limit, usualRisk)} at your usual risk`;
 }
 
 function partialLine(rule: PlanRules['partial'], findings: Findings): Line {
@@ -110,7 +121,7 @@ function partialLine(rule: PlanRules['partial'], findings: Findings): Line {
   const gain = `made ${signedR(pays.total - pays.none)} more than as you traded`;
   return {
     value,
-    why: `Why: ${wholePercent(pays.share)} off at +${rText(pays.atR)}R ${gain}${rule ? '' : NOT_BETTER}.`,
+    why: `Why: ${wholePercent(pays.share)} off at +${rText(pays.atR)}R ${gain}${rule ? '' : WHY_LEFT_OUT}.`,
   };
 }
 
