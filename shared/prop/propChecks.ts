@@ -108,12 +108,13 @@ function consistencyCheck(rules: PropRules, { cycle }: Standing, showDay: (day: 
   const limit = consistencyRule(rules);
   if (limit === null) return null;
   const { consistency, bestPnl, bestDay } = cycle;
+  const none = rules.phase === 'evaluation' ? 'No profit yet' : 'No profit since the last payout';
   return {
     label: `Best day under ${limit}% of the profit`,
     ok: isConsistent(rules, cycle),
     detail:
       consistency === null || bestDay === null
-        ? 'No profit yet'
+        ? none
         : `${Math.round(consistency * 100)}% (${money(bestPnl)} on ${showDay(bestDay)})`,
   };
 }
