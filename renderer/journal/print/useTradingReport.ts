@@ -1,4 +1,5 @@
 import { useCallback, useContext } from 'react';
+import { loadTrades } from '../../../bridge/tradeList';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { TradeFilter } from '../../../shared/trades/tradeFilter';
 import { useDisplay } from '../../kit/display/DisplayProvider';
@@ -23,6 +24,7 @@ export function useTradingReport(): TradingReport {
       return exportTradingReport({
         trades,
         filter,
+        allTrades: await loadTrades(),
         weekStart,
         result,
         tagGroups: tagGroups ?? [],

@@ -28,7 +28,7 @@ export async function buildDailyCard(day: string, trades: readonly StoredTrade[]
   ]);
   const card = dailyCard(day, trades, allTrades, accounts, logos);
   const isFiltered = allTrades.filter((trade) => entryDay(trade) === day).length > trades.length;
-  const remarks = dayRemarks(trades, isFiltered ? currentFilter() : undefined, tagGroups);
+  const remarks = dayRemarks(trades, isFiltered ? currentFilter() : undefined, allTrades, tagGroups);
   const lines = sumOf(remarks.map(({ length }) => Math.ceil(length / LINE_LENGTH)));
   const height = 290 + LINE * lines + ROW * card.groups.length + 20;
   return {

@@ -9,24 +9,28 @@ import { simulatedLines } from './reportText';
 export function dayRemarks(
   trades: readonly StoredTrade[],
   filter: TradeFilter | undefined,
+  allTrades: readonly StoredTrade[],
   tagGroups: readonly TagGroup[],
 ): string[] {
   const filtered = filter && [
     'Only the trades that pass the current filter',
-    ...filterLines(filter, trades, tagGroups),
+    ...filterLines(filter, allTrades, tagGroups),
   ];
   return [...(filtered ?? []), ...simulatedLines(trades)];
 }
 
-/** What a filter holds back besides its period: one line, or none. */
+/**
+ * What a filter holds back besides its period: one line, or none. All trades tell the accounts' names: the number of one
+ * that the trader renamed must not get on paper because it has no trade there.
+ */
 export function filterLines(
   filter: TradeFilter,
-  trades: readonly StoredTrade[],
+  allTrades: readonly StoredTrade[],
   tagGroups: readonly TagGroup[],
 ): string[] {
   const { date, accounts, symbols, side, type, tags, values = [] } = filter;
   const parts: string[] = [];
-  if (accounts.length > 0) parts.push(`Accounts: ${accounts.map((name) => shownName(name, trades)).join(', ')}`);
+  if (accounts.length > 0) parts.push(`Accounts: ${accounts.map((name) => shownName(name, allTrades)).join(', ')}`);
   if (symbols.length > 0) parts.push(`Symbols: ${symbols.join(', ')}`);
   if (side !== 'all') parts.push(side === 'long' ? 'Long trades only' : 'Short trades only');
   if (type !== 'all') parts.push(type === 'sim' ? 'Sim trades only' : 'Real trades only');
@@ -47,8 +51,8 @@ function chosenTags(ids: readonly number[], match: TagMatch, orNone: boolean, gr
   return [named, orNone ? 'none' : ''].filter((choice) => choice !== '').join(', or ');
 }
 
-function shownName(account: string, trades: readonly StoredTrade[]): string {
-  const trade = trades.find((one) => one.account === account);
+function shownName(account: string, allTrades: readonly StoredTrade[]): string {
+  const trade = allTrades.find((one) => one.account === account);
   if (!trade) return account;
   return trade.isSim ? `${trade.accountName} (Sim)` : trade.accountName;
 }

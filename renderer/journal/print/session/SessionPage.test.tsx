@@ -23,6 +23,7 @@ function session(
     <SessionPage
       day="2025-03-03"
       trades={trades}
+      allTrades={trades}
       filter={filter}
       result={pageResultUnit(unit, 'net')}
       tagGroups={[]}

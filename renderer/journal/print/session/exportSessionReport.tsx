@@ -1,4 +1,5 @@
 import { kestrune } from '../../../../bridge/client';
+import { loadTrades } from '../../../../bridge/tradeList';
 import { sumOf } from '../../../../shared/stats/average';
 import { equityCurve } from '../../../../shared/stats/equityCurve';
 import { performanceStats } from '../../../../shared/stats/performanceStats';
@@ -48,14 +49,23 @@ type SessionReportInput = {
 /** Lets the trader save one trading day as a PDF. */
 export async function exportSessionReport(input: SessionReportInput): Promise<PdfOutcome> {
   const { day } = input;
-  const [session, shots] = await Promise.all([kestrune.getSession(day), kestrune.listScreenshots({ sessionDay: day })]);
-  return exportPdf(<SessionPage {...input} session={session} shots={shots} />, `Kestrune session ${day}.pdf`);
+  const [session, shots, allTrades] = await Promise.all([
+    kestrune.getSession(day),
+    kestrune.listScreenshots({ sessionDay: day }),
+    loadTrades(),
+  ]);
+  const page = <SessionPage {...input} session={session} shots={shots} allTrades={allTrades} />;
+  return exportPdf(page, `Kestrune session ${day}.pdf`);
 }
 
-type SessionPageProps = SessionReportInput & { session: SessionRecord; shots: readonly Screenshot[] };
+type SessionPageProps = SessionReportInput & {
+  session: SessionRecord;
+  shots: readonly Screenshot[];
+  allTrades: readonly StoredTrade[];
+};
 
 export function SessionPage(props: SessionPageProps) {
-  const { day, trades, filter, result, tagGroups, prefs, session, shots } = props;
+  const { day, trades, filter, result, tagGroups, prefs, session, shots, allTrades } = props;
   const palette = REPORT_PALETTES[prefs.theme];
   const counted = result.counted(trades);
   const totals = equityCurve(counted, result.value).map(({ cumulative }) => cumulative);
@@ -64,7 +74,10 @@ export function SessionPage(props: SessionPageProps) {
     <ReportPage title={`Session – ${formatDay(day)}`} palette={palette}>
       <ReportHeader
         title={`Session – ${longDate(day)}`}
-        lines={[...dayRemarks(trades, filter, tagGroups), `Created ${formatTimestamp(new Date().toISOString())}`]}
+        lines={[
+          ...dayRemarks(trades, filter, allTrades, tagGroups),
+          `Created ${formatTimestamp(new Date().toISOString())}`,
+        ]}
       />
       {trades.length > 0 && <StatSection title="Day" items={dayFigures(trades, result)} />}
       {counted.length > 0 && (

@@ -15,14 +15,16 @@ const tag = { groupId: 1, gaugeMax: null, lowerIsBetter: false, retired: false }
 const BREAKOUT = { ...tag, id: 1, name: 'Breakout' };
 const PULLBACK = { ...tag, id: 2, name: 'Pullback' };
 
-type Choices = { filter?: TradeFilter; unit?: ResultUnit; prefs?: ReportPrefs };
+type Choices = { filter?: TradeFilter; allTrades?: StoredTrade[]; unit?: ResultUnit; prefs?: ReportPrefs };
 
 /** The report as text without markup, one line for each piece. */
-async function report(trades: StoredTrade[], { filter, unit = 'dollars', prefs = DEFAULT_REPORT }: Choices = {}) {
+async function report(trades: StoredTrade[], choices: Choices = {}) {
+  const { filter, allTrades = trades, unit = 'dollars', prefs = DEFAULT_REPORT } = choices;
   const save = vi.spyOn(kestrune, 'exportPdf').mockResolvedValue({ status: 'cancelled' });
   await exportTradingReport({
     trades,
     filter,
+    allTrades,
     weekStart: 'monday',
     result: pageResultUnit(unit, 'net'),
     tagGroups: [{ id: 1, kind: 'strategy', name: 'Strategies', singleChoice: false, tags: [BREAKOUT, PULLBACK] }],
@@ -62,10 +64,12 @@ it('names the period, the trades and what the filter holds back', async () => {
     values: [{ name: 'RSI', min: 30 }],
     tags: { ...emptyTagFilter(), strategies: [1, 2], noStrategy: true, noChecklist: true },
   };
-  const { lines, fileName } = await report([{ ...win, accountName: 'Main' }], { filter });
+  const shown = { ...win, accountName: 'Main' };
+  const allTrades = [shown, testTrade({ account: 'Eval', accountName: 'Second try', isSim: true })];
+  const { lines, fileName } = await report([shown], { filter, allTrades });
   expect(lines).toContain('March 2025 · 1 trade · results in dollars, net of commissions');
   expect(lines).toContain(
-    'Accounts: Main, Eval · Short trades only · Real trades only · Entered 09:30–11:00 · Values: RSI ≥ 30 · ' +
+    'Accounts: Main, Second try (Sim) · Short trades only · Real trades only · Entered 09:30–11:00 · Values: RSI ≥ 30 · ' +
       'Strategies: Breakout or Pullback, or none · Checklist items: none',
   );
   expect(fileName).toBe('Kestrune report March 2025.pdf');

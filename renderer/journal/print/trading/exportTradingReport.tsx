@@ -33,6 +33,7 @@ type TradingReportInput = {
   trades: readonly StoredTrade[];
   /** Describes the period; without one the trades were picked by hand. */
   filter?: TradeFilter;
+  allTrades: readonly StoredTrade[];
   weekStart: WeekStart;
   result: PageResultUnit;
   tagGroups: readonly TagGroup[];
@@ -117,11 +118,12 @@ function periodOf({ trades, filter, weekStart }: TradingReportInput): string {
   return `${count}, ${dateSpan(trades)}`;
 }
 
-function headerLines({ trades, filter, result, tagGroups }: TradingReportInput, period: string): string[] {
+function headerLines(input: TradingReportInput, period: string): string[] {
+  const { trades, filter, allTrades, result, tagGroups } = input;
   const unit = result.unit === 'r' ? `results in R (${result.rMode} R)` : 'results in dollars, net of commissions';
   return [
     [period, ...(filter ? [tradeCount(trades.length)] : []), unit].join(' · '),
-    ...(filter ? filterLines(filter, trades, tagGroups) : []),
+    ...(filter ? filterLines(filter, allTrades, tagGroups) : []),
     ...simulatedLines(trades),
     `Created ${formatTimestamp(new Date().toISOString())}`,
   ];
