@@ -3,6 +3,7 @@ import { monthTrades } from '../../shared/stats/monthTrades';
 import { summarize } from '../../shared/stats/summarize';
 import type { TradesByDay } from '../../shared/stats/tradesByDay';
 import { formatNumber, formatR, wholePercent } from '../../shared/values/format';
+import { wholeR } from '../journal/noRisk';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import styles from './MonthCalendar.module.css';
@@ -10,12 +11,9 @@ import styles from './MonthCalendar.module.css';
 /** The month in four figures, for the head of its calendar. */
 export function MonthSummary({ byDay, month }: { byDay: TradesByDay; month: string }) {
   const { unit, rMode, title, format } = useResultUnit();
-  const { result, r, withRisk, winRate, trades } = useMemo(
-    () => summarize(monthTrades(byDay, month), rMode, unit),
-    [byDay, month, rMode, unit],
-  );
-  // Of a part of the trades it would be read as the same result as the dollars beside it.
-  const wholeR = withRisk === trades ? r : null;
+  const summary = useMemo(() => summarize(monthTrades(byDay, month), rMode, unit), [byDay, month, rMode, unit]);
+  const { result, winRate, trades } = summary;
+  const r = wholeR(summary);
   return (
     <dl className={styles.summary}>
       <div>
@@ -25,7 +23,7 @@ export function MonthSummary({ byDay, month }: { byDay: TradesByDay; month: stri
       {unit === 'dollars' && (
         <div>
           <dt>R</dt>
-          <dd className={pnlClass(wholeR ?? 0)}>{wholeR === null ? '—' : formatR(wholeR)}</dd>
+          <dd className={pnlClass(r ?? 0)}>{r === null ? '—' : formatR(r)}</dd>
         </div>
       )}
       <div>

@@ -1,5 +1,6 @@
 import type { DaySummary } from '../../shared/stats/summarize';
 import { formatNumber, formatR, tradeCount } from '../../shared/values/format';
+import { wholeR } from '../journal/noRisk';
 import { pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
 import { classNames } from '../kit/styles/classNames';
@@ -19,7 +20,8 @@ type WeekCellProps = {
 /** What a week came to, at the end of its row; opens the week. */
 export function WeekCell({ week, total, noted, compact, onOpen }: WeekCellProps) {
   const { unit } = useResultUnit();
-  const { trades, result, r, withRisk } = total;
+  const { trades, result } = total;
+  const r = wholeR(total);
   return (
     // biome-ignore lint/a11y/useSemanticElements: a cell of the grid around it
     <div
@@ -35,7 +37,7 @@ export function WeekCell({ week, total, noted, compact, onOpen }: WeekCellProps)
       ) : (
         <>
           <CellResult result={result} />
-          {unit === 'dollars' && r !== null && withRisk === trades && (
+          {unit === 'dollars' && r !== null && (
             <small className={classNames('number', pnlClass(r))}>{formatR(r)}</small>
           )}
           <small>{compact ? `${formatNumber(trades)} tr` : tradeCount(trades)}</small>

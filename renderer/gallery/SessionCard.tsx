@@ -4,6 +4,7 @@ import { summarize } from '../../shared/stats/summarize';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { tradeCount } from '../../shared/values/format';
 import { longDate } from '../journal/dateLabels';
+import { wholeR } from '../journal/noRisk';
 import { useResultUnit } from '../journal/resultUnit';
 import { CardFrame } from './CardFrame';
 import type { SessionCover } from './galleryCards';
@@ -32,7 +33,7 @@ export const SessionCard = memo(function SessionCard({ card, trades, onOpen }: S
       date={date}
       picture={{ fileName: cover, count, alt: `Session screenshot, ${date}` }}
       count={summary ? tradeCount(summary.trades) : 'No trades'}
-      r={summary?.r ?? null}
+      r={summary ? wholeR(summary) : null}
       result={summary?.result}
       notes={notes}
     />

@@ -4,6 +4,7 @@ import { summarize } from '../../../shared/stats/summarize';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatNumber, formatR, wholePercent } from '../../../shared/values/format';
 import { useHasTrades } from '../../journal/dayTradeCount';
+import { wholeR } from '../../journal/noRisk';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
 import styles from './Diary.module.css';
@@ -13,10 +14,12 @@ type PeriodNumbersProps = { days: readonly string[]; trades: readonly StoredTrad
 /** What a day's or a week's trades came to, beside what was written about them. */
 export function PeriodNumbers({ days, trades }: PeriodNumbersProps) {
   const { unit, rMode, format } = useResultUnit();
-  const { result, r, winRate, breakeven } = useMemo(
+  const summary = useMemo(
     () => ({ ...summarize(trades, rMode, unit), breakeven: performanceStats(trades).breakeven }),
     [trades, rMode, unit],
   );
+  const { result, winRate, breakeven } = summary;
+  const r = wholeR(summary);
   const hasTrades = useHasTrades(days);
   if (trades.length === 0) {
     return <p className="small muted">{hasTrades ? 'No trades match these filters' : 'No trades logged'}</p>;
