@@ -10,7 +10,7 @@ type Highlight = {
   label: string;
   /** Of the dimension's groups, in their order. */
   best: EdgeGroup | null;
-  /** Why there is none: too few trades, those of one year alone, or enough of them that made nothing. */
+  /** Why there is none: too few trades, mostly those of one year, or enough of them that made nothing. */
   lacks: 'trades' | 'years' | 'gain';
 };
 

@@ -13,6 +13,7 @@ import { dimensionsOf } from './dimensionsOf';
 import { edgeGroups } from './edgeGroups';
 import { groupRuleTest } from './groupRules';
 import { rankGroups } from './rankGroups';
+import { yearsSpanned } from './spans';
 import { tagDimensions } from './tagDimensions';
 import { timeDimensions } from './timeDimensions';
 import { tScore } from './tScore';
@@ -42,6 +43,11 @@ it.each([
   { results: Array(10).fill(-1.02), expected: -10 },
   { results: [0, 0], expected: 0 },
 ])('scores $results as $expected', ({ results, expected }) => expect(tScore(results)).toBe(expected));
+
+it.each([
+  { years: [2023, 2023, 2023, 2024], expected: 2 }, // The even share is 2, and half of it 1.
+  { years: [2023, 2023, 2023, 2023, 2024], expected: 1 }, // 5 / 2 / 2 = 1.25
+])('counts $expected of the years $years', ({ years, expected }) => expect(yearsSpanned(years)).toBe(expected));
 
 describe('dimensions', () => {
   const keysOf = (fields: Parameters<typeof testTrade>[0], others: ReturnType<typeof testTrade>[] = []) => {

@@ -1,11 +1,11 @@
 import type { StoredTrade } from '../trades/trade';
 import type { Dimension } from './dimension';
-import { daysSpanned, yearsSpanned } from './spans';
+import { daysSpanned, entryYear, yearsSpanned } from './spans';
 
 /** Whether enough trades stand behind a group to act on it. */
 export type Reliability = {
   reliable: boolean;
-  /** Why a group isn't reliable. */
+  /** Why a group isn't reliable: it has too few trades, or mostly those of one year. */
   thin?: 'fewTrades' | 'oneYear';
 };
 
@@ -16,7 +16,9 @@ export function reliabilityOf(
 ): Reliability {
   if (trades.length < minTrades) return { reliable: false, thin: 'fewTrades' };
   const isSeasonal = dimensions.some(({ seasonal }) => seasonal);
-  return isSeasonal && yearsSpanned(trades) < 2 ? { reliable: false, thin: 'oneYear' } : { reliable: true };
+  return isSeasonal && yearsSpanned(trades.map(entryYear)) < 2
+    ? { reliable: false, thin: 'oneYear' }
+    : { reliable: true };
 }
 
 /** Set while the trades come from fewer weeks than their dimensions ask for. */

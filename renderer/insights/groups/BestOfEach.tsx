@@ -14,7 +14,7 @@ export function BestOfEach({ insights, showGroups }: Pick<GroupSectionProps, 'in
   const { highlights, byDimension, prefs } = insights;
   const lackTexts = {
     trades: `Needs ${prefs.minTrades}+ trades`,
-    years: 'Needs trades from two years',
+    years: 'Mostly one year',
     gain: 'None made money',
   };
   return (

@@ -72,9 +72,9 @@ function HowSure({ group: { reliable, thin, score } }: { group: EdgeGroup }) {
   return (
     <span
       className="badge faint"
-      title="Trades from one year only: one of each month isn't a seasonal pattern yet, so it stays neutral."
+      title="Trades mostly from one year: one of each month isn't a seasonal pattern yet, so it stays neutral."
     >
-      One year only
+      Mostly one year
     </span>
   );
 }

@@ -1,9 +1,9 @@
 import type { ValueFunction } from '../../stats/valueFunction';
-import { entryDay } from '../../time/tradingDay';
 import { outcome } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
 import type { InParts } from '../../values/inParts';
 import type { Dimension } from '../dimension';
+import { entryYear } from '../spans';
 
 /** A key under its dimension's place in the list. */
 type ComboKey = { dimension: number; key: string };
@@ -48,7 +48,7 @@ export function* comboTable(
     starts[place + 1] = addKeysOf(trade);
     outcomes[place] = OUTCOMES[outcome(trade)];
     results[place] = outcomes[place] === OUTCOMES.breakeven ? 0 : value(trade);
-    years[place] = Number(entryDay(trade).slice(0, 4));
+    years[place] = entryYear(trade);
   };
   for (const [place, trade] of trades.entries()) {
     if (place % TRADES_A_PART === 0) yield;

@@ -1,4 +1,5 @@
 import { roundCents } from '../../values/money';
+import { yearsSpanned } from '../spans';
 import { comboScore } from './comboScore';
 import { type ComboTable, LOST, WON } from './comboTable';
 import { isShownFirst } from './isShownFirst';
@@ -75,5 +76,5 @@ function usualRate({ outcomes }: ComboTable): number {
 
 function isLasting(table: ComboTable, lists: TradesByKey, keys: readonly number[]): boolean {
   if (!keys.some((key) => table.seasonal[key])) return true;
-  return new Set(tradesWith(table, lists, keys).map((place) => table.years[place])).size > 1;
+  return yearsSpanned(tradesWith(table, lists, keys).map((place) => table.years[place] ?? 0)) > 1;
 }

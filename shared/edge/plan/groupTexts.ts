@@ -23,5 +23,5 @@ export function comboLine(group: EdgeGroup | undefined, minTrades: number, forma
   const won = winRate === null ? '—' : formatPercent(winRate);
   const figures = `${tradeCount(trades.length)} · ${won} win rate · ${format(average ?? 0)} a trade`;
   if (thin === 'fewTrades') return `${figures} · fewer than ${minTrades} trades, so expect little from it`;
-  return thin ? `${figures} · one year only, not yet a seasonal pattern` : figures;
+  return thin ? `${figures} · mostly one year, not yet a seasonal pattern` : figures;
 }

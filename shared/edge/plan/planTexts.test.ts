@@ -48,7 +48,7 @@ it.each([
   { group: { trades: [testTrade()] }, expected: 'Set by you.' },
   {
     group: { trades: [testTrade()], thin: 'oneYear' as const },
-    expected: 'Set by you: one year only, not yet a seasonal pattern.',
+    expected: 'Set by you: mostly one year, not yet a seasonal pattern.',
   },
   {
     group: { trades: [testTrade()], thin: 'fewTrades' as const },

@@ -24,7 +24,7 @@ export function whyOf(
 
 function cautionOf({ trades, thin }: EdgeGroup, minTrades: number): string {
   if (trades.length === 0) return ': no trades in this view';
-  if (thin === 'oneYear') return ': one year only, not yet a seasonal pattern';
+  if (thin === 'oneYear') return ': mostly one year, not yet a seasonal pattern';
   return thin ? `: fewer than ${minTrades} trades, so expect little from it` : '';
 }
 
