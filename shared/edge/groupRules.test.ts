@@ -41,6 +41,11 @@ it.each<{ name: string; keep?: GroupRules; skip?: GroupRules; left: [id: number,
     left: [[2, 'Not in: Side · Setups or Setups · Symbol']],
   },
   {
+    name: 'take combinations as alternatives also where they share no dimension',
+    keep: { 'combo:side+tag:7': ['Long · Fade'], 'combo:symbol+value:delta': ['CL · -5–-2.5'] },
+    left: [[2, 'Not in: Side · Setups or Symbol · Delta']],
+  },
+  {
     // Short in CL, or long in ES.
     name: 'keep a combination beside what its dimensions ask for together',
     keep: { side: ['Short'], symbol: ['CL'], 'combo:side+symbol': ['Long · ES'] },

@@ -53,18 +53,22 @@ export function neededTitles(dimensions: readonly Dimension[], keep: GroupRules)
   return needsOf(dimensions, keep).map(({ title }) => title);
 }
 
-/**
- * A trade must have one of the keys of every dimension that names some. But "Reversal · 10:00–11:00" and
- * "Breakout · New York PM" are two ways to trade, and hardly a trade is both: where rules share a dimension, it needs
- * only one of them.
- */
+/** A trade must have one of the keys of every dimension that names some, but only one of those that are alternatives. */
 function needsOf(dimensions: readonly Dimension[], keep: GroupRules): Need[] {
   const rules = rulesOf(dimensions, keep);
-  const needs = rules.map(({ parts }) => rules.filter((other) => other.parts.some((part) => parts.includes(part))));
+  const needs = rules.map((rule) => rules.filter((other) => areAlternatives(rule, other)));
   return needs.filter(isNotImplied).map((ways) => {
     const tests = ways.flatMap(({ tests }) => tests);
     return { title: ways.map(({ dimension }) => dimension.title).join(' or '), isMet: (trade) => hasAny(tests, trade) };
   });
+}
+
+/**
+ * Combinations are ways to trade, such as "Reversal · 10:00–11:00" and "Short · CL", and hardly a trade is in two of
+ * them. Nor can it be in several groups of most dimensions.
+ */
+function areAlternatives({ parts }: Rule, other: Rule): boolean {
+  return (parts.length > 1 && other.parts.length > 1) || other.parts.some((part) => parts.includes(part));
 }
 
 /** Whoever meets a need with fewer ways, or the same one before, meets this one too. */
