@@ -1,6 +1,7 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { PeriodKind, PeriodSummary } from '../../shared/edge/periodSummaries';
+import type { StoredTrade } from '../../shared/trades/trade';
 import { group } from '../../shared/trades/tradeGroup';
 import { longDate } from '../journal/dateLabels';
 import { IconButton } from '../kit/buttons/IconButton';
@@ -16,6 +17,8 @@ import { WhatWorked } from './WhatWorked';
 type PeriodReportProps = {
   kind: PeriodKind;
   period: PeriodSummary;
+  /** The whole journal. */
+  allTrades: readonly StoredTrade[];
   /** Whether the filter leaves out days of a period. */
   isCut: (key: string) => boolean;
   /** Whether it isn't over yet. */
@@ -30,7 +33,7 @@ type PeriodReportProps = {
 
 /** One month or week in full. */
 export function PeriodReport(props: PeriodReportProps) {
-  const { kind, period, isCut, isRunning, show, onOlder, onNewer, tools } = props;
+  const { kind, period, allTrades, isCut, isRunning, show, onOlder, onNewer, tools } = props;
   const { key, trades, counted, days } = period;
   const title = usePeriodTitles(kind).title(key);
   const openDay = (place: number) =>
@@ -73,7 +76,7 @@ export function PeriodReport(props: PeriodReportProps) {
       </div>
       <div className={styles.thirds}>
         <BestAndWorstDay best={period.bestDay} worst={period.worstDay} onOpen={(day) => openDay(days.indexOf(day))} />
-        <WhatWorked trades={trades} counted={counted} show={show} />
+        <WhatWorked trades={trades} counted={counted} allTrades={allTrades} show={show} />
       </div>
     </article>
   );

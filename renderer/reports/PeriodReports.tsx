@@ -21,6 +21,8 @@ type PeriodReportsProps = {
   kind: PeriodKind;
   /** What passes the page's filter. */
   trades: readonly StoredTrade[];
+  /** The whole journal. */
+  allTrades: readonly StoredTrade[];
   filter: TradeFilter;
   today: string;
 };
@@ -34,7 +36,7 @@ const TRADE_LIST: readonly SegmentedOption<TradeListPlace>[] = [
 ];
 
 /** The trades cut into months or weeks: all of them in a chart and a list, and one in full. */
-export function PeriodReports({ kind, trades, filter, today }: PeriodReportsProps) {
+export function PeriodReports({ kind, trades, allTrades, filter, today }: PeriodReportsProps) {
   const { counted, value } = useResultUnit();
   const { weekStart } = useDisplay();
   const [prefs, setPrefs] = usePeriodReportPrefs();
@@ -76,6 +78,7 @@ export function PeriodReports({ kind, trades, filter, today }: PeriodReportsProp
           <PeriodReport
             kind={kind}
             period={period}
+            allTrades={allTrades}
             isCut={(key) => isCut(filter.date, key, kind, weekStart, today)}
             isRunning={isRunning(key, kind, weekStart, today)}
             show={show}

@@ -14,6 +14,7 @@ export function ReportsPage(props: PageProps) {
             <PeriodReports
               kind={tab === 'weekly' ? 'week' : 'month'}
               trades={trades}
+              allTrades={props.allTrades ?? trades}
               filter={props.filter}
               today={props.today}
             />

@@ -1,8 +1,10 @@
 import { useMemo } from 'react';
 import { type EdgeGroup, edgeGroups } from '../../shared/edge/edgeGroups';
 import { rankGroups } from '../../shared/edge/rankGroups';
+import { wonOnly } from '../../shared/edge/wonOnly';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { group } from '../../shared/trades/tradeGroup';
+import { useJournal } from '../journal/journal';
 import { useResultUnit } from '../journal/resultUnit';
 import { useDimensions } from '../journal/useDimensions';
 import type { ShowTrades } from '../trades/windows/useTradesWindow';
@@ -13,6 +15,8 @@ type WhatWorkedProps = {
   trades: readonly StoredTrade[];
   /** Those that have a result. */
   counted: readonly StoredTrade[];
+  /** The whole journal. */
+  allTrades: readonly StoredTrade[];
   show: ShowTrades;
 };
 
@@ -20,13 +24,16 @@ const MIN_TRADES = 3;
 const LISTED = 3;
 
 /** The groups of trades that gained and lost most surely in a period. */
-export function WhatWorked({ trades, counted, show }: WhatWorkedProps) {
+export function WhatWorked({ trades, counted, allTrades, show }: WhatWorkedProps) {
   const { value, format } = useResultUnit();
   const dimensions = useDimensions(trades);
+  const { tagGroups } = useJournal();
+  const isWonOnly = useMemo(() => wonOnly(tagGroups ?? [], allTrades), [tagGroups, allTrades]);
   const { best, worst } = useMemo(() => {
     const groups = dimensions.flatMap((dimension) => edgeGroups(counted, dimension, value, MIN_TRADES));
-    return rankGroups(groups, counted.length, LISTED);
-  }, [dimensions, counted, value]);
+    const telling = groups.filter((group) => !isWonOnly(group));
+    return rankGroups(telling, counted.length, LISTED);
+  }, [dimensions, counted, value, isWonOnly]);
 
   const list = (title: string, groups: readonly EdgeGroup[], empty: string) => {
     const open = (place: number) => {

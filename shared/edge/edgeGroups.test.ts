@@ -5,7 +5,7 @@ import { DEFAULT_SESSIONS } from '../time/sessionTimes';
 import { DEFAULT_TRADING_DAY, setTradingDay } from '../time/tradingDay';
 import { netPnl } from '../trades/risk';
 import { DEFAULT_SYMBOL_GROUPING, setSymbolGrouping } from '../trades/symbolGrouping';
-import type { TagGroup } from '../trades/tags';
+import type { TagGroup, TagGroupKind } from '../trades/tags';
 import { atOnce } from '../values/inParts';
 import { comboTable } from './combos/comboTable';
 import { groupsOfTable } from './combos/groupsOfTable';
@@ -17,6 +17,7 @@ import { yearsSpanned } from './spans';
 import { tagDimensions } from './tagDimensions';
 import { timeDimensions } from './timeDimensions';
 import { tScore } from './tScore';
+import { wonOnly } from './wonOnly';
 
 beforeAll(() => setTradingDay({ ...DEFAULT_TRADING_DAY, startMinute: 18 * 60 }, 'America/New_York'));
 afterEach(() => setSymbolGrouping(DEFAULT_SYMBOL_GROUPING));
@@ -48,6 +49,17 @@ it.each([
   { years: [2023, 2023, 2023, 2024], expected: 2 }, // The even share is 2, and half of it 1.
   { years: [2023, 2023, 2023, 2023, 2024], expected: 1 }, // 5 / 2 / 2 = 1.25
 ])('counts $expected of the years $years', ({ years, expected }) => expect(yearsSpanned(years)).toBe(expected));
+
+it('tells the checklist items that no losing trade has', () => {
+  const tagged = (grossPnl: number, ...ids: number[]) =>
+    testTrade({ grossPnl, tags: ids.map((tagId) => ({ tagId, score: null })) });
+  const trades = [tagged(100, 1, 2), tagged(-100, 1)];
+  const found = (kind: TagGroupKind) => {
+    const isWonOnly = wonOnly([{ ...SETUPS, kind }], trades);
+    return SETUPS.tags.filter(({ name }) => isWonOnly({ dimension: 'tag:7', key: name })).map(({ id }) => id);
+  };
+  expect([found('checklist'), found('strategy')]).toEqual([[2], []]);
+});
 
 describe('dimensions', () => {
   const keysOf = (fields: Parameters<typeof testTrade>[0], others: ReturnType<typeof testTrade>[] = []) => {

@@ -2,7 +2,7 @@ import { bestOfEach } from '../../../shared/edge/bestOfEach';
 import type { ComboPart } from '../../../shared/edge/combos/comboParts';
 import { type ComboTable, comboTable } from '../../../shared/edge/combos/comboTable';
 import { customCombo } from '../../../shared/edge/combos/customCombo';
-import { groupsOfTable } from '../../../shared/edge/combos/groupsOfTable';
+import { type DimensionGroups, groupsOfTable } from '../../../shared/edge/combos/groupsOfTable';
 import {
   type ComboQuestion,
   joinLikely,
@@ -15,6 +15,7 @@ import { dimensionsOf } from '../../../shared/edge/dimensionsOf';
 import { type EdgeGroup, withMinTrades } from '../../../shared/edge/edgeGroups';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { rankGroups } from '../../../shared/edge/rankGroups';
+import { wonOnly } from '../../../shared/edge/wonOnly';
 import { type PerformanceStats, performanceStats } from '../../../shared/stats/performanceStats';
 import type { SessionTime } from '../../../shared/time/sessionTimes';
 import type { TagGroup } from '../../../shared/trades/tags';
@@ -82,7 +83,7 @@ const allGroups = keepLast(({ table, counted, dimensions, unit }: Grouping) =>
   groupsOfTable(table, counted, dimensions, unit.value, 1),
 );
 
-/** Every group of the page but those that are searched for, and those that stand out. */
+/** Every group of the page but those that are searched for, and those that stand out enough for a plan. */
 export const groupsOf = keepLast(function* (
   grouping: Grouping,
   tagGroups: readonly TagGroup[],
@@ -98,13 +99,11 @@ export const groupsOf = keepLast(function* (
     const group = customCombo(counted, dimensions, parts, unit.value, minTrades);
     if (group) customGroups.push({ parts, group });
   }
-  const groups = byDimension.flatMap(({ groups }) => groups);
   const suggestible = byDimension.flatMap(({ dimension: { notSuggested }, groups }) =>
     groups.filter(({ key }) => !notSuggested?.has(key)),
   );
   return {
     byDimension,
-    ranked: rankGroups(groups, counted.length),
     suggestible: rankGroups(suggestible, counted.length),
     highlights: bestOfEach(
       dimensions,
@@ -113,6 +112,19 @@ export const groupsOf = keepLast(function* (
     ),
     customGroups,
   };
+});
+
+/** The groups that stand out. */
+export const rankedOf = keepLast(function* (
+  byDimension: readonly DimensionGroups[],
+  counted: readonly StoredTrade[],
+  tagGroups: readonly TagGroup[],
+  allTrades: readonly StoredTrade[],
+) {
+  yield;
+  const isWonOnly = wonOnly(tagGroups, allTrades);
+  const telling = byDimension.flatMap(({ groups }) => groups.filter((group) => !isWonOnly(group)));
+  return rankGroups(telling, counted.length);
 });
 
 /** Held by the search's answer: the same question again is the same object. */

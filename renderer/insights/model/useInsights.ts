@@ -35,8 +35,17 @@ export function useInsights(
   const settled = useSettled(prefs);
   const inputs = useMemo(
     (): InsightsInputs | null =>
-      funds && { trades, filter, unit, tagGroups: tagGroups ?? NO_GROUPS, sessions, funds, prefs: asBefore(settled) },
-    [trades, filter, unit, tagGroups, sessions, funds, settled],
+      funds && {
+        trades,
+        allTrades,
+        filter,
+        unit,
+        tagGroups: tagGroups ?? NO_GROUPS,
+        sessions,
+        funds,
+        prefs: asBefore(settled),
+      },
+    [trades, allTrades, filter, unit, tagGroups, sessions, funds, settled],
   );
 
   const [done, setDone] = useState<{ inputs: InsightsInputs; insights: Insights | null } | null>(null);

@@ -14,7 +14,7 @@ import type { PageResultUnit } from '../../journal/resultUnit';
 import { inTurns } from '../../kit/background/inTurns';
 import { keepLast } from '../../kit/background/keepLast';
 import { answerOf, type WorkerTask } from '../../kit/background/useWorker';
-import { COMBO_SEARCH, comboQuestion, groupingOf, groupsOf, type Likely, likelyOf } from './edgeGroups';
+import { COMBO_SEARCH, comboQuestion, groupingOf, groupsOf, type Likely, likelyOf, rankedOf } from './edgeGroups';
 import type { Funds } from './funds';
 import { asTradedOf, PLAN_SEARCH, planInputsOf, type ShownPlan, shownPlanOf } from './plan';
 import { SIZING_RUNS, type SizingState, sizingOf, sizingQuestion } from './sizing';
@@ -23,6 +23,8 @@ import { DAY_RULES, type TimingFigures, timingOf, tradedOf } from './timingFigur
 /** All that the page's figures come from. */
 export type InsightsInputs = {
   trades: readonly StoredTrade[];
+  /** The whole journal. */
+  allTrades: readonly StoredTrade[];
   /** By which they were chosen, for the page to tell whether they still are. */
   filter: TradeFilter;
   unit: PageResultUnit;
@@ -33,9 +35,10 @@ export type InsightsInputs = {
 };
 
 /** Every figure that more than one section of the page uses, all from the same inputs. */
-export type Insights = Omit<InsightsInputs, 'tagGroups' | 'sessions'> &
+export type Insights = Omit<InsightsInputs, 'allTrades' | 'tagGroups' | 'sessions'> &
   ResultOf<typeof groupingOf> &
   ResultOf<typeof groupsOf> & {
+    ranked: ResultOf<typeof rankedOf>;
     timing: TimingFigures;
     sizing: SizingState;
     limit: RiskLimit;
@@ -64,7 +67,7 @@ const leastRiskOf = keepLast(function* (trades: readonly StoredTrade[]) {
  * what it came to, so that only what has other inputs than the last time takes long.
  */
 export async function workOutInsights(inputs: InsightsInputs, signal: AbortSignal): Promise<Insights> {
-  const { trades, filter, unit, tagGroups, sessions, funds, prefs } = inputs;
+  const { trades, allTrades, filter, unit, tagGroups, sessions, funds, prefs } = inputs;
   const { minTrades, horizon, confidence, partialShare, planChoices, customCombos } = prefs;
   const work = <Result>(parts: InParts<Result>) => inTurns(parts, signal);
   const ask = <Question extends object, Answer>(task: WorkerTask<Question, Answer>, question: Question) =>
@@ -78,6 +81,7 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
   const searched = ask(COMBO_SEARCH, await work(comboQuestion(grouping.table, minTrades)));
 
   const groups = await work(groupsOf(grouping, tagGroups, minTrades, customCombos));
+  const ranked = await work(rankedOf(groups.byDimension, grouping.counted, tagGroups, allTrades));
   const timing = await work(timingOf(trades, unit, await ruled, partialShare, minTrades));
   const limit = riskLimit(prefs, funds.balance, funds.room);
   const sizing = sizingOf(asked, await sized, limit.share, confidence);
@@ -100,6 +104,6 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
   const free = mayBeHeldBack ? await ask(PLAN_SEARCH, (await inputsUnder(NO_CHOICES)).question) : null;
   const isHeldBack = Boolean(free?.plan);
   const shown = await work(shownPlanOf(planInputs, asTraded, answer));
-  const figures = { timing, sizing, limit, usualRisk, likely, shown, isHeldBack };
+  const figures = { ranked, timing, sizing, limit, usualRisk, likely, shown, isHeldBack };
   return { trades, filter, funds, prefs, ...grouping, ...groups, ...figures };
 }

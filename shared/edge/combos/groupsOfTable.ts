@@ -6,7 +6,7 @@ import { type EdgeGroup, groupsOf, type KeyTrades } from '../edgeGroups';
 import { type ComboTable, LOST, WON } from './comboTable';
 import { tradesByKey } from './tradesByKey';
 
-type DimensionGroups = { dimension: Dimension; groups: EdgeGroup[] };
+export type DimensionGroups = { dimension: Dimension; groups: EdgeGroup[] };
 
 /**
  * The groups of every dimension, as `edgeGroups` makes them for one. The table, made of the same lists, has the keys and
