@@ -17,9 +17,12 @@ export type Dimension = {
   minWeeks?: number;
   /** Its groups need trades of two years to be reliable. */
   seasonal?: boolean;
-  /** Keys that nobody can go by from now on, so that no rule is suggested for them. */
-  notSuggested?: ReadonlySet<string>;
+  /** Whether a rule may be suggested for a key; without it, for every one. The trader can set them all. */
+  suggests?: (key: string, rule: SuggestedRule) => boolean;
 };
+
+/** To take only trades that have a key, or to leave them out. */
+export type SuggestedRule = 'focus' | 'avoid';
 
 export type KeyTest = (trade: StoredTrade) => boolean;
 

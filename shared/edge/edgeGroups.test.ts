@@ -9,6 +9,7 @@ import type { TagGroup, TagGroupKind } from '../trades/tags';
 import { atOnce } from '../values/inParts';
 import { comboTable } from './combos/comboTable';
 import { groupsOfTable } from './combos/groupsOfTable';
+import type { SuggestedRule } from './dimension';
 import { dimensionsOf } from './dimensionsOf';
 import { edgeGroups } from './edgeGroups';
 import { groupRuleTest } from './groupRules';
@@ -104,12 +105,19 @@ describe('dimensions', () => {
     expect([kept('MNQ'), kept('NQ')]).toEqual([trades.slice(0, 1), trades.slice(0, 2)]);
   });
 
-  it('suggest neither scored nor retired items', () => {
-    const tags = [{}, { gaugeMax: 10 }, { retired: true }].map((fields, place) => {
-      const plain = { id: place, groupId: 7, name: `${place}`, gaugeMax: null, lowerIsBetter: false, retired: false };
-      return { ...plain, ...fields };
+  it.each([
+    { kind: 'strategy', focus: ['plain'], avoid: ['plain'] },
+    { kind: 'pretrade', focus: ['plain'], avoid: [] },
+    { kind: 'checklist', focus: [], avoid: ['plain'] },
+  ] as const)('suggest of a $kind list what can be gone by, neither scored nor retired items', (expected) => {
+    const { kind } = expected;
+    const items = { plain: {}, scored: { gaugeMax: 10 }, retired: { retired: true } };
+    const tags = Object.entries(items).map(([name, fields], id) => {
+      return { id, groupId: 7, name, gaugeMax: null, lowerIsBetter: false, retired: false, ...fields };
     });
-    expect(tagDimensions([{ ...SETUPS, tags }])[0]?.notSuggested).toEqual(new Set(['1', '2']));
+    const [dimension] = tagDimensions([{ ...SETUPS, kind, tags }]);
+    const suggested = (rule: SuggestedRule) => Object.keys(items).filter((key) => dimension?.suggests?.(key, rule));
+    expect({ kind, focus: suggested('focus'), avoid: suggested('avoid') }).toEqual(expected);
   });
 
   it('are left out when no trade has a key in them', () => {

@@ -1,6 +1,6 @@
-import type { Tag, TagGroup } from '../trades/tags';
+import type { Tag, TagGroup, TagGroupKind } from '../trades/tags';
 import type { TradeTag } from '../trades/trade';
-import type { Dimension } from './dimension';
+import type { Dimension, SuggestedRule } from './dimension';
 
 const NONE: readonly string[] = [];
 
@@ -31,7 +31,7 @@ export function tagDimensions(groups: readonly TagGroup[]): Dimension[] {
     }
     return found;
   };
-  return lists.map(({ id, name, tags }, list) => ({
+  return lists.map(({ id, kind, name, tags }, list) => ({
     id: tagDimensionId(id),
     title: name,
     keysOf: ({ tags }) => namesIn(tags)[list] ?? NONE,
@@ -42,9 +42,15 @@ export function tagDimensions(groups: readonly TagGroup[]): Dimension[] {
         return false;
       };
     },
-    notSuggested: new Set(tags.filter(isNoRule).map(({ name }) => name)),
+    suggests: (key, rule) => kind !== NOT_SUGGESTED[rule] && tags.some((tag) => tag.name === key && !isNoRule(tag)),
   }));
 }
+
+/**
+ * The trader's own lists hold what is known only afterwards, such as "Cut winner early", which asks for a win. And what
+ * was ticked before a trade was a reason to take it.
+ */
+const NOT_SUGGESTED: Record<SuggestedRule, TagGroupKind> = { focus: 'checklist', avoid: 'pretrade' };
 
 /** Of a scored item the best and the worst are one group, and a retired one is chosen no more. */
 function isNoRule({ gaugeMax, retired }: Tag): boolean {

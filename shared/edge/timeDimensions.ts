@@ -58,6 +58,8 @@ export function timeDimensions(trades: readonly StoredTrade[], sessions: readonl
       title: 'Trade of the day',
       keysOf: ({ id }) => PLACE_KEYS[Math.min(places.get(id) ?? 1, PLACE_KEYS.length) - 1] ?? NONE,
       order: PLACE_LABELS,
+      // Nobody can take only the 4th trade of a day. How many are worth taking, a day's limit tells.
+      suggests: () => false,
     },
     {
       id: 'month',

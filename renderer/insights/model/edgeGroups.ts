@@ -10,7 +10,7 @@ import {
   splitLikely,
 } from '../../../shared/edge/combos/likelyCombos';
 import { likelyGroups } from '../../../shared/edge/combos/likelyGroups';
-import type { Dimension } from '../../../shared/edge/dimension';
+import type { Dimension, SuggestedRule } from '../../../shared/edge/dimension';
 import { dimensionsOf } from '../../../shared/edge/dimensionsOf';
 import { type EdgeGroup, withMinTrades } from '../../../shared/edge/edgeGroups';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
@@ -99,12 +99,14 @@ export const groupsOf = keepLast(function* (
     const group = customCombo(counted, dimensions, parts, unit.value, minTrades);
     if (group) customGroups.push({ parts, group });
   }
-  const suggestible = byDimension.flatMap(({ dimension: { notSuggested }, groups }) =>
-    groups.filter(({ key }) => !notSuggested?.has(key)),
-  );
+  const suggestedTo = (rule: SuggestedRule) =>
+    byDimension.flatMap(({ dimension, groups }) => groups.filter(({ key }) => dimension.suggests?.(key, rule) ?? true));
   return {
     byDimension,
-    suggestible: rankGroups(suggestible, counted.length),
+    suggestible: {
+      best: rankGroups(suggestedTo('focus'), counted.length).best,
+      worst: rankGroups(suggestedTo('avoid'), counted.length).worst,
+    },
     highlights: bestOfEach(
       dimensions,
       new Map(byDimension.map(({ dimension, groups }) => [dimension.id, groups])),

@@ -2,7 +2,7 @@ import type { ValueFunction } from '../../stats/valueFunction';
 import { outcome } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
 import type { InParts } from '../../values/inParts';
-import type { Dimension } from '../dimension';
+import type { Dimension, SuggestedRule } from '../dimension';
 import { entryYear } from '../spans';
 
 /** A key under its dimension's place in the list. */
@@ -14,8 +14,8 @@ export type ComboTable = {
   keys: ComboKey[];
   /** Whose dimension asks for trades of two years. */
   seasonal: boolean[];
-  /** Which the search passes over. */
-  notSuggested: boolean[];
+  /** For which a rule may be suggested: the search passes over the others. */
+  suggested: Record<SuggestedRule, boolean[]>;
   /** The key numbers of all trades, one trade after the other, each in the order of the dimensions. */
   tradeKeys: Uint8Array | Uint16Array;
   /** Where each trade's keys begin; one more entry for the end of the last. */
@@ -57,8 +57,10 @@ export function* comboTable(
   yield;
   const { keys, tradeKeys } = numbered();
   const seasonal = keys.map(({ dimension }) => dimensions[dimension]?.seasonal === true);
-  const notSuggested = keys.map(({ dimension, key }) => dimensions[dimension]?.notSuggested?.has(key) === true);
-  return { keys, seasonal, notSuggested, tradeKeys, starts, outcomes, results, years };
+  const suggestedTo = (rule: SuggestedRule) =>
+    keys.map(({ dimension, key }) => dimensions[dimension]?.suggests?.(key, rule) ?? true);
+  const suggested = { focus: suggestedTo('focus'), avoid: suggestedTo('avoid') };
+  return { keys, seasonal, suggested, tradeKeys, starts, outcomes, results, years };
 }
 
 /** Numbers the keys of one trade after the other. */

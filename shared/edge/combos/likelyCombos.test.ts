@@ -17,7 +17,7 @@ const DIMENSIONS: Dimension[] = ['a', 'b', 'c', 'd'].map((id, place) => ({
   title: id.toUpperCase(),
   keysOf: ({ note }) => (note.split(' ')[place] ?? '').split('+').filter((key) => key !== ''),
   seasonal: id === 'd',
-  notSuggested: new Set(['Calm']),
+  suggests: (key, rule) => key !== 'Calm' || rule === 'avoid',
 }));
 
 function trade(id: number, note: string, grossPnl: number, year = '2024'): StoredTrade {

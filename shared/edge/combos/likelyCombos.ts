@@ -36,6 +36,8 @@ export function likelyCombos({ table, minTrades, part = WHOLE }: ComboQuestion, 
   searchCombos(table, lists, minTrades, part, (keys, { won, lost, total }) => {
     const score = comboScore(won, won + lost, usual);
     if (Math.abs(score) < LIKELY_SCORE || roundCents(total) * score <= 0) return;
+    const suggested = table.suggested[score > 0 ? 'focus' : 'avoid'];
+    if (!keys.every((key) => suggested[key])) return;
     const list = score > 0 ? wins : losses;
     const found = { keys, score };
     const place = list.findIndex((other) =>
