@@ -1,3 +1,5 @@
+import { tScore } from './tScore';
+
 export type Sureness = 'strong' | 'likely' | 'unclear';
 
 export const SURENESS_LABEL: Record<Sureness, string> = { strong: 'Strong', likely: 'Likely', unclear: 'Unclear' };
@@ -7,4 +9,10 @@ export function sureness(score: number): Sureness {
   const size = Math.abs(score);
   if (size >= 2) return 'strong';
   return size >= 1 ? 'likely' : 'unclear';
+}
+
+/** Whether trades lost money beyond chance, and are enough to tell. A plan leaves out no others. */
+export function surelyLost(results: readonly number[], minTrades: number): boolean {
+  const score = tScore(results);
+  return results.length >= minTrades && score < 0 && sureness(score) === 'strong';
 }

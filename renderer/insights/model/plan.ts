@@ -3,14 +3,16 @@ import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
 import { groupRuleReasons } from '../../../shared/edge/groupRules';
 import { chosenGroups } from '../../../shared/edge/plan/chosenGroups';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
+import { sureLimit } from '../../../shared/edge/plan/offers';
 import { markGroups, type PlanGroups, type PlanQuestion } from '../../../shared/edge/plan/planQuestion';
 import { joinSearch, type PlanSearch, splitSearch } from '../../../shared/edge/plan/searchPlan';
-import { suggestedGroups } from '../../../shared/edge/plan/suggestedGroups';
+import { suggestedGroups, sureGroups } from '../../../shared/edge/plan/suggestedGroups';
 import { NO_PLAN, NO_RULES, rulesOf, runPlan, type TradingPlan } from '../../../shared/edge/plan/tradingPlan';
 import { type PlanGains, planGains } from '../../../shared/edge/simulation/planGains';
 import type { OrderedTrades, SimRun } from '../../../shared/edge/simulation/simulate';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { InParts, ResultOf } from '../../../shared/values/inParts';
+import type { PageResultUnit } from '../../journal/resultUnit';
 import { keepLast } from '../../kit/background/keepLast';
 import { workerTask } from '../../kit/background/useWorker';
 import type { groupingOf, groupsOf, Likely } from './edgeGroups';
@@ -53,16 +55,43 @@ type PlanInputs = {
   suggested: PlanGroups<EdgeGroup>;
 };
 
+// Apart from the trader's choices, which don't change them.
+const sureGroupsOf = keepLast(function* (
+  { counted, unit }: ResultOf<typeof groupingOf>,
+  { suggestible }: ResultOf<typeof groupsOf>,
+  { losses }: Likely,
+  minTrades: number,
+) {
+  return yield* sureGroups(suggestible, losses, counted, unit.value, minTrades);
+});
+
+const sureLimitsOf = keepLast(function* (
+  { traded, frequency, dayRules }: TimingFigures,
+  { counted, value }: PageResultUnit,
+  minTrades: number,
+) {
+  const resultsOf = (trades: readonly StoredTrade[]) => counted(trades).map(value);
+  yield;
+  const maxTradesPerDay = sureLimit('maxTradesPerDay', frequency.pays, traded, resultsOf, minTrades);
+  yield;
+  const dailyLossLimitR = sureLimit('dailyLossLimitR', dayRules.loss.pays, traded, resultsOf, minTrades);
+  yield;
+  const dailyProfitTargetR = sureLimit('dailyProfitTargetR', dayRules.profit.pays, traded, resultsOf, minTrades);
+  return { maxTradesPerDay, dailyLossLimitR, dailyProfitTargetR };
+});
+
 // Apart from what else is asked: it takes longest, and most settings don't change it.
 const marksOf = keepLast(function* (
   trades: OrderedTrades,
-  { counted, dimensions, unit, overall }: ResultOf<typeof groupingOf>,
-  { byDimension, suggestible, customGroups }: ResultOf<typeof groupsOf>,
+  grouping: ResultOf<typeof groupingOf>,
+  groups: ResultOf<typeof groupsOf>,
   likely: Likely,
   planChoices: InsightsPrefs['planChoices'],
   minTrades: number,
 ) {
   PLAN_SEARCH.prepare(trades.ordered.length);
+  const { counted, dimensions, unit, overall } = grouping;
+  const { byDimension, customGroups } = groups;
   const known = [
     ...byDimension.flatMap(({ groups }) => groups),
     ...likely.wins,
@@ -71,7 +100,7 @@ const marksOf = keepLast(function* (
   ];
   const setting = { value: unit.value, minTrades, usual: overall.winRate ?? 0 };
   const chosen = chosenGroups(planChoices, known, counted, dimensions, setting);
-  const suggested = suggestedGroups(suggestible, likely.losses, planChoices);
+  const suggested = suggestedGroups(yield* sureGroupsOf(grouping, groups, likely, minTrades), planChoices, dimensions);
   return { chosen, suggested, marks: yield* markGroups(trades.ordered, dimensions, chosen, suggested) };
 });
 
@@ -85,14 +114,12 @@ export const planInputsOf = keepLast(function* (
   balance: number,
   riskShare: number,
 ): InParts<PlanInputs> {
-  const { traded, frequency, dayRules, partials } = timing;
+  const { traded, partials } = timing;
   const { marks, chosen, suggested } = yield* marksOf(traded, grouping, groups, likely, planChoices, minTrades);
   const { offered: pays, withPartial } = partials;
   const offers = {
     riskShare,
-    maxTradesPerDay: frequency.pays?.limit ?? null,
-    dailyLossLimitR: dayRules.loss.pays?.limit ?? null,
-    dailyProfitTargetR: dayRules.profit.pays?.limit ?? null,
+    ...(yield* sureLimitsOf(timing, grouping.unit, minTrades)),
     partial: pays && { share: pays.share, atR: pays.atR },
   };
   return {

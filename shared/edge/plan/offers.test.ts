@@ -1,6 +1,10 @@
 import { expect, it } from 'vitest';
+import { testTrade } from '../../stats/testTrade';
+import { netPnl } from '../../trades/risk';
+import type { StoredTrade } from '../../trades/trade';
 import type { StopAfterRow } from '../stopAfterRows';
-import { partialShares, payingLimit, payingPartial } from './offers';
+import { partialShares, payingLimit, payingPartial, sureLimit } from './offers';
+import { planTrades } from './tradingPlan';
 
 it.each([
   { totals: [50, 100, 80], expected: 2 },
@@ -12,6 +16,20 @@ it.each([
   const rows = totals.map((total, place): StopAfterRow => ({ limit: place + 1, total, trades: 1, perDay: 0 }));
   const best = rows.reduce<StopAfterRow | null>((best, row) => (best && best.total >= row.total ? best : row), null);
   expect(payingLimit({ rows, best })?.limit).toBe(expected);
+});
+
+it.each([
+  { name: 'that surely lost', left: [-100, -90, -110], expected: 1 },
+  { name: 'that lost by chance', left: [-200, 100, 20], expected: null },
+  { name: 'that are too few to tell', left: [-100, -90], expected: null },
+])('offers a day limit that leaves out trades $name', ({ left, expected }) => {
+  const trades = left.flatMap((result, day) =>
+    [100, result].map((grossPnl, place) =>
+      testTrade({ id: 2 * day + place, grossPnl, entryTime: `2025-03-0${day + 3}T1${place}:00:00` }),
+    ),
+  );
+  const resultsOf = (trades: readonly StoredTrade[]) => trades.map(netPnl);
+  expect(sureLimit('maxTradesPerDay', { limit: 1 }, planTrades(trades, null, 'net'), resultsOf, 3)).toBe(expected);
 });
 
 it('prefers the own share among partial exits that paid as much, and its highest level', () => {

@@ -1,7 +1,11 @@
+import type { StoredTrade } from '../../trades/trade';
 import type { DayRuleRow, DayRules } from '../simulation/dayRuleRows';
 import type { PartialExit } from '../simulation/partialExit';
 import { PARTIAL_SHARES, type PartialTable } from '../simulation/partialRows';
+import { type OrderedTrades, simulateOrdered } from '../simulation/simulate';
 import type { StopAfter, StopAfterRow } from '../stopAfterRows';
+import { surelyLost } from '../sureness';
+import { NO_RULES, simParamsOf } from './tradingPlan';
 
 // Totals are rounded; a smaller difference is none.
 const NOISE = 1e-9;
@@ -15,6 +19,21 @@ export function payingLimit({ rows, best }: StopAfter): StopAfterRow | null {
 /** The day rule that paid more than trading on. */
 export function payingDayRule({ best }: DayRules): (DayRuleRow & { limit: number }) | null {
   return best && best.limit !== null ? { ...best, limit: best.limit } : null;
+}
+
+type DayLimit = 'maxTradesPerDay' | 'dailyLossLimitR' | 'dailyProfitTargetR';
+
+/** The day limit that paid, if the trades that it left out surely lost; null otherwise. */
+export function sureLimit(
+  rule: DayLimit,
+  pays: { limit: number } | null,
+  trades: OrderedTrades,
+  resultsOf: (trades: readonly StoredTrade[]) => readonly number[],
+  minTrades: number,
+): number | null {
+  if (!pays) return null;
+  const { left } = simulateOrdered(trades, simParamsOf({ ...NO_RULES, [rule]: pays.limit }, 0));
+  return surelyLost(resultsOf(left.map(({ trade }) => trade)), minTrades) ? pays.limit : null;
 }
 
 /** The shares of the position to try, the trader's own among them. */

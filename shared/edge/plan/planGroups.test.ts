@@ -1,20 +1,64 @@
 import { describe, expect, it } from 'vitest';
-import { testTrade } from '../../stats/testTrade';
+import { testTrade, tradesOf } from '../../stats/testTrade';
 import { netPnl } from '../../trades/risk';
+import { atOnce } from '../../values/inParts';
 import type { Dimension } from '../dimension';
+import type { EdgeGroup } from '../edgeGroups';
+import type { PlanChoice } from './choices';
 import { chosenGroups } from './chosenGroups';
-import { suggestedGroups } from './suggestedGroups';
+import { suggestedGroups, sureGroups } from './suggestedGroups';
 import { testGroup } from './testGroup';
 
 const keysOf = (groups: readonly { key: string }[]) => groups.map(({ key }) => key);
 
-it('suggests the groups that stand out, without the next ones in place of those already set', () => {
-  const worst = ['Monday', 'Tuesday', 'Wednesday', 'Friday'].map((key) => testGroup({ key }));
-  const best = [testGroup({ key: 'Thursday', fewWeeks: { weeks: 3, needed: 10 } }), testGroup({ key: 'Long' })];
-  const combos = ['A · B', 'A · C', 'A · D'].map((key) => testGroup({ key, dimension: 'combo:a+b' }));
-  const choices = [{ dimension: 'weekday', key: 'Tuesday', choice: 'neutral' as const }];
-  const { focus, avoid } = suggestedGroups({ best, worst }, combos, choices);
-  expect([keysOf(focus), keysOf(avoid)]).toEqual([['Long'], ['Monday', 'Wednesday', 'A · B', 'A · C']]);
+describe('a plan leaves out', () => {
+  const lost = tradesOf(-100, -90, -110);
+  const unlucky = tradesOf(-100, 20, 30);
+  const won = tradesOf(100, 90, 110);
+  const sure = (best: EdgeGroup[], worst: EdgeGroup[], combos: EdgeGroup[], others = lost) =>
+    atOnce(sureGroups({ best, worst }, combos, [...won, ...others], netPnl, 3));
+
+  it('groups and combinations that surely lost, the first ones alone', () => {
+    const groups = (...keys: string[]) => keys.map((key) => testGroup({ key, trades: lost }));
+    const worst = [
+      testGroup({ key: 'Sunday', trades: unlucky }),
+      testGroup({ key: 'Thursday', trades: lost, fewWeeks: { weeks: 3, needed: 10 } }),
+      ...groups('Monday', 'Tuesday', 'Wednesday', 'Friday'),
+    ];
+    const combos = [testGroup({ key: 'A · A', trades: unlucky, score: -3 }), ...groups('A · B', 'A · C', 'A · D')];
+    expect(keysOf(sure([], worst, combos).avoid)).toEqual(['Monday', 'Tuesday', 'Wednesday', 'A · B', 'A · C']);
+  });
+
+  it.each([
+    { name: 'that surely lost', others: lost, score: 2, expected: ['Long'] },
+    { name: 'but not by chance', others: unlucky, score: 2, expected: [] },
+    { name: 'but not too few', others: lost.slice(1), score: 2, expected: [] },
+    { name: 'but not for a group that may itself be chance', others: lost, score: 1.9, expected: [] },
+  ])('all trades outside a group, $name', ({ others, score, expected }) => {
+    expect(keysOf(sure([testGroup({ key: 'Long', trades: won, score })], [], [], others).focus)).toEqual(expected);
+  });
+});
+
+describe('suggestions', () => {
+  const dimensions = ['weekday', 'side', 'hour'].map((id): Dimension => ({ id, title: id, keysOf: () => [] }));
+  const focus = dimensions.map(({ id }) => testGroup({ dimension: id, key: `best ${id}` }));
+  const avoid = dimensions.map(({ id }) => testGroup({ dimension: id, key: `worst ${id}` }));
+
+  it.each<{ name: string; choice: PlanChoice; left: string[] }>([
+    {
+      name: 'leave out a group that the trader set',
+      choice: { dimension: 'side', key: 'worst side', choice: 'neutral' },
+      left: ['best weekday', 'best side', 'best hour', 'worst weekday', 'worst hour'],
+    },
+    {
+      name: 'do not widen what the trader focuses on',
+      choice: { dimension: 'combo:weekday+side', key: 'Monday · Long', choice: 'focus' },
+      left: ['best hour', 'worst weekday', 'worst side', 'worst hour'],
+    },
+  ])('$name', ({ choice, left }) => {
+    const suggested = suggestedGroups({ focus, avoid }, [choice], dimensions);
+    expect(keysOf([...suggested.focus, ...suggested.avoid])).toEqual(left);
+  });
 });
 
 describe('a group that the trader chose', () => {

@@ -1,24 +1,69 @@
+import type { ValueFunction } from '../../stats/valueFunction';
+import type { StoredTrade } from '../../trades/trade';
+import type { InParts } from '../../values/inParts';
+import type { Dimension } from '../dimension';
+import { partsById } from '../dimensionById';
 import type { EdgeGroup } from '../edgeGroups';
+import { surelyLost, sureness } from '../sureness';
 import { type PlanChoice, sameGroup } from './choices';
 import type { PlanGroups } from './planQuestion';
 
 const FROM_RANKS = 3;
 const FROM_COMBOS = 2;
 
-/** The groups that a plan may try by itself: those that stand out, unless the trader has set them. */
-export function suggestedGroups(
+/** The groups that a plan may try by itself: with them it leaves out only trades that surely lost money. */
+export function* sureGroups(
   ranked: { best: readonly EdgeGroup[]; worst: readonly EdgeGroup[] },
   likelyLosses: readonly EdgeGroup[],
-  choices: readonly PlanChoice[],
-): PlanGroups<EdgeGroup> {
-  // The first ones are taken before those already set are left out: a set group isn't replaced by the next one.
-  const first = (groups: readonly EdgeGroup[], count: number) =>
-    groups
-      .filter(({ fewWeeks }) => !fewWeeks)
-      .slice(0, count)
-      .filter((group) => !choices.some((choice) => sameGroup(choice, group)));
+  trades: readonly StoredTrade[],
+  value: ValueFunction,
+  minTrades: number,
+): InParts<PlanGroups<EdgeGroup>> {
+  const isLost = (trades: readonly StoredTrade[]) => surelyLost(trades.map(value), minTrades);
+  const losesItself = (group: EdgeGroup) => isLost(group.trades);
+  const losesElsewhere = (group: EdgeGroup) => {
+    const own = new Set(group.trades);
+    return isLost(trades.filter((trade) => !own.has(trade)));
+  };
+  const strong = ranked.best.filter(({ score }) => sureness(score) === 'strong');
   return {
-    focus: first(ranked.best, FROM_RANKS),
-    avoid: [...first(ranked.worst, FROM_RANKS), ...first(likelyLosses, FROM_COMBOS)],
+    focus: yield* firstOf(strong, FROM_RANKS, losesElsewhere),
+    avoid: [
+      ...(yield* firstOf(ranked.worst, FROM_RANKS, losesItself)),
+      ...(yield* firstOf(likelyLosses, FROM_COMBOS, losesItself)),
+    ],
+  };
+}
+
+function* firstOf(
+  groups: readonly EdgeGroup[],
+  count: number,
+  isSure: (group: EdgeGroup) => boolean,
+): InParts<EdgeGroup[]> {
+  const found: EdgeGroup[] = [];
+  for (const group of groups) {
+    if (found.length === count) break;
+    yield;
+    if (!group.fewWeeks && isSure(group)) found.push(group);
+  }
+  return found;
+}
+
+/**
+ * Those of them that the trader's choices leave open. A set group isn't replaced by the next one, and beside a group to
+ * focus on another one of its breakdown would let in trades that the trader doesn't want.
+ */
+export function suggestedGroups(
+  { focus, avoid }: PlanGroups<EdgeGroup>,
+  choices: readonly PlanChoice[],
+  dimensions: readonly Dimension[],
+): PlanGroups<EdgeGroup> {
+  const isOpen = (group: EdgeGroup) => !choices.some((choice) => sameGroup(choice, group));
+  const focused = choices
+    .filter(({ choice }) => choice === 'focus')
+    .flatMap(({ dimension }) => partsById(dimensions, dimension));
+  return {
+    focus: focus.filter((group) => isOpen(group) && !focused.some(({ id }) => id === group.dimension)),
+    avoid: avoid.filter(isOpen),
   };
 }
