@@ -1,11 +1,13 @@
+import { fullSizeContracts } from '../prop/contractLimit';
 import { average } from '../stats/average';
+import { twinOf } from '../trades/contracts';
 import { initialRisk, netPnl, toR } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
 
 /**
  * What every trade made in R, after commissions: that is what is left of a stake, whichever R the trader looks at. Those
- * without a risk are often the worst, so they count at the average risk of a contract of their symbol, or at that of a
- * trade where no trade of the symbol has one.
+ * without a risk are often the worst, so they count at the average risk of a contract of their symbol. Where no trade of
+ * it has one, that of its micro or full-size contract tells as much; without either, it is the average risk of a trade.
  */
 export function sizingResults(trades: readonly StoredTrade[]): {
   results: number[];
@@ -18,18 +20,19 @@ export function sizingResults(trades: readonly StoredTrade[]): {
   for (const [place, { symbol, quantity }] of trades.entries()) {
     const risk = risks[place];
     if (!risk) continue;
+    const contracts = fullSizeContracts(symbol, quantity);
     const sum = bySymbol.get(symbol);
     if (sum) {
       sum.risk += risk;
-      sum.contracts += quantity;
+      sum.contracts += contracts;
     } else {
-      bySymbol.set(symbol, { risk, contracts: quantity });
+      bySymbol.set(symbol, { risk, contracts });
     }
   }
   const usualRisk = average(known);
   const likelyRisk = ({ symbol, quantity }: StoredTrade) => {
-    const sum = bySymbol.get(symbol);
-    return sum ? (sum.risk / sum.contracts) * quantity : usualRisk;
+    const sum = bySymbol.get(symbol) ?? bySymbol.get(twinOf(symbol) ?? symbol);
+    return sum ? (sum.risk / sum.contracts) * fullSizeContracts(symbol, quantity) : usualRisk;
   };
   const results = trades.flatMap((trade, place) => toR(netPnl(trade), risks[place] ?? likelyRisk(trade)) ?? []);
   return { results, measured: known.length };
