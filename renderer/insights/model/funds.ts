@@ -1,6 +1,9 @@
-import { type HeldAccount, lowestHeld, startHeld } from '../../../shared/accounts/heldAccounts';
+import type { Account } from '../../../shared/accounts/accounts';
+import { heldAccounts, lowestHeld, startHeld } from '../../../shared/accounts/heldAccounts';
 import { type AccountRoom, leastRoom } from '../../../shared/prop/leastRoom';
 import type { StoredTrade } from '../../../shared/trades/trade';
+import type { InParts } from '../../../shared/values/inParts';
+import { keepLast } from '../../kit/background/keepLast';
 
 /** What the trader has to lose in the accounts of the trades. */
 export type Funds = {
@@ -12,6 +15,13 @@ export type Funds = {
   room: AccountRoom | null;
 };
 
-export function fundsOf(accounts: readonly HeldAccount[], allTrades: readonly StoredTrade[]): Funds {
-  return { start: startHeld(accounts), balance: lowestHeld(accounts), room: leastRoom(accounts, allTrades) };
-}
+export const fundsOf = keepLast(function* (
+  accounts: readonly Account[],
+  trades: readonly StoredTrade[],
+  allTrades: readonly StoredTrade[],
+): InParts<Funds> {
+  yield;
+  const held = heldAccounts(accounts, trades, allTrades);
+  yield;
+  return { start: startHeld(held), balance: lowestHeld(held), room: leastRoom(held, allTrades) };
+});

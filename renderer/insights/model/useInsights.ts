@@ -5,10 +5,9 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import type { TradeFilter } from '../../../shared/trades/tradeFilter';
 import { useJournal } from '../../journal/journal';
 import { useResultUnit } from '../../journal/resultUnit';
+import { useAccounts } from '../../journal/useAccounts';
 import { useSessionTimes } from '../../journal/useSessionTimes';
-import { useSettled, useUnlessEqual } from '../../simulator/useSettled';
-import { useHeldAccounts } from '../../simulator/useStartingBalance';
-import { fundsOf } from './funds';
+import { useSettled } from '../../simulator/useSettled';
 import { type Insights, type InsightsInputs, workOutInsights } from './workOutInsights';
 
 const NO_GROUPS: readonly TagGroup[] = [];
@@ -30,22 +29,21 @@ export function useInsights(
   const { tagGroups } = useJournal();
   const unit = useResultUnit();
   const sessions = useSessionTimes();
-  const held = useHeldAccounts(trades, allTrades);
-  const funds = useUnlessEqual(useMemo(() => held && fundsOf(held, allTrades), [held, allTrades]));
+  const accounts = useAccounts();
   const settled = useSettled(prefs);
   const inputs = useMemo(
     (): InsightsInputs | null =>
-      funds && {
+      accounts && {
         trades,
         allTrades,
+        accounts,
         filter,
         unit,
         tagGroups: tagGroups ?? NO_GROUPS,
         sessions,
-        funds,
         prefs: asBefore(settled),
       },
-    [trades, allTrades, filter, unit, tagGroups, sessions, funds, settled],
+    [trades, allTrades, accounts, filter, unit, tagGroups, sessions, settled],
   );
 
   const [done, setDone] = useState<{ inputs: InsightsInputs; insights: Insights | null } | null>(null);

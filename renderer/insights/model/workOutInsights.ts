@@ -1,3 +1,4 @@
+import type { Account } from '../../../shared/accounts/accounts';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { leastRisk } from '../../../shared/edge/plan/leastRisk';
 import { DEFAULT_BALANCE, type RiskLimit, riskLimit } from '../../../shared/edge/plan/riskLimit';
@@ -15,7 +16,7 @@ import { inTurns } from '../../kit/background/inTurns';
 import { keepLast } from '../../kit/background/keepLast';
 import { answerOf, type WorkerTask } from '../../kit/background/useWorker';
 import { COMBO_SEARCH, comboQuestion, groupingOf, groupsOf, type Likely, likelyOf, rankedOf } from './edgeGroups';
-import type { Funds } from './funds';
+import { type Funds, fundsOf } from './funds';
 import { asTradedOf, PLAN_SEARCH, planInputsOf, type ShownPlan, shownPlanOf } from './plan';
 import { SIZING_RUNS, type SizingState, sizingOf, sizingQuestion } from './sizing';
 import { DAY_RULES, type TimingFigures, timingOf, tradedOf } from './timingFigures';
@@ -25,20 +26,21 @@ export type InsightsInputs = {
   trades: readonly StoredTrade[];
   /** The whole journal. */
   allTrades: readonly StoredTrade[];
+  accounts: readonly Account[];
   /** By which they were chosen, for the page to tell whether they still are. */
   filter: TradeFilter;
   unit: PageResultUnit;
   tagGroups: readonly TagGroup[];
   sessions: readonly SessionTime[];
-  funds: Funds;
   prefs: InsightsPrefs;
 };
 
 /** Every figure that more than one section of the page uses, all from the same inputs. */
-export type Insights = Omit<InsightsInputs, 'allTrades' | 'tagGroups' | 'sessions'> &
+export type Insights = Pick<InsightsInputs, 'trades' | 'filter' | 'prefs'> &
   ResultOf<typeof groupingOf> &
   ResultOf<typeof groupsOf> & {
     ranked: ResultOf<typeof rankedOf>;
+    funds: Funds;
     timing: TimingFigures;
     sizing: SizingState;
     limit: RiskLimit;
@@ -67,7 +69,7 @@ const leastRiskOf = keepLast(function* (trades: readonly StoredTrade[]) {
  * what it came to, so that only what has other inputs than the last time takes long.
  */
 export async function workOutInsights(inputs: InsightsInputs, signal: AbortSignal): Promise<Insights> {
-  const { trades, allTrades, filter, unit, tagGroups, sessions, funds, prefs } = inputs;
+  const { trades, allTrades, accounts, filter, unit, tagGroups, sessions, prefs } = inputs;
   const { minTrades, horizon, confidence, partialShare, planChoices, customCombos } = prefs;
   const work = <Result>(parts: InParts<Result>) => inTurns(parts, signal);
   const ask = <Question extends object, Answer>(task: WorkerTask<Question, Answer>, question: Question) =>
@@ -83,6 +85,7 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
   const groups = await work(groupsOf(grouping, tagGroups, minTrades, customCombos));
   const ranked = await work(rankedOf(groups.byDimension, grouping.counted, tagGroups, allTrades));
   const timing = await work(timingOf(trades, unit, await ruled, partialShare, minTrades));
+  const funds = await work(fundsOf(accounts, trades, allTrades));
   const limit = riskLimit(prefs, funds.balance, funds.room);
   const sizing = sizingOf(asked, await sized, limit.share, confidence);
   const likely = await work(likelyOf(await searched, grouping, minTrades));
@@ -104,6 +107,6 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
   const free = mayBeHeldBack ? await ask(PLAN_SEARCH, (await inputsUnder(NO_CHOICES)).question) : null;
   const isHeldBack = Boolean(free?.plan);
   const shown = await work(shownPlanOf(planInputs, asTraded, answer));
-  const figures = { ranked, timing, sizing, limit, usualRisk, likely, shown, isHeldBack };
-  return { trades, filter, funds, prefs, ...grouping, ...groups, ...figures };
+  const figures = { ranked, funds, timing, sizing, limit, usualRisk, likely, shown, isHeldBack };
+  return { trades, filter, prefs, ...grouping, ...groups, ...figures };
 }
