@@ -5,7 +5,7 @@ import { flatPerTradingDay, usualRisk } from '../../../shared/simulator/goals/go
 import type { RuleVariation } from '../../../shared/simulator/goals/variationsAround';
 import type { ValueFunction } from '../../../shared/stats/valueFunction';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { formatCurrency } from '../../../shared/values/format';
+import { formatCurrency, formatNumber } from '../../../shared/values/format';
 import { Button } from '../../kit/buttons/Button';
 import { usePersistentState } from '../../kit/preferences/preferences';
 import { classNames } from '../../kit/styles/classNames';
@@ -72,7 +72,8 @@ export function GoalsPart({ trades, netOf, start, onUseRules }: GoalsPartProps) 
             aren’t checked. Strict goals are never traded away. It tries risks from ¼ to 2 × your usual{' '}
             {risk !== null && `${formatCurrency(risk)} `}and the trades-a-day limit, daily loss limit and profit stop;
             your Focus / Avoid groups and partials stay as set.
-            {evaluation && ' Pass probability uses the prop firm’s evaluation rules (Rules → Prop firm).'}
+            {evaluation &&
+              ` Pass probability uses the prop firm’s evaluation rules (Rules → Prop firm); runs last at most ${formatNumber(evaluation.days)} trading days.`}
           </p>
         </div>
         <div>

@@ -1,5 +1,5 @@
 import { useCallback, useMemo } from 'react';
-import type { GoalRunOptions } from '../../../shared/simulator/goals/measure';
+import type { RuleSearch } from '../../../shared/simulator/goals/findRules';
 import {
   DEFAULTS,
   isSettings,
@@ -21,12 +21,12 @@ export function usePropSettings(): [SimPropSettings, (changes: Partial<SimPropSe
 }
 
 /** The evaluation that the trader's goals are to pass; null while no firm's rules are applied. */
-export function usePropEvaluation(): GoalRunOptions['evaluation'] {
+export function usePropEvaluation(): RuleSearch['evaluation'] {
   const [settings] = usePropSettings();
   const settled = useSettled(settings);
   return useMemo(() => {
     if (!settled.open) return null;
     const { evaluation, limits } = programmeOf(settled);
-    return { rules: evaluation, daysLimit: limits.maxEvaluationDays };
+    return { rules: evaluation, days: limits.maxEvaluationDays ?? limits.maxTotalDays };
   }, [settled]);
 }

@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest';
-import { testRules } from '../../prop/testAccount';
 import { sharpeRatio, sortinoRatio } from '../../stats/ratios';
 import { randomDays, simDays } from '../days/testDays';
 import { dayLog } from '../drawdown/dayLog';
@@ -63,14 +62,6 @@ it.each([
 ])('measures $name', ({ days, goals, expected }) => {
   const metrics = measure(days, goals, options);
   expect({ ...expected, ...metrics }).toEqual({ ...metrics, ...expected });
-});
-
-it.each([
-  { daysLimit: null, passProbability: 100 },
-  { daysLimit: 5, passProbability: 0 },
-])('gives a firm’s evaluation the days that it may take: $daysLimit', ({ daysLimit, passProbability }) => {
-  const evaluation = { rules: testRules({ profitTarget: 1000 }), daysLimit };
-  expect(measure(alike(100), [], { ...options, evaluation })).toMatchObject({ passProbability });
 });
 
 it('finds the same ratios in one pass as the statistics do', () => {

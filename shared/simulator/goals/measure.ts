@@ -25,8 +25,8 @@ export type GoalRunOptions = {
   horizon: number;
   /** Weekdays without trades for each trading day of the record. */
   flatPerTradingDay: number;
-  /** A prop firm's evaluation, and the days that it may take. */
-  evaluation: { rules: PropRules; daysLimit: number | null } | null;
+  /** A prop firm's. */
+  evaluation: PropRules | null;
 };
 
 /** The figure of each kind; a missing one can't be measured, and an endless one is infinite. */
@@ -89,18 +89,13 @@ export function measure(
   return Object.fromEntries(Object.entries(metrics).filter(([, figure]) => figure !== null));
 }
 
-function passedEvaluations(
-  days: SimDays,
-  { runs, seed, horizon }: GoalRunOptions,
-  { rules, daysLimit }: NonNullable<GoalRunOptions['evaluation']>,
-): number {
+function passedEvaluations(days: SimDays, { runs, seed, horizon }: GoalRunOptions, rules: PropRules): number {
   const random = seededRandom(seed + 1);
   const ready = accountDays(rules, days);
   const nextDay = () => Math.floor(random() * days.ends.length);
-  const maxDays = Math.min(horizon, Math.max(1, daysLimit ?? horizon));
   let passed = 0;
   for (let run = 0; run < runs; run += 1) {
-    if (playAccount(ready, nextDay, { maxDays }).outcome === 'passed') passed += 1;
+    if (playAccount(ready, nextDay, { maxDays: horizon }).outcome === 'passed') passed += 1;
   }
   return passed;
 }

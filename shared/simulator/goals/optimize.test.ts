@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { testRules } from '../../prop/testAccount';
 import { testTrade } from '../../stats/testTrade';
 import { tradedDays } from '../days/tradedDays';
 import { checkGoals } from './checkGoals';
@@ -11,6 +12,7 @@ import { type RuleVariation, variationsAround } from './variationsAround';
 const profit: EdgeGoal = { kind: 'profitTarget', value: 1000, strict: false };
 const drawdown: EdgeGoal = { kind: 'maxDrawdown', value: 500, strict: false };
 const low: EdgeGoal = { kind: 'minimizeDrawdown', value: null, strict: false };
+const passing: EdgeGoal = { kind: 'passProbability', value: 80, strict: false };
 const strict = (goal: EdgeGoal): EdgeGoal => ({ ...goal, strict: true });
 
 it('tries six risks with every combination of day rules', () => {
@@ -124,6 +126,17 @@ it('finds the rules that meet the most important goals, and what the others woul
     ],
     tried: 288,
   });
+});
+
+// At most 200 a day: 4,000 take 20 days, more than the record has.
+it.each([
+  { days: 20, most: null, chance: 100 },
+  { days: 19, most: null, chance: 0 },
+  { days: 20, most: 19, chance: 0 },
+])('gives an evaluation its $days days, and a goal the say of at most $most', ({ days, most, chance }) => {
+  const evaluation = { rules: testRules({ profitTarget: 4000 }), days };
+  const goals: EdgeGoal[] = [passing, { kind: 'maxTradingDays', value: most, strict: false }];
+  expect(findRules({ ...search, goals, evaluation })?.best.metrics.passProbability).toBe(chance);
 });
 
 it('answers the same in a worker, and nothing when no trade has a risk', () => {
