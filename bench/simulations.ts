@@ -27,7 +27,14 @@ export function timeSimulations(): Timing[] {
   const period = programme.limits.maxTotalDays;
   const count = closes.length;
   const thresholds = { daily: 500, max: 2000 };
-  const search = { goals: GOALS, traded: days, usualRisk: USUAL_RISK, flatPerTradingDay: 0, evaluation: null };
+  const search = {
+    goals: GOALS,
+    traded: days,
+    usualRisk: USUAL_RISK,
+    leastRisk: 0,
+    flatPerTradingDay: 0,
+    evaluation: null,
+  };
   const sweepDays = SWEEP.length * SWEEP_RUNS * period;
   const searchDays = variationsAround(USUAL_RISK).length * GOAL_RUNS * count;
   return [

@@ -64,9 +64,9 @@ it('plays a prop firm’s programme, and takes over the rules that a search find
 
   await press(page, 'Find the best rules');
   await press(page, 'Use these rules in the simulator');
-  // Twice the usual risk on the trades of which the first of a day always wins.
+  // The usual risk, on the trades of which the first of a day always wins.
   await see(page, 'The day rules skipped 10 trades.');
-  expect((await figures())[0]).toBe('$2,000.00');
+  expect((await figures())[0]).toBe('$1,000.00');
 });
 
 it('skips one group for a double click, though its chip pushes the list down', async () => {

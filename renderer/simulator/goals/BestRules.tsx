@@ -1,6 +1,6 @@
 import type { GoalCheck } from '../../../shared/simulator/goals/checkGoals';
 import { type EdgeGoal, GOAL_INFO } from '../../../shared/simulator/goals/edgeGoals';
-import { GOAL_RUNS } from '../../../shared/simulator/goals/findRules';
+import { GOAL_RUNS, SHOWN_RUNS } from '../../../shared/simulator/goals/findRules';
 import { GOAL_HINT, SENSE_TEXT, statusText, valueText, variationText } from '../../../shared/simulator/goals/goalTexts';
 import { MIN_GOAL_DAYS } from '../../../shared/simulator/goals/measure';
 import type { GoalOptimization } from '../../../shared/simulator/goals/optimize';
@@ -32,7 +32,7 @@ export function BestRules({ found, isStale, isRunning, onUse }: BestRulesProps) 
             Strict goals that couldn’t be measured, so they aren’t known to hold: {namesOf(unverified)}.
           </p>
         )}
-        {infeasible && <p className="small">No rules met every strict goal. Below is the closest.</p>}
+        {infeasible && <p className="small">No rules met every strict goal. Below are the best of the rest.</p>}
         <h3>
           Best rules <span className="muted">({formatNumber(tried)} tried)</span>
         </h3>
@@ -52,19 +52,20 @@ export function BestRules({ found, isStale, isRunning, onUse }: BestRulesProps) 
             ))}
           </tbody>
         </table>
-        {tradeOffs.map(({ goal, candidate, gives }) => (
-          <p key={goal.kind} className="small muted">
-            To meet <b>{GOAL_INFO[goal.kind].label}</b>: {variationText(candidate.variation)}
+        {tradeOffs.map(({ goal: { kind }, status, achieved, candidate, gives }) => (
+          <p key={kind} className="small muted">
+            {status === 'met' ? 'To meet' : 'Nearest to'} <b>{GOAL_INFO[kind].label}</b>
+            {status === 'missed' && ` (${valueText(kind, achieved)})`}: {variationText(candidate.variation)}
             {gives.length > 0 && `, but it would miss ${namesOf(gives.map((check) => check.goal))}`}.
           </p>
         ))}
         <Button onClick={() => onUse(best.variation)}>Use these rules in the simulator</Button>
         <p className="small muted">
-          {GOAL_RUNS} runs per variation, each replaying your days at random; profit is the median at the end, days to
-          the target the median over every run, drawdowns (from the highest close, open losses included) what 9 runs in
-          10 stay within. A goal that can’t be measured is neither met nor missed; it needs at least {MIN_GOAL_DAYS}{' '}
-          trading days. Picked from the same past trades it’s measured on, so expect somewhat less in future. Estimates,
-          not promises.
+          {GOAL_RUNS} runs per variation and {formatNumber(SHOWN_RUNS)} for those shown, each replaying your days at
+          random; profit is the median at the end, days to the target the median over every run, drawdowns (from the
+          highest close, open losses included) what 9 runs in 10 stay within. A goal that can’t be measured is neither
+          met nor missed; it needs at least {MIN_GOAL_DAYS} trading days. Picked from the same past trades it’s measured
+          on, so expect somewhat less in future. Estimates, not promises.
         </p>
       </div>
     </>

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { tradedDays } from '../../../shared/simulator/days/tradedDays';
 import { DEFAULT_GOAL_PREFS, GOAL_PREFS_KEY, isGoalPrefs } from '../../../shared/simulator/goals/goalPrefs';
-import { flatPerTradingDay, usualRisk } from '../../../shared/simulator/goals/goalRecord';
+import { flatPerTradingDay, leastRisk, usualRisk } from '../../../shared/simulator/goals/goalRecord';
 import type { RuleVariation } from '../../../shared/simulator/goals/variationsAround';
 import type { ValueFunction } from '../../../shared/stats/valueFunction';
 import type { StoredTrade } from '../../../shared/trades/trade';
@@ -41,6 +41,7 @@ export function GoalsPart({ trades, netOf, start, onUseRules }: GoalsPartProps) 
       goals,
       traded: tradedDays(trades, netOf),
       usualRisk: risk,
+      leastRisk: leastRisk(trades),
       flatPerTradingDay: flatPerTradingDay(trades),
       evaluation,
     });
@@ -70,8 +71,8 @@ export function GoalsPart({ trades, netOf, start, onUseRules }: GoalsPartProps) 
           <p className="small muted">
             Higher goals come first. A target means at least (profit goes on past it), a limit at most; blank values
             aren’t checked. Strict goals are never traded away. It tries risks from ¼ to 2 × your usual{' '}
-            {risk !== null && `${formatCurrency(risk)} `}and the trades-a-day limit, daily loss limit and profit stop;
-            your Focus / Avoid groups and partials stay as set.
+            {risk !== null && `${formatCurrency(risk)} `}(none too small for one contract) and the trades-a-day limit,
+            daily loss limit and profit stop; your Focus / Avoid groups and partials stay as set.
             {evaluation &&
               ` Pass probability uses the prop firm’s evaluation rules (Rules → Prop firm); runs last at most ${formatNumber(evaluation.days)} trading days.`}
           </p>

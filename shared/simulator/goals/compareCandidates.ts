@@ -1,23 +1,23 @@
 import type { GoalCheck } from './checkGoals';
-import type { GoalMetrics } from './measure';
-import type { RuleVariation } from './variationsAround';
-
-export type GoalCandidate = {
-  variation: RuleVariation;
-  metrics: GoalMetrics;
-  /** One for each goal, in their order. */
-  checks: GoalCheck[];
-};
+import { LOSS_GOALS } from './edgeGoals';
+import type { Restraint } from './restraint';
+import type { GoalCandidate } from './ruleTrials';
 
 const STANDING: Record<GoalCheck['status'], number> = { met: 0, objective: 0, unmeasured: 1, missed: 2 };
 const NOISE = 1e-9;
 
-/** The better rule set first: strict goals, each as near as can be, then goal by goal, then what costs and asks the least. */
-export function compareCandidates(a: GoalCandidate, b: GoalCandidate): number {
+/** The better rule set first: strict goals, each as near as can be, then goal by goal, then what asks the least. */
+export function compareCandidates(a: GoalCandidate, b: GoalCandidate, restraint: Restraint): number {
+  const { holdsLosses, freeRisk } = restraint;
+  const compareChecks = (check: GoalCheck, other: GoalCheck) =>
+    STANDING[check.status] - STANDING[other.status] ||
+    unlessNoise(missOf(check, holdsLosses), missOf(other, holdsLosses));
+  const extraRisk = ({ variation }: GoalCandidate) => Math.max(0, variation.risk - freeRisk);
   return (
     strictTier(a) - strictTier(b) ||
-    firstDifference(a, b, (check, other) => unlessNoise(strictMiss(check), strictMiss(other))) ||
-    firstDifference(a, b, (check, other) => STANDING[check.status] - STANDING[other.status]) ||
+    firstDifference(a, b, (check, other) => (check.goal.strict ? compareChecks(check, other) : 0)) ||
+    firstDifference(a, b, compareChecks) ||
+    extraRisk(a) - extraRisk(b) ||
     firstDifference(a, b, compareObjectives) ||
     unlessNoise(profitOf(b), profitOf(a)) ||
     rulesInForce(a) - rulesInForce(b) ||
@@ -25,12 +25,21 @@ export function compareCandidates(a: GoalCandidate, b: GoalCandidate): number {
   );
 }
 
+/** A strict goal that can't be measured isn't missed. */
+export function keepsStrictGoals(candidate: GoalCandidate): boolean {
+  return strictTier(candidate) < STANDING.missed;
+}
+
 function strictTier({ checks }: GoalCandidate): number {
   return Math.max(0, ...checks.filter(({ goal }) => goal.strict).map(({ status }) => STANDING[status]));
 }
 
-function strictMiss({ goal, status, achieved = 0 }: GoalCheck): number {
-  return goal.strict && status === 'missed' ? Math.abs(achieved - (goal.value ?? 0)) : 0;
+/** How far the goal is missed, where that counts. The nearest to a profit would always be the highest risk. */
+function missOf({ goal, status, achieved = 0 }: GoalCheck, holdsLosses: boolean): number {
+  const { kind, strict, value } = goal;
+  const counts =
+    kind === 'passProbability' ? holdsLosses : LOSS_GOALS.includes(kind) || (strict && kind !== 'profitTarget');
+  return counts && status === 'missed' ? Math.abs(achieved - (value ?? 0)) : 0;
 }
 
 function firstDifference(

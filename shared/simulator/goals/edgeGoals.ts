@@ -44,6 +44,9 @@ export const GOAL_INFO: Record<GoalKind, { label: string; sense: GoalSense; unit
   recoveryFactor: { label: 'Recovery factor', sense: 'target', unit: 'ratio' },
 };
 
+/** Goals about what may be lost. */
+export const LOSS_GOALS: readonly GoalKind[] = ['dailyDrawdown', 'maxDrawdown', 'minimizeDrawdown', 'riskOfRuin'];
+
 function isGoal(value: unknown): value is EdgeGoal {
   return (
     isRecord(value) &&

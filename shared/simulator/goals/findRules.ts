@@ -4,9 +4,13 @@ import { simDaysFrom } from '../days/simDaysFrom';
 import type { TradedDays } from '../days/tradedDays';
 import { type EdgeGoal, goalValue } from './edgeGoals';
 import { type GoalOptimization, optimize } from './optimize';
+import { restraintOf } from './restraint';
+import { ruleTrials } from './ruleTrials';
 import { variationsAround } from './variationsAround';
 
 export const GOAL_RUNS = 200;
+/** For the rules that are shown: of many, the luckiest in a few runs come first. */
+export const SHOWN_RUNS = 2000;
 const SEED = 20261012;
 
 /** Ten years; a longer run would only make the search longer. */
@@ -17,26 +21,32 @@ export type RuleSearch = {
   goals: EdgeGoal[];
   traded: TradedDays;
   usualRisk: number;
+  /** No contract is small enough for less. */
+  leastRisk: number;
   /** Weekdays without trades for each trading day of the record. */
   flatPerTradingDay: number;
   /** A prop firm's evaluation, and the trading days that it may take. */
   evaluation: { rules: PropRules; days: number } | null;
 };
 
-/** The risk per trade and the day rules that meet the most important goals. */
+/** The risk per trade and the day rules that meet the most important goals; null when no trade has a risk. */
 export function findRules(search: RuleSearch): GoalOptimization | null {
-  const { goals, traded, usualRisk, flatPerTradingDay, evaluation } = search;
+  const { goals, traded, usualRisk, leastRisk, flatPerTradingDay, evaluation } = search;
   // The others can't be sized to any risk, and are in none of the days.
-  const withRisk = Uint8Array.from(traded.risks, (risk) => Number(!Number.isNaN(risk)));
-  const exits = keptExits(traded, markedPlaces(withRisk));
+  const withRisk = markedPlaces(Uint8Array.from(traded.risks, (risk) => Number(!Number.isNaN(risk))));
+  if (withRisk.length === 0) return null;
+  const exits = keptExits(traded, withRisk);
   const daysAt = (risk: number) => ({ ...simDaysFrom(traded, { mode: 'scaled', risk }).days, ...exits });
-  return optimize(goals, variationsAround(usualRisk), daysAt, {
-    runs: GOAL_RUNS,
+  const trial = ruleTrials(goals, daysAt, {
     seed: SEED,
     horizon: horizonOf(search),
     flatPerTradingDay,
     evaluation: evaluation?.rules ?? null,
   });
+  const candidates = variationsAround(usualRisk, leastRisk).map((variation) => trial(variation, GOAL_RUNS));
+  return optimize(candidates, restraintOf(candidates, usualRisk, evaluation !== null), ({ variation }) =>
+    trial(variation, SHOWN_RUNS),
+  );
 }
 
 function horizonOf({ goals, traded, evaluation }: RuleSearch): number {

@@ -3,16 +3,18 @@ import { testRules } from '../../prop/testAccount';
 import { testTrade } from '../../stats/testTrade';
 import { tradedDays } from '../days/tradedDays';
 import { checkGoals } from './checkGoals';
-import { compareCandidates, type GoalCandidate } from './compareCandidates';
+import { compareCandidates } from './compareCandidates';
 import type { EdgeGoal } from './edgeGoals';
 import { findRules } from './findRules';
 import type { GoalMetrics } from './measure';
-import { type RuleVariation, variationsAround } from './variationsAround';
+import { optimize } from './optimize';
+import { restraintOf } from './restraint';
+import type { GoalCandidate } from './ruleTrials';
+import { variationsAround } from './variationsAround';
 
 const profit: EdgeGoal = { kind: 'profitTarget', value: 1000, strict: false };
 const drawdown: EdgeGoal = { kind: 'maxDrawdown', value: 500, strict: false };
 const low: EdgeGoal = { kind: 'minimizeDrawdown', value: null, strict: false };
-const passing: EdgeGoal = { kind: 'passProbability', value: 80, strict: false };
 const strict = (goal: EdgeGoal): EdgeGoal => ({ ...goal, strict: true });
 
 it('tries six risks with every combination of day rules', () => {
@@ -21,6 +23,7 @@ it('tries six risks with every combination of day rules', () => {
   expect([...new Set(grid.map(({ risk }) => risk))]).toEqual([25, 50, 75, 100, 150, 200]);
   expect(grid[1]).toEqual({ risk: 25, rules: { maxTrades: null, lossLimit: null, profitStop: 50 } });
   expect(grid.at(-1)).toEqual({ risk: 200, rules: { maxTrades: 3, lossLimit: 600, profitStop: 600 } });
+  expect(variationsAround(100, 75)[0]?.risk).toBe(75);
 });
 
 it.each([
@@ -48,44 +51,118 @@ it.each([
   expect(checkGoals([goal], metrics)).toMatchObject([expected]);
 });
 
-const plain = variationsAround(100)[0];
+const passing: EdgeGoal = { kind: 'passProbability', value: 80, strict: false };
+const candidate = (goals: EdgeGoal[], metrics: GoalMetrics, risk = 25): GoalCandidate => ({
+  variation: { risk, rules: { maxTrades: null, lossLimit: null, profitStop: null } },
+  metrics,
+  checks: checkGoals(goals, metrics),
+});
 
-it.each<{ name: string; goals: EdgeGoal[]; better: GoalMetrics; worse: GoalMetrics; rules?: Partial<RuleVariation>[] }>(
-  [
-    {
-      name: 'a strict goal before a more important one',
-      goals: [profit, strict(drawdown)],
-      better: { profitTarget: 10, maxDrawdown: 400 },
-      worse: { profitTarget: 2000, maxDrawdown: 600 },
-    },
-    {
-      name: 'the more important goal',
-      goals: [profit, drawdown],
-      better: { profitTarget: 1000, maxDrawdown: 900 },
-      worse: { profitTarget: 999, maxDrawdown: 100 },
-    },
-    {
-      name: 'the lower drawdown before the higher profit',
-      goals: [profit, low],
-      better: { profitTarget: 1000, minimizeDrawdown: 90 },
-      worse: { profitTarget: 5000, minimizeDrawdown: 91 },
-    },
-    {
-      name: 'the higher profit',
-      goals: [drawdown],
-      better: { profitTarget: 2, maxDrawdown: 9 },
-      worse: { profitTarget: 1, maxDrawdown: 1 },
-    },
-    { name: 'the lower risk', goals: [], better: {}, worse: {}, rules: [{ risk: 25 }, { risk: 50 }] },
-  ],
-)('prefers $name', ({ goals, better, worse, rules = [] }) => {
-  const [a, b] = [better, worse].map((metrics, place): GoalCandidate => {
-    if (!plain) throw new Error('the grid is never empty');
-    return { variation: { ...plain, ...rules[place] }, metrics, checks: checkGoals(goals, metrics) };
+type Preference = {
+  name: string;
+  goals: EdgeGoal[];
+  better: GoalMetrics;
+  worse: GoalMetrics;
+  risks?: [number, number];
+  hasEvaluation?: boolean;
+};
+
+it.each<Preference>([
+  {
+    name: 'a strict goal before a more important one',
+    goals: [profit, strict(drawdown)],
+    better: { profitTarget: 10, maxDrawdown: 400 },
+    worse: { profitTarget: 2000, maxDrawdown: 600 },
+  },
+  {
+    name: 'the more important goal',
+    goals: [profit, drawdown],
+    better: { profitTarget: 1000, maxDrawdown: 900 },
+    worse: { profitTarget: 999, maxDrawdown: 100 },
+  },
+  {
+    name: 'the lower drawdown before the higher profit',
+    goals: [profit, low],
+    better: { profitTarget: 1000, minimizeDrawdown: 90 },
+    worse: { profitTarget: 5000, minimizeDrawdown: 91 },
+  },
+  {
+    name: 'the higher profit',
+    goals: [drawdown],
+    better: { profitTarget: 2, maxDrawdown: 9 },
+    worse: { profitTarget: 1, maxDrawdown: 1 },
+  },
+  { name: 'the lower risk', goals: [], better: {}, worse: {}, risks: [25, 50] },
+  {
+    name: 'the nearer to a limit on losses that neither keeps, before the more profitable',
+    goals: [drawdown, profit],
+    better: { profitTarget: 10, maxDrawdown: 600 },
+    worse: { profitTarget: 2000, maxDrawdown: 700 },
+  },
+  {
+    name: 'the nearer to passing a firm’s evaluation',
+    goals: [passing],
+    better: { profitTarget: 10, passProbability: 60 },
+    worse: { profitTarget: 20, passProbability: 50 },
+    risks: [200, 100],
+    hasEvaluation: true,
+  },
+  {
+    name: 'the usual risk where nothing holds the losses',
+    goals: [{ ...profit, value: null }],
+    better: { profitTarget: 10 },
+    worse: { profitTarget: 20 },
+    risks: [100, 150],
+  },
+  {
+    name: 'the usual risk where a target is out of reach',
+    goals: [strict(profit), passing, drawdown],
+    better: { profitTarget: 10, passProbability: 1, maxDrawdown: 100 },
+    worse: { profitTarget: 20, passProbability: 1, maxDrawdown: 200 },
+    risks: [100, 150],
+  },
+  {
+    name: 'the usual risk to a higher chance of profit alone',
+    goals: [profit, passing],
+    better: { profitTarget: 10, passProbability: 1 },
+    worse: { profitTarget: 20, passProbability: 2 },
+    risks: [100, 150],
+  },
+  {
+    name: 'no more risk than a target needs',
+    goals: [profit],
+    better: { profitTarget: 1000 },
+    worse: { profitTarget: 2000 },
+    risks: [150, 200],
+  },
+  {
+    name: 'the higher profit at any risk where a goal holds the losses',
+    goals: [drawdown],
+    better: { profitTarget: 20, maxDrawdown: 500 },
+    worse: { profitTarget: 10, maxDrawdown: 250 },
+    risks: [200, 100],
+  },
+])('prefers $name', ({ goals, better, worse, risks = [25, 25], hasEvaluation = false }) => {
+  const a = candidate(goals, better, risks[0]);
+  const b = candidate(goals, worse, risks[1]);
+  const restraint = restraintOf([a, b], 100, hasEvaluation);
+  expect(compareCandidates(a, b, restraint)).toBeLessThan(0);
+  expect(compareCandidates(b, a, restraint)).toBeGreaterThan(0);
+});
+
+it('takes the next rules where a strict goal fails in more runs', () => {
+  const goals = [strict(drawdown)];
+  const [lucky, sure] = [
+    candidate(goals, { profitTarget: 900, maxDrawdown: 490 }, 200),
+    candidate(goals, { profitTarget: 500, maxDrawdown: 300 }, 100),
+  ];
+  const inMoreRuns = ({ variation }: GoalCandidate) =>
+    candidate(goals, { profitTarget: variation.risk, maxDrawdown: variation.risk === 200 ? 510 : 310 }, variation.risk);
+  const restraint = restraintOf([lucky, sure], 100, false);
+  expect(optimize([lucky, sure], restraint, inMoreRuns)).toMatchObject({
+    best: { metrics: { profitTarget: 100, maxDrawdown: 310 } },
+    infeasible: false,
   });
-  if (!a || !b) throw new Error('two candidates');
-  expect(compareCandidates(a, b)).toBeLessThan(0);
-  expect(compareCandidates(b, a)).toBeGreaterThan(0);
 });
 
 const search = {
@@ -102,6 +179,7 @@ const search = {
     ),
   ),
   usualRisk: 100,
+  leastRisk: 0,
   flatPerTradingDay: 0,
   evaluation: null,
 };
@@ -125,6 +203,13 @@ it('finds the rules that meet the most important goals, and what the others woul
       },
     ],
     tried: 288,
+  });
+});
+
+it('names the rules nearest to a target that none reach', () => {
+  expect(findRules({ ...search, goals: [{ ...profit, value: 2500 }] })).toMatchObject({
+    best: { variation: { risk: 100 } },
+    tradeOffs: [{ status: 'missed', achieved: 2400, candidate: { variation: { risk: 200 } } }],
   });
 });
 

@@ -1,14 +1,11 @@
-import type { Exits } from '../../edge/simulation/exits';
-import type { SimDays } from '../days/simDays';
-import { checkGoals, type GoalCheck } from './checkGoals';
-import { compareCandidates, type GoalCandidate } from './compareCandidates';
-import type { EdgeGoal } from './edgeGoals';
-import { drawRuns, type GoalRunOptions, measure } from './measure';
-import { underDayRules } from './underDayRules';
-import type { RuleVariation } from './variationsAround';
+import type { GoalCheck } from './checkGoals';
+import { compareCandidates, keepsStrictGoals } from './compareCandidates';
+import { type EdgeGoal, GOAL_INFO } from './edgeGoals';
+import type { Restraint } from './restraint';
+import type { GoalCandidate } from './ruleTrials';
 
-/** What meeting a goal that the best rules miss would take, and the goals that it would give up. */
-type GoalTradeOff = { goal: EdgeGoal; candidate: GoalCandidate; gives: GoalCheck[] };
+/** How other rules do on a goal that the best ones miss, and the goals that they would give up. */
+type GoalTradeOff = GoalCheck & { candidate: GoalCandidate; gives: GoalCheck[] };
 
 export type GoalOptimization = {
   best: GoalCandidate;
@@ -16,52 +13,59 @@ export type GoalOptimization = {
   infeasible: boolean;
   /** Strict goals that couldn't be measured. */
   unverified: EdgeGoal[];
+  /** What meeting a missed goal would take; where no rules reach a target, those nearest to it. */
   tradeOffs: GoalTradeOff[];
   tried: number;
 };
 
-/** Tries every rule set; null when none has a day to replay. `daysAt` sizes the days to a risk per trade. */
+/** Picks the best rule set; null without any. What is shown has been measured again in more runs, and held there. */
 export function optimize(
-  goals: readonly EdgeGoal[],
-  variations: readonly RuleVariation[],
-  daysAt: (risk: number) => SimDays & Exits,
-  options: GoalRunOptions,
+  candidates: readonly GoalCandidate[],
+  restraint: Restraint,
+  measureAgain: (candidate: GoalCandidate) => GoalCandidate,
 ): GoalOptimization | null {
-  const pools = new Map<number, SimDays & Exits>();
-  const draws = new Map<number, Uint32Array>();
-  const candidates: GoalCandidate[] = [];
-  for (const variation of variations) {
-    const pool = pools.get(variation.risk) ?? daysAt(variation.risk);
-    pools.set(variation.risk, pool);
-    const count = pool.ends.length;
-    if (count === 0) continue;
-    const drawn = draws.get(count) ?? drawRuns(count, options);
-    draws.set(count, drawn);
-    const metrics = measure(underDayRules(pool, variation.rules), goals, options, drawn);
-    candidates.push({ variation, metrics, checks: checkGoals(goals, metrics) });
-  }
-  candidates.sort(compareCandidates);
-  const best = candidates[0];
-  if (!best) return null;
+  const sorted = candidates.toSorted((a, b) => compareCandidates(a, b, restraint));
+  const [first] = sorted;
+  if (!first) return null;
 
-  const strict = best.checks.filter(({ goal }) => goal.strict);
+  const measured = new Map<GoalCandidate, GoalCandidate>();
+  const again = (candidate: GoalCandidate) => {
+    const surer = measured.get(candidate) ?? measureAgain(candidate);
+    measured.set(candidate, surer);
+    return surer;
+  };
+  const firstThat = (holds: (candidate: GoalCandidate) => boolean) => {
+    const found = sorted.find((candidate) => holds(candidate) && holds(again(candidate)));
+    return found && again(found);
+  };
+
+  const best = firstThat(keepsStrictGoals) ?? again(first);
+  const infeasible = !keepsStrictGoals(best);
+  const nearest = (place: number) => {
+    const achieved = ({ checks }: GoalCandidate) => checks[place]?.achieved ?? Number.NEGATIVE_INFINITY;
+    const allowed = sorted.filter((candidate) => infeasible || keepsStrictGoals(candidate));
+    const found = again(allowed.toSorted((a, b) => achieved(b) - achieved(a))[0] ?? first);
+    return achieved(found) > achieved(best) ? found : undefined;
+  };
+  const tradeOff = ({ goal, status }: GoalCheck, place: number): GoalTradeOff[] => {
+    if (status !== 'missed') return [];
+    const isTarget = GOAL_INFO[goal.kind].sense === 'target';
+    const candidate =
+      firstThat(({ checks }) => checks[place]?.status === 'met') ?? (isTarget ? nearest(place) : undefined);
+    const check = candidate?.checks[place];
+    return candidate && check ? [{ ...check, candidate, gives: givenUp(candidate, best) }] : [];
+  };
   return {
     best,
-    infeasible: strict.some(({ status }) => status === 'missed'),
-    unverified: strict.filter(({ status }) => status === 'unmeasured').map(({ goal }) => goal),
-    tradeOffs: best.checks.flatMap(({ status }, place) =>
-      status === 'missed' ? tradeOff(candidates, best, place) : [],
-    ),
+    infeasible,
+    unverified: best.checks
+      .filter(({ goal, status }) => goal.strict && status === 'unmeasured')
+      .map(({ goal }) => goal),
+    tradeOffs: best.checks.flatMap(tradeOff),
     tried: candidates.length,
   };
 }
 
-function tradeOff(candidates: readonly GoalCandidate[], best: GoalCandidate, place: number): GoalTradeOff[] {
-  const candidate = candidates.find(({ checks }) => checks[place]?.status === 'met');
-  const goal = best.checks[place]?.goal;
-  if (!candidate || !goal) return [];
-  const gives = candidate.checks.filter(
-    (check, other) => check.status === 'missed' && best.checks[other]?.status === 'met',
-  );
-  return [{ goal, candidate, gives }];
+function givenUp(candidate: GoalCandidate, best: GoalCandidate): GoalCheck[] {
+  return candidate.checks.filter(({ status }, place) => status === 'missed' && best.checks[place]?.status === 'met');
 }

@@ -10,10 +10,10 @@ const TRADE_LIMITS = [null, 1, 2, 3];
 const LOSS_LIMITS = [null, 1, 2, 3];
 const PROFIT_STOPS = [null, 2, 3];
 
-/** The rule sets to try for a trader who usually risks that much. */
-export function variationsAround(usualRisk: number): RuleVariation[] {
-  return RISKS.flatMap((share) => {
-    const risk = roundCents(usualRisk * share);
+/** The rule sets to try for a trader who usually risks that much, and can't risk less than the least. */
+export function variationsAround(usualRisk: number, leastRisk = 0): RuleVariation[] {
+  const risks = RISKS.map((share) => roundCents(usualRisk * share)).filter((risk) => risk >= leastRisk);
+  return risks.flatMap((risk) => {
     const money = (risks: number | null) => (risks === null ? null : roundCents(risks * risk));
     return TRADE_LIMITS.flatMap((maxTrades) =>
       LOSS_LIMITS.flatMap((loss) =>
