@@ -1,6 +1,5 @@
-import { fullSizeContracts } from '../prop/contractLimit';
 import { average } from '../stats/average';
-import { twinOf } from '../trades/contracts';
+import { findContract, pointValue, twinOf } from '../trades/contracts';
 import { initialRisk, netPnl, toR } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
 
@@ -20,7 +19,7 @@ export function sizingResults(trades: readonly StoredTrade[]): {
   for (const [place, { symbol, quantity }] of trades.entries()) {
     const risk = risks[place];
     if (!risk) continue;
-    const contracts = fullSizeContracts(symbol, quantity);
+    const contracts = quantity * sizeOf(symbol);
     const sum = bySymbol.get(symbol);
     if (sum) {
       sum.risk += risk;
@@ -32,8 +31,14 @@ export function sizingResults(trades: readonly StoredTrade[]): {
   const usualRisk = average(known);
   const likelyRisk = ({ symbol, quantity }: StoredTrade) => {
     const sum = bySymbol.get(symbol) ?? bySymbol.get(twinOf(symbol) ?? symbol);
-    return sum ? (sum.risk / sum.contracts) * fullSizeContracts(symbol, quantity) : usualRisk;
+    return sum ? (sum.risk / sum.contracts) * quantity * sizeOf(symbol) : usualRisk;
   };
   const results = trades.flatMap((trade, place) => toR(netPnl(trade), risks[place] ?? likelyRisk(trade)) ?? []);
   return { results, measured: known.length };
+}
+
+/** By which a micro's contracts and those of its full-size market can be added up. */
+function sizeOf(symbol: string): number {
+  const spec = findContract(symbol);
+  return spec ? pointValue(spec) : 1;
 }

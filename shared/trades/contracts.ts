@@ -52,6 +52,11 @@ export function findContract(root: string): ContractSpec | undefined {
   return BY_ROOT.get(root);
 }
 
+/** What one contract makes when the price rises by 1. */
+export function pointValue({ tickSize, tickValue }: ContractSpec): number {
+  return tickValue / tickSize;
+}
+
 export function microOf(root: string): ContractSpec | undefined {
   return MICRO_BY_FULL_SIZE.get(root);
 }

@@ -3,6 +3,7 @@ import {
   DEFAULT_RISK_SETTINGS,
   durationSeconds,
   estimatedStop,
+  hasOwnRisk,
   isRiskSettings,
   outcome,
   plannedR,
@@ -72,6 +73,12 @@ describe('riskWithSource', () => {
     use(settings);
     expect(riskWithSource({ ...trade, ...changes })).toEqual(expected);
   });
+});
+
+it('takes a typed risk and a stop for the trader’s own, but no default', () => {
+  use({ defaultRisk: 100 });
+  const own = [{ riskOverride: 150 }, { stopPrice: 4995 }, {}].map((changes) => hasOwnRisk({ ...trade, ...changes }));
+  expect(own).toEqual([true, true, false]);
 });
 
 it('measures results in R', () => {

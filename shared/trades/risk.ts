@@ -114,6 +114,12 @@ export function riskWithSource(trade: RiskedTrade): FoundRisk | null {
   return active.useDefault === 'always' ? (fromDefault ?? fromStop) : (fromStop ?? fromDefault);
 }
 
+/** Whether the trader said what the trade could lose: a default risk only fills in for it. */
+export function hasOwnRisk(trade: RiskedTrade): boolean {
+  const found = riskWithSource(trade);
+  return found !== null && found.source !== 'default' && found.risk > 0;
+}
+
 export function initialRisk(trade: RiskedTrade): number | null {
   return riskWithSource(trade)?.risk ?? null;
 }

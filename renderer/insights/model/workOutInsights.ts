@@ -1,14 +1,14 @@
 import type { Account } from '../../../shared/accounts/accounts';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
-import { leastRisk } from '../../../shared/edge/plan/leastRisk';
 import { DEFAULT_BALANCE, type RiskLimit, riskLimit } from '../../../shared/edge/plan/riskLimit';
 import { roundShare } from '../../../shared/edge/sizing';
 import { average } from '../../../shared/stats/average';
 import type { SessionTime } from '../../../shared/time/sessionTimes';
-import { initialRisk } from '../../../shared/trades/risk';
+import { hasOwnRisk, initialRisk } from '../../../shared/trades/risk';
 import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { TradeFilter } from '../../../shared/trades/tradeFilter';
+import { leastRisk } from '../../../shared/trades/usualRisk';
 import type { InParts, ResultOf } from '../../../shared/values/inParts';
 import { roundCents } from '../../../shared/values/money';
 import type { PageResultUnit } from '../../journal/resultUnit';
@@ -61,7 +61,7 @@ const usualRiskOf = keepLast(function* (trades: readonly StoredTrade[]) {
 
 const leastRiskOf = keepLast(function* (trades: readonly StoredTrade[]) {
   yield;
-  return leastRisk(trades);
+  return trades.every(hasOwnRisk) ? leastRisk(trades) : null;
 });
 
 /**

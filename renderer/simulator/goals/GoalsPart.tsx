@@ -1,10 +1,11 @@
 import { useMemo } from 'react';
 import { tradedDays } from '../../../shared/simulator/days/tradedDays';
 import { DEFAULT_GOAL_PREFS, GOAL_PREFS_KEY, isGoalPrefs } from '../../../shared/simulator/goals/goalPrefs';
-import { flatPerTradingDay, leastRisk, usualRisk } from '../../../shared/simulator/goals/goalRecord';
+import { flatPerTradingDay } from '../../../shared/simulator/goals/goalRecord';
 import type { RuleVariation } from '../../../shared/simulator/goals/variationsAround';
 import type { ValueFunction } from '../../../shared/stats/valueFunction';
 import type { StoredTrade } from '../../../shared/trades/trade';
+import { leastRisk, usualRisk } from '../../../shared/trades/usualRisk';
 import { formatCurrency, formatNumber } from '../../../shared/values/format';
 import { Button } from '../../kit/buttons/Button';
 import { usePersistentState } from '../../kit/preferences/preferences';
@@ -41,7 +42,7 @@ export function GoalsPart({ trades, netOf, start, onUseRules }: GoalsPartProps) 
       goals,
       traded: tradedDays(trades, netOf),
       usualRisk: risk,
-      leastRisk: leastRisk(trades),
+      leastRisk: leastRisk(trades) ?? 0,
       flatPerTradingDay: flatPerTradingDay(trades),
       evaluation,
     });

@@ -1,4 +1,4 @@
-import { findContract } from '../../trades/contracts';
+import { findContract, pointValue } from '../../trades/contracts';
 import { initialRisk, netPnl, type RMode, toR } from '../../trades/risk';
 import type { StoredTrade, TradeExit } from '../../trades/trade';
 import { compareText } from '../../values/compareText';
@@ -93,7 +93,7 @@ function contractsOf(exits: readonly Pick<TradeExit, 'quantity'>[]): number {
 /** What a contract makes when the price rises by 1. Where its size isn't known, the trade's own result tells. */
 function perPoint({ symbol, direction, entryPrice, quantity, grossPnl }: StoredTrade, averageExit: number): number {
   const spec = findContract(symbol);
-  if (spec) return ((direction === 'long' ? 1 : -1) * spec.tickValue) / spec.tickSize;
+  if (spec) return (direction === 'long' ? 1 : -1) * pointValue(spec);
   const moved = roundSum((averageExit - entryPrice) * quantity);
   return moved === 0 ? 0 : grossPnl / moved;
 }

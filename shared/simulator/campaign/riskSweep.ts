@@ -1,6 +1,5 @@
-import { keptExits, markedPlaces } from '../../edge/simulation/exits';
 import { type ContractUnit, simDaysFrom } from '../days/simDaysFrom';
-import type { TradedDays } from '../days/tradedDays';
+import { sizableExits, type TradedDays } from '../days/tradedDays';
 import { underDayRules } from '../goals/underDayRules';
 import { type DayLimits, dayRulesAt } from '../settings/simulatorSettings';
 import { SEED } from './project';
@@ -22,13 +21,13 @@ const RISK_STEP = 5;
  * sized.
  */
 export function riskSweep({ traded, unit, dayLimits, programme }: RiskSweepInput): SweepPoint[] | null {
-  const places = markedPlaces(Uint8Array.from(traded.risks, (risk) => Number(!Number.isNaN(risk))));
-  if (places.length === 0) return null;
-  const exits = keptExits(traded, places);
+  const exits = sizableExits(traded);
+  const count = exits.ended.length;
+  if (count === 0) return null;
   return SWEEP.flatMap((share) => {
     const risk = Math.max(1, Math.round((programme.evaluation.drawdown * share) / RISK_STEP)) * RISK_STEP;
     const { days, lessThanOne } = simDaysFrom(traded, { mode: 'fixed', risk, unit });
-    if (lessThanOne > places.length / 2) return [];
+    if (lessThanOne > count / 2) return [];
     const played = underDayRules({ ...days, ...exits }, dayRulesAt(dayLimits, risk));
     const result = simulateCampaign(played, programme, { runs: SWEEP_RUNS, seed: SEED });
     return result ? [{ risk, result }] : [];

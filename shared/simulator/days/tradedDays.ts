@@ -1,4 +1,4 @@
-import { type Exits, exitsOf } from '../../edge/simulation/exits';
+import { type Exits, exitsOf, keptExits, markedPlaces } from '../../edge/simulation/exits';
 import { fullSizeContracts } from '../../prop/contractLimit';
 import { tradesByDay } from '../../stats/tradesByDay';
 import type { ValueFunction } from '../../stats/valueFunction';
@@ -30,6 +30,11 @@ export function tradedDays(trades: readonly StoredTrade[], netOf: ValueFunction 
     ...exitsOf(ordered, dayOf),
     risks,
   };
+}
+
+/** Of the trades that have a risk: the others can't be sized, and `simDaysFrom` leaves them out of the days. */
+export function sizableExits(traded: TradedDays): Exits {
+  return keptExits(traded, markedPlaces(Uint8Array.from(traded.risks, (risk) => Number(!Number.isNaN(risk)))));
 }
 
 /** The trade with that result; a factor sizes what it held and was open on the way. */

@@ -1,7 +1,6 @@
-import { keptExits, markedPlaces } from '../../edge/simulation/exits';
 import type { PropRules } from '../../prop/propRules';
 import { simDaysFrom } from '../days/simDaysFrom';
-import type { TradedDays } from '../days/tradedDays';
+import { sizableExits, type TradedDays } from '../days/tradedDays';
 import { type EdgeGoal, goalValue } from './edgeGoals';
 import { type GoalOptimization, optimize } from './optimize';
 import { restraintOf } from './restraint';
@@ -32,10 +31,8 @@ export type RuleSearch = {
 /** The risk per trade and the day rules that meet the most important goals; null when no trade has a risk. */
 export function findRules(search: RuleSearch): GoalOptimization | null {
   const { goals, traded, usualRisk, leastRisk, flatPerTradingDay, evaluation } = search;
-  // The others can't be sized to any risk, and are in none of the days.
-  const withRisk = markedPlaces(Uint8Array.from(traded.risks, (risk) => Number(!Number.isNaN(risk))));
-  if (withRisk.length === 0) return null;
-  const exits = keptExits(traded, withRisk);
+  const exits = sizableExits(traded);
+  if (exits.ended.length === 0) return null;
   const daysAt = (risk: number) => ({ ...simDaysFrom(traded, { mode: 'scaled', risk }).days, ...exits });
   const trial = ruleTrials(goals, daysAt, {
     seed: SEED,
