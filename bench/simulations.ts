@@ -7,7 +7,6 @@ import type { EdgeGoal } from '../shared/simulator/goals/edgeGoals';
 import { findRules, GOAL_RUNS } from '../shared/simulator/goals/findRules';
 import { variationsAround } from '../shared/simulator/goals/variationsAround';
 import { DEFAULTS, programmeOf } from '../shared/simulator/settings/simPropSettings';
-import { DEFAULTS as DAY_LIMITS } from '../shared/simulator/settings/simulatorSettings';
 import { seededRandom } from '../shared/values/seededRandom';
 import { asStored, makeTrades } from './makeTrades';
 import { type Timing, timeOnce } from './timing';
@@ -17,6 +16,8 @@ const GOALS: EdgeGoal[] = [
   { kind: 'profitTarget', value: 3000, strict: false },
   { kind: 'maxDrawdown', value: 2000, strict: true },
 ];
+
+const NO_DAY_RULES = { maxTrades: null, lossLimit: null, profitStop: null };
 
 /** Times each simulation of the edge page, against a loop that only adds up as many days drawn at random. */
 export function timeSimulations(): Timing[] {
@@ -41,7 +42,7 @@ export function timeSimulations(): Timing[] {
     timeOnce('trading days of all trades', () => tradedDays(trades)),
     ...against(closes, RUNS * period, 'prop-firm projection', () => project({ days, programme })),
     ...against(closes, sweepDays, 'prop-firm risks', () =>
-      riskSweep({ traded: days, unit: 'micro', dayLimits: DAY_LIMITS, programme }),
+      riskSweep({ traded: days, unit: 'micro', dayRules: NO_DAY_RULES, programme }),
     ),
     ...against(closes, RUNS * count, 'drawdown analysis', () =>
       drawdownSummary(days, thresholds, { runs: RUNS, seed: 1, horizon: count }),

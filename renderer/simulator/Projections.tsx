@@ -21,7 +21,8 @@ type ProjectionsProps = {
 
 /** The simulated trades thrown forward. A component of its own: the page can be drawn and used before it is ready. */
 export function Projections({ trades, simulation, ruinPercent, onChange, onConfigureProp }: ProjectionsProps) {
-  const { simulated, kept, netOf, sizing, dayLimits, start } = simulation;
+  const { simulated, kept, outcomes, sizing, dayLimits, start } = simulation;
+  const netOf = outcomes.resultOf;
   const { results, days } = useMemo(() => {
     const { points, risk } = replayedPoints(simulated.taken, sizing, start, netOf);
     return { results: points.map(({ result }) => result), days: simDaysFromPoints(points, risk) };
@@ -39,7 +40,7 @@ export function Projections({ trades, simulation, ruinPercent, onChange, onConfi
       <PropFirmPart
         record={record}
         kept={kept}
-        netOf={netOf}
+        outcomes={outcomes}
         dayLimits={dayLimits}
         days={days}
         onUseRisk={(fixedRisk) => onChange({ sizing: 'fixed', fixedRisk })}

@@ -1,11 +1,11 @@
 import { useCallback, useMemo } from 'react';
 import type { Dimension } from '../../shared/edge/dimension';
 import { groupRuleReasons } from '../../shared/edge/groupRules';
-import { simParamsOf as asPlanned, NO_RULES, outcomesUnder } from '../../shared/edge/plan/tradingPlan';
+import { simParamsOf as asPlanned, NO_RULES, type Outcomes, outcomesUnder } from '../../shared/edge/plan/tradingPlan';
 import type { Sizing } from '../../shared/edge/simulation/runRules';
 import { type SimRun, simulate } from '../../shared/edge/simulation/simulate';
-import { type DayLimits, type SimulatorSettings, simParamsOf } from '../../shared/simulator/settings/simulatorSettings';
-import type { ValueFunction } from '../../shared/stats/valueFunction';
+import type { DayLimits } from '../../shared/simulator/campaign/riskSweep';
+import { type SimulatorSettings, simParamsOf } from '../../shared/simulator/settings/simulatorSettings';
 import { initialRisk, type RMode } from '../../shared/trades/risk';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { useUnlessEqual } from './useSettled';
@@ -23,8 +23,8 @@ export type Simulation = {
   groupReasons: ReadonlyMap<StoredTrade, string>;
   sizing: Sizing;
   dayLimits: DayLimits;
-  /** A trade's result with the partial exit. */
-  netOf: ValueFunction;
+  /** A trade's result with the partial exit, in money and in R. */
+  outcomes: Outcomes;
 };
 
 export function useSimulation(
@@ -62,8 +62,8 @@ export function useSimulation(
   const outcomes = useMemo(() => outcomesUnder(partial, rMode), [partial, rMode]);
   const params = useUnlessEqual(simParamsOf(settings, start));
   const simulated = useMemo(() => simulate(kept, params, outcomes.resultOf, outcomes.rOf), [kept, params, outcomes]);
-  const { maxTradesPerDay, dailyLossLimit, dailyProfitTarget, dayUnit } = settings;
-  const dayLimits = useUnlessEqual({ maxTradesPerDay, dailyLossLimit, dailyProfitTarget, dayUnit });
+  const { sizing, ...limits } = params;
+  const dayLimits = useUnlessEqual(limits);
   return {
     start,
     asTraded,
@@ -71,8 +71,8 @@ export function useSimulation(
     simulated,
     kept,
     groupReasons,
-    sizing: params.sizing,
+    sizing,
     dayLimits,
-    netOf: outcomes.resultOf,
+    outcomes,
   };
 }

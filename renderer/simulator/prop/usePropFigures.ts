@@ -1,12 +1,15 @@
 import { useMemo } from 'react';
+import type { Outcomes } from '../../../shared/edge/plan/tradingPlan';
 import { type ProjectionInput, playRecord } from '../../../shared/simulator/campaign/project';
-import type { RiskSweepInput, SweepPoint } from '../../../shared/simulator/campaign/riskSweep';
+import {
+  type DayLimits,
+  type RiskSweepInput,
+  type SweepPoint,
+  sweptDays,
+} from '../../../shared/simulator/campaign/riskSweep';
 import type { CampaignSummary } from '../../../shared/simulator/campaign/simulateCampaign';
 import type { SimDays } from '../../../shared/simulator/days/simDays';
-import { tradedDays } from '../../../shared/simulator/days/tradedDays';
 import { programmeOf, type SimPropSettings } from '../../../shared/simulator/settings/simPropSettings';
-import type { DayLimits } from '../../../shared/simulator/settings/simulatorSettings';
-import type { ValueFunction } from '../../../shared/stats/valueFunction';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { useLatestAnswer } from '../../kit/background/useLatestAnswer';
 import { workerTask } from '../../kit/background/useWorker';
@@ -25,7 +28,7 @@ export type PropTrades = {
   /** What the group rules leave of the trades. */
   kept: readonly StoredTrade[];
   /** With the partial exit. */
-  netOf: ValueFunction;
+  outcomes: Outcomes;
   dayLimits: DayLimits;
   /** Of the simulated run. */
   days: SimDays;
@@ -33,7 +36,7 @@ export type PropTrades = {
 
 /** The record and the simulated days under the firm's programme, and the simulated trades at several risks. */
 export function usePropFigures(trades: PropTrades, settings: SimPropSettings) {
-  const { record: recordDays, kept, netOf, dayLimits, days } = trades;
+  const { record: recordDays, kept, outcomes, dayLimits, days } = trades;
   const settled = useSettled(settings);
   const programme = useUnlessEqual(programmeOf(settled));
   const { unit } = settled;
@@ -41,8 +44,8 @@ export function usePropFigures(trades: PropTrades, settings: SimPropSettings) {
   const record = useMemo(() => playRecord({ days: recordDays, programme }), [recordDays, programme]);
   const projected = useMemo(() => ({ days, programme }), [days, programme]);
   const projection = useLatestAnswer(PROJECTION, { question: projected, about: null });
-  const traded = useMemo(() => tradedDays(kept, netOf), [kept, netOf]);
-  const swept = useMemo(() => ({ traded, unit, dayLimits, programme }), [traded, unit, dayLimits, programme]);
-  const sweep = useLatestAnswer(SWEEP, { question: swept, about: null });
+  const swept = useMemo(() => sweptDays(kept, dayLimits, outcomes), [kept, dayLimits, outcomes]);
+  const tried = useMemo(() => ({ ...swept, unit, programme }), [swept, unit, programme]);
+  const sweep = useLatestAnswer(SWEEP, { question: tried, about: null });
   return { programme, record, recordDays: recordDays.ends.length, projection, sweep };
 }

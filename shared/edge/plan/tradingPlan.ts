@@ -1,10 +1,11 @@
+import type { ValueFunction } from '../../stats/valueFunction';
 import { netPnl, type RMode, rValue } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
 import { addToGroup } from '../../values/groupBy';
 import type { GroupRules } from '../groupRules';
 import { type PartialExit, withPartial } from '../simulation/partialExit';
 import { onlyKept, type SimParams } from '../simulation/runRules';
-import { inEntryOrder, type OrderedTrades, type SimRun, simulateOrdered } from '../simulation/simulate';
+import { inEntryOrder, type OrderedTrades, type RFunction, type SimRun, simulateOrdered } from '../simulation/simulate';
 import type { GroupRef } from './choices';
 
 /** The rules of a plan but for its groups. */
@@ -71,8 +72,10 @@ export function planTrades(trades: readonly StoredTrade[], partial: PartialExit 
   return inEntryOrder(trades, resultOf, rOf);
 }
 
+export type Outcomes = { resultOf: ValueFunction; rOf: RFunction };
+
 /** Each trade's result in money and in R, with the partial exit if there is one. */
-export function outcomesUnder(partial: PartialExit | null, rMode: RMode) {
+export function outcomesUnder(partial: PartialExit | null, rMode: RMode): Outcomes {
   return {
     resultOf: (trade: StoredTrade) => (partial ? withPartial(trade, partial, rMode).net : netPnl(trade)),
     rOf: (trade: StoredTrade) => (partial ? withPartial(trade, partial, rMode).r : rValue(trade, rMode)),

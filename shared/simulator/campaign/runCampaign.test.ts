@@ -1,13 +1,14 @@
 import { expect, it } from 'vitest';
+import { outcomesUnder } from '../../edge/plan/tradingPlan';
 import { fundedRules, testRules } from '../../prop/testAccount';
 import { testTrade } from '../../stats/testTrade';
+import type { StoredTrade } from '../../trades/trade';
 import { simDays } from '../days/testDays';
-import { tradedDays } from '../days/tradedDays';
-import { DEFAULTS } from '../settings/simulatorSettings';
+import { DEFAULTS, type SimulatorSettings, simParamsOf } from '../settings/simulatorSettings';
 import { accountDays } from './accountDays';
 import { charges } from './charges';
 import { propRows } from './propRows';
-import { bestPoint, riskSweep } from './riskSweep';
+import { bestPoint, riskSweep, sweptDays } from './riskSweep';
 import { type CampaignCosts, type CampaignLimits, runCampaign } from './runCampaign';
 import { simulateCampaign } from './simulateCampaign';
 
@@ -86,6 +87,10 @@ it('sums up campaigns over days drawn at random, the same for the same seed', ()
   expect(simulateCampaign(simDays(), programme, { runs: 300, seed: 1 })).toBeNull();
 });
 
+function swept(trades: readonly StoredTrade[], limits: Partial<SimulatorSettings> = {}) {
+  return sweptDays(trades, simParamsOf({ ...DEFAULTS, ...limits }, 0), outcomesUnder(null, 'net'));
+}
+
 it.each([
   { drawdown: 2000, risk: 50, unit: 'micro' as const, risks: [50, 100, 150, 200, 250, 300, 400, 500, 600] },
   { drawdown: 0, risk: 50, unit: 'micro' as const, risks: Array(9).fill(5) },
@@ -93,9 +98,9 @@ it.each([
 ])(
   'tries risks by the drawdown of $drawdown that buy one contract ($unit) of most trades',
   ({ drawdown, risk, unit, risks }) => {
-    const traded = tradedDays([risk, 40, risk].map((riskOverride, id) => testTrade({ id, riskOverride })));
+    const trades = [risk, 40, risk].map((riskOverride, id) => testTrade({ id, riskOverride }));
     const programme = { evaluation: testRules({ drawdown }), funded: fundedRules(), costs, limits };
-    const points = riskSweep({ traded, unit, dayLimits: DEFAULTS, programme });
+    const points = riskSweep({ ...swept(trades), unit, programme });
     expect(points?.map(({ risk }) => risk)).toEqual(risks);
   },
 );
@@ -106,21 +111,28 @@ it.each([
   { name: 'no rule for the day', limit: {}, fee: 100, best: undefined },
   { name: 'one trade a day', limit: { maxTradesPerDay: 1 }, fee: 100, best: 50 },
   { name: 'a stop after making 1R', limit: { dailyProfitTarget: 1, dayUnit: 'r' as const }, fee: 100, best: 50 },
+  {
+    name: 'a stop after making 1R, where micros risk 49',
+    risk: 70,
+    limit: { dailyProfitTarget: 1, dayUnit: 'r' as const },
+    fee: 100,
+    best: 50,
+  },
   { name: 'a stop after making 150', limit: { dailyProfitTarget: 150 }, fee: 100, best: 150 },
   { name: 'fees that only 800 pays for', limit: { maxTradesPerDay: 1 }, fee: 600, best: 400 },
   { name: 'fees that nothing pays for', limit: { maxTradesPerDay: 1 }, fee: 900, best: undefined },
-])('names the best risk with $name', ({ limit, fee, best }) => {
-  const traded = tradedDays([
-    testTrade({ id: 1, riskOverride: 50, grossPnl: 50 }),
-    testTrade({ id: 2, riskOverride: 50, grossPnl: -150, entryTime: '2025-03-03T11:00:00' }),
-  ]);
+])('names the best risk with $name', ({ limit, fee, best, risk = 50 }) => {
+  const trades = [
+    testTrade({ id: 1, riskOverride: risk, grossPnl: risk }),
+    testTrade({ id: 2, riskOverride: risk, grossPnl: -3 * risk, entryTime: '2025-03-03T11:00:00' }),
+  ];
   const programme = {
     evaluation,
     funded: fundedRules({ lockAt: null, minPayout: 500 }),
     costs: { ...costs, evaluationFee: fee },
     limits: { ...limits, maxTotalDays: 60 },
   };
-  const points = riskSweep({ traded, unit: 'micro', dayLimits: { ...DEFAULTS, ...limit }, programme });
+  const points = riskSweep({ ...swept(trades, limit), unit: 'micro', programme });
   expect(bestPoint(points ?? [])?.risk).toBe(best);
 });
 

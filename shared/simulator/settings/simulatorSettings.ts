@@ -3,8 +3,6 @@ import type { PartialExit } from '../../edge/simulation/partialExit';
 import type { SimParams, Sizing } from '../../edge/simulation/runRules';
 import { roundShare } from '../../edge/sizing';
 import { isAboveZero, isFiniteNumber, isListOf, isOneOf, isRecord, isText } from '../../values/checks';
-import { roundCents } from '../../values/money';
-import type { DayRules } from '../goals/underDayRules';
 
 export type SizingMode = Sizing['mode'];
 type DayUnit = 'money' | 'r';
@@ -111,16 +109,6 @@ export function simParamsOf(settings: SimulatorSettings, startBalance: number): 
     dailyLossLimitR: inR ? dailyLossLimit : null,
     dailyProfitTargetR: inR ? dailyProfitTarget : null,
   };
-}
-
-/** When each day ends. */
-export type DayLimits = Pick<SimulatorSettings, 'maxTradesPerDay' | 'dailyLossLimit' | 'dailyProfitTarget' | 'dayUnit'>;
-
-/** The same for trades that all risk the amount: a limit in R is so many times that. */
-export function dayRulesAt(limits: DayLimits, risk: number): DayRules {
-  const { maxTradesPerDay, dailyLossLimit, dailyProfitTarget, dayUnit } = limits;
-  const money = (limit: number | null) => (limit === null || dayUnit === 'money' ? limit : roundCents(limit * risk));
-  return { maxTrades: maxTradesPerDay, lossLimit: money(dailyLossLimit), profitStop: money(dailyProfitTarget) };
 }
 
 function sizingOf({ sizing, fixedRisk, percent }: SimulatorSettings): Sizing {
