@@ -61,6 +61,12 @@ export function microOf(root: string): ContractSpec | undefined {
   return MICRO_BY_FULL_SIZE.get(root);
 }
 
+/** What a micro moves of the contract; 1 for one that has no micro. */
+export function microShare(root: string): number {
+  const [spec, micro] = [findContract(root), microOf(root)];
+  return spec && micro ? pointValue(micro) / pointValue(spec) : 1;
+}
+
 /** The root of a micro's full-size contract, or of a full-size contract's micro: both trade at the same prices. */
 export function twinOf(root: string): string | undefined {
   return findContract(root)?.fullSizeRoot ?? microOf(root)?.root;

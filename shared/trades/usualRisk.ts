@@ -1,6 +1,6 @@
 import { roundCents } from '../values/money';
 import { percentile } from '../values/percentile';
-import { findContract, microOf, pointValue } from './contracts';
+import { microShare } from './contracts';
 import { initialRisk } from './risk';
 import type { StoredTrade } from './trade';
 
@@ -16,9 +16,7 @@ export function leastRisk(trades: readonly StoredTrade[]): number | null {
 
 function riskOfOneContract(trade: StoredTrade): number | null {
   const risk = initialRisk(trade);
-  const [spec, micro] = [findContract(trade.symbol), microOf(trade.symbol)];
-  const share = spec && micro ? pointValue(micro) / pointValue(spec) : 1;
-  return risk === null ? null : (risk / trade.quantity) * share;
+  return risk === null ? null : (risk / trade.quantity) * microShare(trade.symbol);
 }
 
 function medianRisk(all: readonly (number | null)[]): number | null {

@@ -50,7 +50,7 @@ export function SweepCard({ sweep, unit, onUnitChange, onUseRisk }: SweepCardPro
               sweep.isCurrent,
               sweep.failed,
               answer
-                ? `Most trades are less than one ${contract} at every risk tried.`
+                ? 'Most trades are less than one contract at every risk tried.'
                 : 'Needs trades with a stop (a risk) to size by.',
             )
       }

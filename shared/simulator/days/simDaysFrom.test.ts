@@ -18,11 +18,12 @@ it('sorts trades into days at the size traded', () => {
 });
 
 it.each([
-  { name: 'micros of a trade that risks 40', risk: 40, unit: 'micro' as const, contracts: 2.5, lessThan: 0 },
-  { name: 'one contract that risks as much', risk: 100, unit: 'full' as const, contracts: 1, lessThan: 0 },
-  { name: 'one contract that risks more', risk: 105, unit: 'full' as const, contracts: 1, lessThan: 1 },
-])('risks 100 in whole contracts: $name', ({ risk, unit, contracts, lessThan }) => {
-  const traded = tradedDays([trade({ riskOverride: risk, grossPnl: risk, maxOpenLoss: -risk / 2 })]);
+  { name: 'micros of 40 each ten', symbol: 'ES', risk: 40, unit: 'micro' as const, contracts: 2.5, lessThan: 0 },
+  { name: 'no micros where none exist', symbol: 'ZN', risk: 30, unit: 'micro' as const, contracts: 3, lessThan: 0 },
+  { name: 'one that risks as much', symbol: 'ES', risk: 100, unit: 'full' as const, contracts: 1, lessThan: 0 },
+  { name: 'one that risks more', symbol: 'ES', risk: 105, unit: 'full' as const, contracts: 1, lessThan: 1 },
+])('risks 100 in whole contracts: $name', ({ symbol, risk, unit, contracts, lessThan }) => {
+  const traded = tradedDays([trade({ symbol, riskOverride: risk, grossPnl: risk, maxOpenLoss: -risk / 2 })]);
   const { days, lessThanOne } = simDaysFrom(traded, { mode: 'fixed', risk: 100, unit });
   expect([days.contracts[0], days.net[0], days.mae[0]]).toEqual([contracts, contracts * risk, (-contracts * risk) / 2]);
   expect(lessThanOne).toBe(lessThan);

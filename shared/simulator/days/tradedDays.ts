@@ -2,6 +2,7 @@ import { type Exits, exitsOf, keptExits, markedPlaces } from '../../edge/simulat
 import { fullSizeContracts } from '../../prop/contractLimit';
 import { tradesByDay } from '../../stats/tradesByDay';
 import type { ValueFunction } from '../../stats/valueFunction';
+import { microShare } from '../../trades/contracts';
 import { byEntry } from '../../trades/entryOrder';
 import { initialRisk, netPnl } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
@@ -13,6 +14,8 @@ export type TradedDays = SimDays &
   Exits & {
     /** What each trade risked; NaN without a risk above 0. */
     risks: Float64Array;
+    /** Contracts held, in micros where the market has any. */
+    smallest: Float64Array;
   };
 
 export function tradedDays(trades: readonly StoredTrade[], netOf: ValueFunction = netPnl): TradedDays {
@@ -29,6 +32,7 @@ export function tradedDays(trades: readonly StoredTrade[], netOf: ValueFunction 
     ...packDays(days.map((day) => day.map((trade) => simTrade(trade, netOf(trade))))),
     ...exitsOf(ordered, dayOf),
     risks,
+    smallest: Float64Array.from(ordered, ({ symbol, quantity }) => quantity / microShare(symbol)),
   };
 }
 
