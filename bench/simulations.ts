@@ -1,5 +1,6 @@
+import { NO_RULES, outcomesUnder, simParamsOf } from '../shared/edge/plan/tradingPlan';
 import { project, RUNS } from '../shared/simulator/campaign/project';
-import { riskSweep, SWEEP, SWEEP_RUNS } from '../shared/simulator/campaign/riskSweep';
+import { riskSweep, SWEEP, SWEEP_RUNS, sweptDays } from '../shared/simulator/campaign/riskSweep';
 import { tradedDays } from '../shared/simulator/days/tradedDays';
 import { dayLog } from '../shared/simulator/drawdown/dayLog';
 import { drawdownSummary } from '../shared/simulator/drawdown/drawdownSummary';
@@ -17,14 +18,13 @@ const GOALS: EdgeGoal[] = [
   { kind: 'maxDrawdown', value: 2000, strict: true },
 ];
 
-const NO_DAY_RULES = { maxTrades: null, lossLimit: null, profitStop: null };
-
 /** Times each simulation of the edge page, against a loop that only adds up as many days drawn at random. */
 export function timeSimulations(): Timing[] {
   const trades = asStored(makeTrades(50_000));
   const days = tradedDays(trades);
   const { closes } = dayLog(days);
   const programme = programmeOf(DEFAULTS);
+  const swept = sweptDays(trades, simParamsOf(NO_RULES, 0), outcomesUnder(null, 'net'));
   const period = programme.limits.maxTotalDays;
   const count = closes.length;
   const thresholds = { daily: 500, max: 2000 };
@@ -41,9 +41,7 @@ export function timeSimulations(): Timing[] {
   return [
     timeOnce('trading days of all trades', () => tradedDays(trades)),
     ...against(closes, RUNS * period, 'prop-firm projection', () => project({ days, programme })),
-    ...against(closes, sweepDays, 'prop-firm risks', () =>
-      riskSweep({ traded: days, unit: 'micro', dayRules: NO_DAY_RULES, programme }),
-    ),
+    ...against(closes, sweepDays, 'prop-firm risks', () => riskSweep({ ...swept, unit: 'micro', programme })),
     ...against(closes, RUNS * count, 'drawdown analysis', () =>
       drawdownSummary(days, thresholds, { runs: RUNS, seed: 1, horizon: count }),
     ),
