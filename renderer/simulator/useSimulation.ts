@@ -14,7 +14,7 @@ import { useUnlessEqual } from './useSettled';
 export type Simulation = {
   start: number;
   asTraded: SimRun;
-  /** As traded, but for the trades that the sizing can't take: what the figures are held against. */
+  /** As traded, but for the trades that the sizing can't take, if it takes any: what the figures are held against. */
   comparable: SimRun;
   simulated: SimRun;
   /** What the group rules leave of the trades. */
@@ -56,7 +56,7 @@ export function useSimulation(
   const isSized = settings.sizing !== 'actual';
   const comparable = useMemo(() => {
     const sizable = isSized ? trades.filter((trade) => initialRisk(trade)) : trades;
-    return sizable.length === trades.length ? asTraded : replay(sizable);
+    return sizable.length > 0 && sizable.length < trades.length ? replay(sizable) : asTraded;
   }, [replay, trades, asTraded, isSized]);
 
   const outcomes = useMemo(() => outcomesUnder(partial, rMode), [partial, rMode]);

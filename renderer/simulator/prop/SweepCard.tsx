@@ -23,7 +23,6 @@ const NO_POINTS: readonly SweepPoint[] = [];
 export function SweepCard({ sweep, unit, onUnitChange, onUseRisk }: SweepCardProps) {
   const answer = sweep.latest?.answer;
   const points = answer ?? NO_POINTS;
-  const contract = unit === 'micro' ? 'micro' : 'full-size contract';
   const build = useCallback((colors: ChartColors) => sweepOption(colors, points), [points]);
   return (
     <ChartCard
@@ -39,7 +38,7 @@ export function SweepCard({ sweep, unit, onUnitChange, onUseRisk }: SweepCardPro
       }
       note={
         <>
-          Your trades at each fixed risk, in whole {contract}s, under the day rules ({SWEEP_RUNS} runs each).
+          Your trades at each fixed risk, in whole contracts, under the day rules ({SWEEP_RUNS} runs each).
           {points.length > 0 && ` ${bestText(points)} Click a point to use that risk.`}
         </>
       }

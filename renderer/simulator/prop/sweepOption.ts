@@ -20,7 +20,7 @@ export function sweepOption(colors: ChartColors, points: readonly SweepPoint[]):
       `Risk ${formatCurrency(point.risk)} a trade`,
       ['Pass ', bold(formatPercent(passRate))],
       ['A payout ', bold(formatPercent(payoutRate))],
-      ['Median net ', bold(formatCurrency(net?.median ?? 0))],
+      ['Average net ', bold(formatCurrency(net?.mean ?? 0))],
       faint('Click to use this risk in the simulator'),
     );
   };
