@@ -110,9 +110,10 @@ it('opens the trades behind the plan, keeps to what the trader sets, and takes t
   await page.keyboard.press('Escape');
   await page.waitForSelector('[role=dialog]', { hidden: true });
 
-  const choice = 'section[aria-label=Strongest] li [title*="in the plan"]';
+  const choice = 'section[aria-label=Weakest] li:last-child [title*="in the plan"]';
+  expect(await page.$eval(choice, (button) => button.textContent)).toBe('Neutral');
   while ((await page.$eval(choice, (button) => button.textContent)) !== 'Avoid') await page.click(choice);
-  const name = await page.$eval('section[aria-label=Strongest] li b', (name) => name.textContent ?? '');
+  const name = await page.$eval('section[aria-label=Weakest] li:last-child b', (name) => name.textContent ?? '');
   const skipped = () =>
     page.$$eval(
       'h3',
