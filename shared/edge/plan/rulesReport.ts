@@ -24,13 +24,15 @@ export type Findings = {
   lossRules: DayRules;
   profitRules: DayRules;
   partial: PayingPartial | null;
+  /** The plan's figures stand beside its rules. */
+  hasPlan: boolean;
   /** Writes a result in the page's unit. */
   format: (result: number) => string;
 };
 
 const LEFT_OUT = 'Not in this plan';
 // A plan takes up only what surely paid, and of that only what makes it better.
-const WHY_LEFT_OUT = ", but that may be chance, or didn't make the plan better";
+const WHY_LEFT_OUT = ', but that may be chance, or made no better plan';
 
 export function rulesReport(rules: PlanRules, findings: Findings): RuleLine[] {
   return [
@@ -44,7 +46,7 @@ export function rulesReport(rules: PlanRules, findings: Findings): RuleLine[] {
 
 type Line = Omit<RuleLine, 'term'>;
 
-function riskLine(share: number, { sizing, measured, minTrades, limit, usualRisk }: Findings): Line {
+function riskLine(share: number, { sizing, measured, minTrades, limit, usualRisk, hasPlan }: Findings): Line {
   if (!sizing) return { value: `Needs ${tradesLacking(measured, minTrades) ?? 'trades with a risk'}` };
   if (limit.noRoom) return { value: limit.noRoom };
   const { suggested, chanceOfLimit, horizon } = sizing;
@@ -55,7 +57,7 @@ function riskLine(share: number, { sizing, measured, minTrades, limit, usualRisk
   if (share > 0) return { value: limit.riskOfTrade(suggested), why };
   // Who risks too much would take a mere "as you traded" for leave to go on.
   const value = `At most ${limit.moneyOfTrade(suggested)}`;
-  return { value, why: `${why} The figures here are at your own sizes.` };
+  return { value, why: hasPlan ? `${why} The figures here are at your own sizes.` : why };
 }
 
 function frequencyLine(limit: number | null, { frequency, format }: Findings): Line {
