@@ -1,19 +1,25 @@
 import { average } from '../stats/average';
 import { findContract, pointValue, twinOf } from '../trades/contracts';
-import { initialRisk, netPnl, toR } from '../trades/risk';
+import { hasOwnRisk, initialRisk, netPnl, toR } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
 
 /**
  * What every trade made in R, after commissions: that is what is left of a stake, whichever R the trader looks at. Those
  * without a risk are often the worst, so they count at the average risk of a contract of their symbol. Where no trade of
  * it has one, that of its micro or full-size contract tells as much; without either, it is the average risk of a trade.
+ * A default risk serves only while fewer than `needed` trades have one of their own: it may be any amount.
  */
-export function sizingResults(trades: readonly StoredTrade[]): {
+export function sizingResults(
+  trades: readonly StoredTrade[],
+  needed: number,
+): {
   results: number[];
-  /** Trades with a risk of their own. */
+  /** Trades with a risk. */
   measured: number;
 } {
-  const risks = trades.map((trade) => initialRisk(trade) || null);
+  const hasOwn = trades.map(hasOwnRisk);
+  const servesDefault = hasOwn.filter(Boolean).length < needed;
+  const risks = trades.map((trade, place) => (servesDefault || hasOwn[place] ? initialRisk(trade) || null : null));
   const known = risks.filter((risk) => risk !== null);
   const bySymbol = new Map<string, { risk: number; contracts: number }>();
   for (const [place, { symbol, quantity }] of trades.entries()) {

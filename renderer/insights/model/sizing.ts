@@ -18,9 +18,9 @@ export const sizingQuestion = keepLast(function* (
   minTrades: number,
 ) {
   yield;
-  const { results, measured } = sizingResults(trades);
-  const question: SizingQuestion | null =
-    measured >= neededWithRisk(minTrades) ? { results, horizon: horizon ?? undefined } : null;
+  const needed = neededWithRisk(minTrades);
+  const { results, measured } = sizingResults(trades, needed);
+  const question: SizingQuestion | null = measured >= needed ? { results, horizon: horizon ?? undefined } : null;
   return { question, measured };
 });
 
