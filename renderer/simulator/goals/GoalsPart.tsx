@@ -75,7 +75,7 @@ export function GoalsPart({ trades, netOf, start, onUseRules }: GoalsPartProps) 
             {risk !== null && `${formatCurrency(risk)} `}(none too small for one contract) and the trades-a-day limit,
             daily loss limit and profit stop; your Focus / Avoid groups and partials stay as set.
             {evaluation &&
-              ` Pass probability uses the prop firm’s evaluation rules (Rules → Prop firm); runs last at most ${formatNumber(evaluation.days)} trading days.`}
+              ` Pass probability uses the prop firm’s evaluation rules (Rules → Prop firm), with at most ${formatNumber(evaluation.days)} trading days to pass.`}
           </p>
         </div>
         <div>

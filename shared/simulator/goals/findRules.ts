@@ -1,7 +1,7 @@
-import type { PropRules } from '../../prop/propRules';
 import { simDaysFrom } from '../days/simDaysFrom';
 import { sizableExits, type TradedDays } from '../days/tradedDays';
 import { type EdgeGoal, goalValue } from './edgeGoals';
+import type { GoalRunOptions } from './measure';
 import { type GoalOptimization, optimize } from './optimize';
 import { restraintOf } from './restraint';
 import { ruleTrials } from './ruleTrials';
@@ -16,16 +16,12 @@ const SEED = 20261012;
 export const MAX_GOAL_DAYS = 2520;
 
 /** All that a search needs, to be sent to a worker. */
-export type RuleSearch = {
+export type RuleSearch = Pick<GoalRunOptions, 'flatPerTradingDay' | 'evaluation'> & {
   goals: EdgeGoal[];
   traded: TradedDays;
   usualRisk: number;
   /** No contract is small enough for less. */
   leastRisk: number;
-  /** Weekdays without trades for each trading day of the record. */
-  flatPerTradingDay: number;
-  /** A prop firm's evaluation, and the trading days that it may take. */
-  evaluation: { rules: PropRules; days: number } | null;
 };
 
 /** The risk per trade and the day rules that meet the most important goals; null when no trade has a risk. */
@@ -33,12 +29,13 @@ export function findRules(search: RuleSearch): GoalOptimization | null {
   const { goals, traded, usualRisk, leastRisk, flatPerTradingDay, evaluation } = search;
   const exits = sizableExits(traded);
   if (exits.ended.length === 0) return null;
+  const most = goalValue(goals, 'maxTradingDays');
   const daysAt = (risk: number) => ({ ...simDaysFrom(traded, { mode: 'scaled', risk }).days, ...exits });
   const trial = ruleTrials(goals, daysAt, {
     seed: SEED,
-    horizon: horizonOf(search),
+    horizon: runDays(most ?? traded.ends.length),
     flatPerTradingDay,
-    evaluation: evaluation?.rules ?? null,
+    evaluation: evaluation && { ...evaluation, days: runDays(Math.min(evaluation.days, most ?? evaluation.days)) },
   });
   const candidates = variationsAround(usualRisk, leastRisk).map((variation) => trial(variation, GOAL_RUNS));
   return optimize(candidates, restraintOf(candidates, usualRisk, evaluation !== null), ({ variation }) =>
@@ -46,8 +43,6 @@ export function findRules(search: RuleSearch): GoalOptimization | null {
   );
 }
 
-function horizonOf({ goals, traded, evaluation }: RuleSearch): number {
-  const wanted = goalValue(goals, 'maxTradingDays');
-  const days = evaluation ? Math.min(evaluation.days, wanted ?? evaluation.days) : (wanted ?? traded.ends.length);
+function runDays(days: number): number {
   return Math.min(MAX_GOAL_DAYS, Math.max(1, Math.round(days)));
 }

@@ -25,8 +25,8 @@ export type GoalRunOptions = {
   horizon: number;
   /** Weekdays without trades for each trading day of the record. */
   flatPerTradingDay: number;
-  /** A prop firm's. */
-  evaluation: PropRules | null;
+  /** A prop firm's evaluation, and the trading days that it may take. */
+  evaluation: { rules: PropRules; days: number } | null;
 };
 
 /** The figure of each kind; a missing one can't be measured, and an endless one is infinite. */
@@ -89,13 +89,17 @@ export function measure(
   return Object.fromEntries(Object.entries(metrics).filter(([, figure]) => figure !== null));
 }
 
-function passedEvaluations(days: SimDays, { runs, seed, horizon }: GoalRunOptions, rules: PropRules): number {
+function passedEvaluations(
+  days: SimDays,
+  { runs, seed }: GoalRunOptions,
+  { rules, days: maxDays }: NonNullable<GoalRunOptions['evaluation']>,
+): number {
   const random = seededRandom(seed + 1);
   const ready = accountDays(rules, days);
   const nextDay = () => Math.floor(random() * days.ends.length);
   let passed = 0;
   for (let run = 0; run < runs; run += 1) {
-    if (playAccount(ready, nextDay, { maxDays: horizon }).outcome === 'passed') passed += 1;
+    if (playAccount(ready, nextDay, { maxDays }).outcome === 'passed') passed += 1;
   }
   return passed;
 }

@@ -213,15 +213,16 @@ it('names the rules nearest to a target that none reach', () => {
   });
 });
 
-// At most 200 a day: 4,000 take 20 days, more than the record has.
+// At most 200 a day: 4,000 take 20 days, more than the twelve of the record, over which profit is measured.
 it.each([
-  { days: 20, most: null, chance: 100 },
-  { days: 19, most: null, chance: 0 },
-  { days: 20, most: 19, chance: 0 },
-])('gives an evaluation its $days days, and a goal the say of at most $most', ({ days, most, chance }) => {
+  { days: 20, most: null, chance: 100, profit: 2400 },
+  { days: 19, most: null, chance: 0, profit: 1200 },
+  { days: 20, most: 19, chance: 0, profit: 1900 },
+])('gives an evaluation its $days days, and a goal the say of at most $most', ({ days, most, chance, profit }) => {
   const evaluation = { rules: testRules({ profitTarget: 4000 }), days };
   const goals: EdgeGoal[] = [passing, { kind: 'maxTradingDays', value: most, strict: false }];
-  expect(findRules({ ...search, goals, evaluation })?.best.metrics.passProbability).toBe(chance);
+  const metrics = { passProbability: chance, profitTarget: profit };
+  expect(findRules({ ...search, goals, evaluation })?.best.metrics).toMatchObject(metrics);
 });
 
 it('answers the same in a worker, and nothing when no trade has a risk', () => {
