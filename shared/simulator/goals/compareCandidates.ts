@@ -8,10 +8,10 @@ const NOISE = 1e-9;
 
 /** The better rule set first: strict goals, each as near as can be, then goal by goal, then what asks the least. */
 export function compareCandidates(a: GoalCandidate, b: GoalCandidate, restraint: Restraint): number {
-  const { holdsLosses, freeRisk } = restraint;
+  const { hasEvaluation, freeRisk } = restraint;
   const compareChecks = (check: GoalCheck, other: GoalCheck) =>
     STANDING[check.status] - STANDING[other.status] ||
-    unlessNoise(missOf(check, holdsLosses), missOf(other, holdsLosses));
+    unlessNoise(missOf(check, hasEvaluation), missOf(other, hasEvaluation));
   const extraRisk = ({ variation }: GoalCandidate) => Math.max(0, variation.risk - freeRisk);
   return (
     strictTier(a) - strictTier(b) ||
@@ -35,10 +35,10 @@ function strictTier({ checks }: GoalCandidate): number {
 }
 
 /** How far the goal is missed, where that counts. The nearest to a profit would always be the highest risk. */
-function missOf({ goal, status, achieved = 0 }: GoalCheck, holdsLosses: boolean): number {
+function missOf({ goal, status, achieved = 0 }: GoalCheck, hasEvaluation: boolean): number {
   const { kind, strict, value } = goal;
   const counts =
-    kind === 'passProbability' ? holdsLosses : LOSS_GOALS.includes(kind) || (strict && kind !== 'profitTarget');
+    kind === 'passProbability' ? hasEvaluation : LOSS_GOALS.includes(kind) || (strict && kind !== 'profitTarget');
   return counts && status === 'missed' ? Math.abs(achieved - (value ?? 0)) : 0;
 }
 

@@ -108,6 +108,21 @@ it.each<Preference>([
     hasEvaluation: true,
   },
   {
+    name: 'the usual risk where a firm’s evaluation is passed often enough',
+    goals: [passing],
+    better: { profitTarget: 10, passProbability: 95 },
+    worse: { profitTarget: 20, passProbability: 80 },
+    risks: [100, 200],
+    hasEvaluation: true,
+  },
+  {
+    name: 'a kept limit on losses to a better chance with the trader’s own money',
+    goals: [profit, passing, drawdown],
+    better: { profitTarget: 10, passProbability: 10, maxDrawdown: 400 },
+    worse: { profitTarget: -900, passProbability: 30, maxDrawdown: 3000 },
+    risks: [25, 200],
+  },
+  {
     name: 'the usual risk where nothing holds the losses',
     goals: [{ ...profit, value: null }],
     better: { profitTarget: 10 },

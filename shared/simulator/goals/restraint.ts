@@ -3,8 +3,8 @@ import type { GoalCandidate } from './ruleTrials';
 
 /** What keeps the risk down. */
 export type Restraint = {
-  /** A goal holds the losses. Without one, a chance of passing is only a chance of profit. */
-  holdsLosses: boolean;
+  /** Passing is a firm's evaluation, which can cost no more than its fee: a missed chance still counts by its size. */
+  hasEvaluation: boolean;
   /** Risk beyond it is only for a goal that needs it. */
   freeRisk: number;
 };
@@ -16,13 +16,10 @@ export function restraintOf(
   hasEvaluation: boolean,
 ): Restraint {
   const checks = candidates[0]?.checks ?? [];
-  const holdsLosses = checks.some(
-    ({ goal, status }) =>
-      status !== 'unmeasured' && (LOSS_GOALS.includes(goal.kind) || (goal.kind === 'passProbability' && hasEvaluation)),
-  );
+  const holdsLosses = checks.some(({ goal, status }) => status !== 'unmeasured' && LOSS_GOALS.includes(goal.kind));
   const isOutOfReach = checks.some(
     ({ goal }, place) =>
       GOAL_INFO[goal.kind].sense === 'target' && candidates.every((other) => other.checks[place]?.status === 'missed'),
   );
-  return { holdsLosses, freeRisk: holdsLosses && !isOutOfReach ? Number.POSITIVE_INFINITY : usualRisk };
+  return { hasEvaluation, freeRisk: holdsLosses && !isOutOfReach ? Number.POSITIVE_INFINITY : usualRisk };
 }
