@@ -165,8 +165,8 @@ it.each<Preference>([
   expect(compareCandidates(b, a, restraint)).toBeGreaterThan(0);
 });
 
-it('takes the next rules where a strict goal fails in more runs', () => {
-  const goals = [strict(drawdown)];
+it.each([drawdown, strict(drawdown)])('takes the next rules where a goal fails in more runs', (goal) => {
+  const goals = [goal];
   const [lucky, sure] = [
     candidate(goals, { profitTarget: 900, maxDrawdown: 490 }, 200),
     candidate(goals, { profitTarget: 500, maxDrawdown: 300 }, 100),

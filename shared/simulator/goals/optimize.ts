@@ -34,12 +34,10 @@ export function optimize(
     measured.set(candidate, surer);
     return surer;
   };
-  const firstThat = (holds: (candidate: GoalCandidate) => boolean) => {
-    const found = sorted.find((candidate) => holds(candidate) && holds(again(candidate)));
-    return found && again(found);
-  };
-
-  const best = firstThat(keepsStrictGoals) ?? again(first);
+  // Of many rule sets, a few runs favour some that meet a goal only there.
+  const stillHolds = (candidate: GoalCandidate) =>
+    candidate.checks.every(({ status }, place) => status !== 'met' || again(candidate).checks[place]?.status === 'met');
+  const best = again(sorted.find(stillHolds) ?? first);
   const infeasible = !keepsStrictGoals(best);
   const nearest = (place: number) => {
     const achieved = ({ checks }: GoalCandidate) => checks[place]?.achieved ?? Number.NEGATIVE_INFINITY;
@@ -49,9 +47,10 @@ export function optimize(
   };
   const tradeOff = ({ goal, status }: GoalCheck, place: number): GoalTradeOff[] => {
     if (status !== 'missed') return [];
+    const isMet = ({ checks }: GoalCandidate) => checks[place]?.status === 'met';
+    const found = sorted.find((other) => isMet(other) && isMet(again(other)));
     const isTarget = GOAL_INFO[goal.kind].sense === 'target';
-    const candidate =
-      firstThat(({ checks }) => checks[place]?.status === 'met') ?? (isTarget ? nearest(place) : undefined);
+    const candidate = found ? again(found) : isTarget ? nearest(place) : undefined;
     const check = candidate?.checks[place];
     return candidate && check ? [{ ...check, candidate, gives: givenUp(candidate, best) }] : [];
   };
