@@ -165,6 +165,15 @@ it.each<Preference>([
   expect(compareCandidates(b, a, restraint)).toBeGreaterThan(0);
 });
 
+it('takes a target for out of reach that is met only against a strict goal', () => {
+  const goals = [profit, strict(drawdown)];
+  const [forbidden, allowed] = [
+    candidate(goals, { profitTarget: 1000, maxDrawdown: 501 }),
+    candidate(goals, { profitTarget: 999, maxDrawdown: 500 }),
+  ];
+  expect(restraintOf([forbidden, allowed], 100, false).freeRisk).toBe(100);
+});
+
 it.each([drawdown, strict(drawdown)])('takes the next rules where a goal fails in more runs', (goal) => {
   const goals = [goal];
   const [lucky, sure] = [

@@ -1,3 +1,4 @@
+import { keepsStrictGoals } from './compareCandidates';
 import { GOAL_INFO, LOSS_GOALS } from './edgeGoals';
 import type { GoalCandidate } from './ruleTrials';
 
@@ -17,9 +18,10 @@ export function restraintOf(
 ): Restraint {
   const checks = candidates[0]?.checks ?? [];
   const holdsLosses = checks.some(({ goal, status }) => status !== 'unmeasured' && LOSS_GOALS.includes(goal.kind));
+  const allowed = candidates.filter(keepsStrictGoals);
   const isOutOfReach = checks.some(
     ({ goal }, place) =>
-      GOAL_INFO[goal.kind].sense === 'target' && candidates.every((other) => other.checks[place]?.status === 'missed'),
+      GOAL_INFO[goal.kind].sense === 'target' && allowed.every((other) => other.checks[place]?.status === 'missed'),
   );
   return { hasEvaluation, freeRisk: holdsLosses && !isOutOfReach ? Number.POSITIVE_INFINITY : usualRisk };
 }
