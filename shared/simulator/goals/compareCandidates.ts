@@ -9,15 +9,18 @@ const NOISE = 1e-9;
 /** The better rule set first: strict goals, each as near as can be, then goal by goal, then what asks the least. */
 export function compareCandidates(a: GoalCandidate, b: GoalCandidate, restraint: Restraint): number {
   const { hasEvaluation, freeRisk } = restraint;
+  const extraRisk = ({ variation }: GoalCandidate) => Math.max(0, variation.risk - freeRisk);
+  const compareRisks = extraRisk(a) - extraRisk(b);
   const compareChecks = (check: GoalCheck, other: GoalCheck) =>
     STANDING[check.status] - STANDING[other.status] ||
+    // The highest risk nearly always comes nearest to passing, but only by a point or two.
+    (hasEvaluation && check.goal.kind === 'passProbability' && check.status === 'missed' ? compareRisks : 0) ||
     unlessNoise(missOf(check, hasEvaluation), missOf(other, hasEvaluation));
-  const extraRisk = ({ variation }: GoalCandidate) => Math.max(0, variation.risk - freeRisk);
   return (
     strictTier(a) - strictTier(b) ||
     firstDifference(a, b, (check, other) => (check.goal.strict ? compareChecks(check, other) : 0)) ||
     firstDifference(a, b, compareChecks) ||
-    extraRisk(a) - extraRisk(b) ||
+    compareRisks ||
     firstDifference(a, b, compareObjectives) ||
     unlessNoise(profitOf(b), profitOf(a)) ||
     rulesInForce(a) - rulesInForce(b) ||

@@ -104,7 +104,14 @@ it.each<Preference>([
     goals: [passing],
     better: { profitTarget: 10, passProbability: 60 },
     worse: { profitTarget: 20, passProbability: 50 },
-    risks: [200, 100],
+    hasEvaluation: true,
+  },
+  {
+    name: 'the usual risk to coming nearer to an evaluation that none pass often enough',
+    goals: [passing, drawdown],
+    better: { profitTarget: 10, passProbability: 50, maxDrawdown: 900 },
+    worse: { profitTarget: 20, passProbability: 60, maxDrawdown: 800 },
+    risks: [100, 200],
     hasEvaluation: true,
   },
   {
