@@ -1,21 +1,23 @@
 import type { GoalCheck } from './checkGoals';
-import { LOSS_GOALS } from './edgeGoals';
-import type { Restraint } from './restraint';
+import { type EdgeGoal, LOSS_GOALS } from './edgeGoals';
 import type { GoalCandidate } from './ruleTrials';
 
 const STANDING: Record<GoalCheck['status'], number> = { met: 0, objective: 0, unmeasured: 1, missed: 2 };
 const NOISE = 1e-9;
 
-/** The better rule set first: strict goals, each as near as can be, then goal by goal, then what asks the least. */
-export function compareCandidates(a: GoalCandidate, b: GoalCandidate, restraint: Restraint): number {
-  const { hasEvaluation, freeRisk } = restraint;
-  const extraRisk = ({ variation }: GoalCandidate) => Math.max(0, variation.risk - freeRisk);
+/**
+ * The better rule set first: strict goals, each as near as can be, then goal by goal, then what asks the least. Risk
+ * beyond the free one is only for a goal that needs it.
+ */
+export function compareCandidates(a: GoalCandidate, b: GoalCandidate, free: number): number {
+  const extraRisk = ({ variation }: GoalCandidate) => Math.max(0, variation.risk - free);
   const compareRisks = extraRisk(a) - extraRisk(b);
-  const compareChecks = (check: GoalCheck, other: GoalCheck) =>
-    STANDING[check.status] - STANDING[other.status] ||
+  const compareChecks = (check: GoalCheck, other: GoalCheck) => {
+    const standing = STANDING[check.status] - STANDING[other.status];
+    if (standing !== 0 || check.status !== 'missed' || !countsHowFar(check.goal)) return standing;
     // The highest risk nearly always comes nearest to passing, but only by a point or two.
-    (hasEvaluation && check.goal.kind === 'passProbability' && check.status === 'missed' ? compareRisks : 0) ||
-    unlessNoise(missOf(check, hasEvaluation), missOf(other, hasEvaluation));
+    return compareRisks || unlessNoise(missOf(check), missOf(other));
+  };
   return (
     strictTier(a) - strictTier(b) ||
     firstDifference(a, b, (check, other) => (check.goal.strict ? compareChecks(check, other) : 0)) ||
@@ -37,12 +39,13 @@ function strictTier({ checks }: GoalCandidate): number {
   return Math.max(0, ...checks.filter(({ goal }) => goal.strict).map(({ status }) => STANDING[status]));
 }
 
-/** How far the goal is missed, where that counts. The nearest to a profit would always be the highest risk. */
-function missOf({ goal, status, achieved = 0 }: GoalCheck, hasEvaluation: boolean): number {
-  const { kind, strict, value } = goal;
-  const counts =
-    kind === 'passProbability' ? hasEvaluation : LOSS_GOALS.includes(kind) || (strict && kind !== 'profitTarget');
-  return counts && status === 'missed' ? Math.abs(achieved - (value ?? 0)) : 0;
+/** Whether it counts by how much the goal is missed. The nearest to a profit would always be the highest risk. */
+function countsHowFar({ kind, strict }: EdgeGoal): boolean {
+  return kind === 'passProbability' || LOSS_GOALS.includes(kind) || (strict && kind !== 'profitTarget');
+}
+
+function missOf({ goal, achieved = 0 }: GoalCheck): number {
+  return Math.abs(achieved - (goal.value ?? 0));
 }
 
 function firstDifference(

@@ -6,9 +6,9 @@ import { checkGoals } from './checkGoals';
 import { compareCandidates } from './compareCandidates';
 import type { EdgeGoal } from './edgeGoals';
 import { findRules } from './findRules';
+import { freeRisk } from './freeRisk';
 import type { GoalMetrics } from './measure';
 import { optimize } from './optimize';
-import { restraintOf } from './restraint';
 import type { GoalCandidate } from './ruleTrials';
 import { variationsAround } from './variationsAround';
 
@@ -64,7 +64,6 @@ type Preference = {
   better: GoalMetrics;
   worse: GoalMetrics;
   risks?: [number, number];
-  hasEvaluation?: boolean;
 };
 
 it.each<Preference>([
@@ -104,7 +103,6 @@ it.each<Preference>([
     goals: [passing],
     better: { profitTarget: 10, passProbability: 60 },
     worse: { profitTarget: 20, passProbability: 50 },
-    hasEvaluation: true,
   },
   {
     name: 'the usual risk to coming nearer to an evaluation that none pass often enough',
@@ -112,7 +110,6 @@ it.each<Preference>([
     better: { profitTarget: 10, passProbability: 50, maxDrawdown: 900 },
     worse: { profitTarget: 20, passProbability: 60, maxDrawdown: 800 },
     risks: [100, 200],
-    hasEvaluation: true,
   },
   {
     name: 'the usual risk where a firm’s evaluation is passed often enough',
@@ -120,7 +117,6 @@ it.each<Preference>([
     better: { profitTarget: 10, passProbability: 95 },
     worse: { profitTarget: 20, passProbability: 80 },
     risks: [100, 200],
-    hasEvaluation: true,
   },
   {
     name: 'a kept limit on losses to a better chance with the trader’s own money',
@@ -164,12 +160,12 @@ it.each<Preference>([
     worse: { profitTarget: 10, maxDrawdown: 250 },
     risks: [200, 100],
   },
-])('prefers $name', ({ goals, better, worse, risks = [25, 25], hasEvaluation = false }) => {
+])('prefers $name', ({ goals, better, worse, risks = [25, 25] }) => {
   const a = candidate(goals, better, risks[0]);
   const b = candidate(goals, worse, risks[1]);
-  const restraint = restraintOf([a, b], 100, hasEvaluation);
-  expect(compareCandidates(a, b, restraint)).toBeLessThan(0);
-  expect(compareCandidates(b, a, restraint)).toBeGreaterThan(0);
+  const free = freeRisk([a, b], 100);
+  expect(compareCandidates(a, b, free)).toBeLessThan(0);
+  expect(compareCandidates(b, a, free)).toBeGreaterThan(0);
 });
 
 it('takes a target for out of reach that is met only against a strict goal', () => {
@@ -178,7 +174,7 @@ it('takes a target for out of reach that is met only against a strict goal', () 
     candidate(goals, { profitTarget: 1000, maxDrawdown: 501 }),
     candidate(goals, { profitTarget: 999, maxDrawdown: 500 }),
   ];
-  expect(restraintOf([forbidden, allowed], 100, false).freeRisk).toBe(100);
+  expect(freeRisk([forbidden, allowed], 100)).toBe(100);
 });
 
 it.each([drawdown, strict(drawdown)])('takes the next rules where a goal fails in more runs', (goal) => {
@@ -189,8 +185,7 @@ it.each([drawdown, strict(drawdown)])('takes the next rules where a goal fails i
   ];
   const inMoreRuns = ({ variation }: GoalCandidate) =>
     candidate(goals, { profitTarget: variation.risk, maxDrawdown: variation.risk === 200 ? 510 : 310 }, variation.risk);
-  const restraint = restraintOf([lucky, sure], 100, false);
-  expect(optimize([lucky, sure], restraint, inMoreRuns)).toMatchObject({
+  expect(optimize([lucky, sure], freeRisk([lucky, sure], 100), inMoreRuns)).toMatchObject({
     best: { metrics: { profitTarget: 100, maxDrawdown: 310 } },
     infeasible: false,
   });

@@ -1,7 +1,6 @@
 import type { GoalCheck } from './checkGoals';
 import { compareCandidates, keepsStrictGoals } from './compareCandidates';
 import { type EdgeGoal, GOAL_INFO } from './edgeGoals';
-import type { Restraint } from './restraint';
 import type { GoalCandidate } from './ruleTrials';
 
 /** How other rules do on a goal that the best ones miss, and the goals that they would give up. */
@@ -21,10 +20,11 @@ export type GoalOptimization = {
 /** Picks the best rule set; null without any. What is shown has been measured again in more runs, and held there. */
 export function optimize(
   candidates: readonly GoalCandidate[],
-  restraint: Restraint,
+  /** More is only for a goal that needs it. */
+  freeRisk: number,
   measureAgain: (candidate: GoalCandidate) => GoalCandidate,
 ): GoalOptimization | null {
-  const sorted = candidates.toSorted((a, b) => compareCandidates(a, b, restraint));
+  const sorted = candidates.toSorted((a, b) => compareCandidates(a, b, freeRisk));
   const [first] = sorted;
   if (!first) return null;
 

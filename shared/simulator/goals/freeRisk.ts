@@ -1,0 +1,18 @@
+import { keepsStrictGoals } from './compareCandidates';
+import { GOAL_INFO, LOSS_GOALS } from './edgeGoals';
+import type { GoalCandidate } from './ruleTrials';
+
+/**
+ * The risk beyond which only a goal's need counts. Profit alone asks for the highest risk: it may where a goal holds the
+ * losses, and no target is out of reach.
+ */
+export function freeRisk(candidates: readonly GoalCandidate[], usualRisk: number): number {
+  const checks = candidates[0]?.checks ?? [];
+  const holdsLosses = checks.some(({ goal, status }) => status !== 'unmeasured' && LOSS_GOALS.includes(goal.kind));
+  const allowed = candidates.filter(keepsStrictGoals);
+  const isOutOfReach = checks.some(
+    ({ goal }, place) =>
+      GOAL_INFO[goal.kind].sense === 'target' && allowed.every((other) => other.checks[place]?.status === 'missed'),
+  );
+  return holdsLosses && !isOutOfReach ? Number.POSITIVE_INFINITY : usualRisk;
+}
