@@ -51,9 +51,9 @@ describe('suggestions', () => {
       left: ['best weekday', 'best side', 'best hour', 'worst weekday', 'worst hour'],
     },
     {
-      name: 'do not widen what the trader focuses on',
+      name: 'neither widen nor undo what the trader focuses on',
       choice: { dimension: 'combo:weekday+side', key: 'Monday · Long', choice: 'focus' },
-      left: ['best hour', 'worst weekday', 'worst side', 'worst hour'],
+      left: ['best hour', 'worst hour'],
     },
   ])('$name', ({ choice, left }) => {
     const suggested = suggestedGroups({ focus, avoid }, [choice], dimensions);

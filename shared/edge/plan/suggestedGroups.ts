@@ -50,20 +50,18 @@ function* firstOf(
 }
 
 /**
- * Those of them that the trader's choices leave open. A set group isn't replaced by the next one, and beside a group to
- * focus on another one of its breakdown would let in trades that the trader doesn't want.
+ * Those of them that the trader's choices leave open. A set group isn't replaced by the next one. Beside a group to focus
+ * on, another one of its breakdown would let in trades that the trader doesn't want, or leave out what was asked for.
  */
 export function suggestedGroups(
   { focus, avoid }: PlanGroups<EdgeGroup>,
   choices: readonly PlanChoice[],
   dimensions: readonly Dimension[],
 ): PlanGroups<EdgeGroup> {
-  const isOpen = (group: EdgeGroup) => !choices.some((choice) => sameGroup(choice, group));
   const focused = choices
     .filter(({ choice }) => choice === 'focus')
     .flatMap(({ dimension }) => partsById(dimensions, dimension));
-  return {
-    focus: focus.filter((group) => isOpen(group) && !focused.some(({ id }) => id === group.dimension)),
-    avoid: avoid.filter(isOpen),
-  };
+  const isOpen = (group: EdgeGroup) =>
+    !choices.some((choice) => sameGroup(choice, group)) && !focused.some(({ id }) => id === group.dimension);
+  return { focus: focus.filter(isOpen), avoid: avoid.filter(isOpen) };
 }
