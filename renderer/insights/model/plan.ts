@@ -4,7 +4,7 @@ import { groupRuleReasons } from '../../../shared/edge/groupRules';
 import { chosenGroups } from '../../../shared/edge/plan/chosenGroups';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { sureLimit } from '../../../shared/edge/plan/offers';
-import { markGroups, type PlanGroups, type PlanQuestion } from '../../../shared/edge/plan/planQuestion';
+import { leavesOut, markGroups, type PlanGroups, type PlanQuestion } from '../../../shared/edge/plan/planQuestion';
 import { joinSearch, type PlanSearch, splitSearch } from '../../../shared/edge/plan/searchPlan';
 import { suggestedGroups, sureGroups } from '../../../shared/edge/plan/suggestedGroups';
 import { NO_PLAN, NO_RULES, rulesOf, runPlan, type TradingPlan } from '../../../shared/edge/plan/tradingPlan';
@@ -154,7 +154,10 @@ export const shownPlanOf = keepLast(function* (
   }
   const groups = {
     focus: [...chosen.focus, ...suggested.focus.slice(0, found.focus)],
-    avoid: [...chosen.avoid, ...suggested.avoid.slice(0, found.avoid)],
+    avoid: [
+      ...chosen.avoid,
+      ...suggested.avoid.slice(0, found.avoid).filter((_, place) => leavesOut(question, found.focus, place)),
+    ],
   };
   const { rules } = found;
   const [keep, skip] = [rulesOf(groups.focus), rulesOf(groups.avoid)];

@@ -62,6 +62,12 @@ export function* markGroups(
   };
 }
 
+/** Whether a suggested group to avoid leaves out trades that the plan would take without it. */
+export function leavesOut({ focused, notAvoided }: GroupMarks, focus: number, avoid: number): boolean {
+  const [before, after] = [notAvoided[avoid]?.isOpen, notAvoided[avoid + 1]?.isOpen];
+  return focused[focus]?.some((isKept, place) => isKept && before?.[place] && !after?.[place]) === true;
+}
+
 function markOf(trades: readonly StoredTrade[], test: KeyTest) {
   return { test, passes: new Uint8Array(trades.length) };
 }

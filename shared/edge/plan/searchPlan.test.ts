@@ -4,7 +4,7 @@ import type { StoredTrade } from '../../trades/trade';
 import { atOnce } from '../../values/inParts';
 import type { Dimension } from '../dimension';
 import type { GroupRef } from './choices';
-import { markGroups, type PlanGroups, type PlanQuestion } from './planQuestion';
+import { leavesOut, markGroups, type PlanGroups, type PlanQuestion } from './planQuestion';
 import { joinSearch, searchPlan, splitSearch } from './searchPlan';
 import { NO_RULES, type PlanRules, planTrades, rulesOf, runPlan } from './tradingPlan';
 
@@ -98,6 +98,15 @@ describe('the search for a plan', () => {
     const run = runPlan(planTrades(busy, partial, 'net'), isLong, { ...NO_RULES, partial }, 50_000);
     expect(run).toMatchObject({ net: 180, maxDrawdown: 0 });
   });
+});
+
+it('tells the groups to avoid that leave out further trades', () => {
+  const marks = atOnce(markGroups(trades, DIMENSIONS, NONE, { focus: [LONG], avoid: [ES, SHORT, ES] }));
+  const found = (focus: number) => [0, 1, 2].map((avoid) => leavesOut(marks, focus, avoid));
+  expect([found(0), found(1)]).toEqual([
+    [true, true, false],
+    [true, false, false],
+  ]);
 });
 
 it('joins the keys of a dimension in one rule', () => {
