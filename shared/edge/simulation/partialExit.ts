@@ -46,6 +46,7 @@ export function splitOf(trade: StoredTrade, share: number, risk: number | null):
   const { quantity, grossPnl, maxOpenProfit } = trade;
   if (!risk || risk < 0 || quantity < 2) return null;
   const exits = exitsInOrder(trade);
+  if (!exits) return null;
   // What was cut at a loss before the trade turned had left by then.
   const firstGain = Math.max(0, exits.findIndex(isGain));
   const open = exits.slice(firstGain);
@@ -74,13 +75,17 @@ function isGain({ each }: Exit): boolean {
   return roundCents(each) > 0;
 }
 
-/** A trade's exits, the first ones ahead; one where they don't add up to the position, as after another journal's reversal. */
-function exitsInOrder(trade: StoredTrade): Exit[] {
+/**
+ * A trade's exits, the first ones ahead; one where they don't add up to the position, as after another journal's
+ * reversal. Null when nothing tells what each of them made.
+ */
+function exitsInOrder(trade: StoredTrade): Exit[] | null {
   const { quantity, exits, exitTime, grossPnl } = trade;
   const each = grossPnl / quantity;
   if (exits.length < 2 || contractsOf(exits) !== quantity) return [{ quantity, time: exitTime, each }];
   const average = exits.reduce((sum, exit) => sum + exit.price * exit.quantity, 0) / quantity;
   const point = perPoint(trade, average);
+  if (point === null) return null;
   return exits
     .map(({ quantity, time, price }) => ({ quantity, time, each: each + (price - average) * point }))
     .sort((a, b) => compareText(a.time, b.time));
@@ -91,11 +96,14 @@ function contractsOf(exits: readonly Pick<TradeExit, 'quantity'>[]): number {
 }
 
 /** What a contract makes when the price rises by 1. Where its size isn't known, the trade's own result tells. */
-function perPoint({ symbol, direction, entryPrice, quantity, grossPnl }: StoredTrade, averageExit: number): number {
+function perPoint(
+  { symbol, direction, entryPrice, quantity, grossPnl }: StoredTrade,
+  averageExit: number,
+): number | null {
   const spec = findContract(symbol);
   if (spec) return (direction === 'long' ? 1 : -1) * pointValue(spec);
   const moved = roundSum((averageExit - entryPrice) * quantity);
-  return moved === 0 ? 0 : grossPnl / moved;
+  return moved === 0 ? null : grossPnl / moved;
 }
 
 /** The gross P&L with the partial exit, or null when it didn't happen. */

@@ -51,6 +51,13 @@ it.each([
   expect(withPartial(trade, { share: 0.5, atR: 2 }, 'net')).toMatchObject(expected);
 });
 
+it('changes nothing where a scaled-out trade in a product of unknown size came out even', () => {
+  // At 1R and at the stop.
+  const exits = [5002, 4998].map((price, place) => ({ quantity: 1, price, time: `2025-03-03T10:0${place}:00` }));
+  const trade = testTrade({ symbol: 'FDAX', quantity: 2, exits, riskOverride: 200, maxOpenProfit: 200 });
+  expect(withPartial(trade, { share: 0.5, atR: 1 }, 'net').net).toBe(0);
+});
+
 it('adds up what a partial exit would have made at every level', () => {
   const fell = { quantity: 2, riskOverride: 100, grossPnl: -100, maxOpenProfit: 160 };
   const trades = [testTrade(fell), testTrade({ ...fell, grossPnl: 50 }), testTrade({ ...fell, riskOverride: null })];
