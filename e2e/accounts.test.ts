@@ -35,12 +35,12 @@ it('shows what a rate would change before it changes it, and the balance after i
   await page.locator('li:has([aria-label="Delete Live"]) [aria-expanded]').click();
   await fill('Round-turn rate for ES', '2');
   await press(page, 'Preview');
-  await see(page, '3 trades change: commissions $0.00 → $6.00');
+  await see(page, '3 trades change in Live: commissions $0.00 → $6.00');
 
   // Typed while the preview stands: it follows, so that nothing else is applied than what it says.
   await fill('Round-turn rate for ES', '20');
   await page.keyboard.press('Enter');
-  await see(page, '3 trades change: commissions $0.00 → $60.00');
+  await see(page, '3 trades change in Live: commissions $0.00 → $60.00');
   await press(page, 'Apply');
   await see(page, 'Updated 3 trades. A backup was saved first.');
   await see(page, '1 rate set · 3 trades · balance $440.00');
