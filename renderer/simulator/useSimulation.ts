@@ -2,9 +2,8 @@ import { useCallback, useMemo } from 'react';
 import type { Dimension } from '../../shared/edge/dimension';
 import { groupRuleReasons } from '../../shared/edge/groupRules';
 import { simParamsOf as asPlanned, NO_RULES, type Outcomes, outcomesUnder } from '../../shared/edge/plan/tradingPlan';
-import type { Sizing } from '../../shared/edge/simulation/runRules';
+import type { DayLimits, Sizing } from '../../shared/edge/simulation/runRules';
 import { type SimRun, simulate } from '../../shared/edge/simulation/simulate';
-import type { DayLimits } from '../../shared/simulator/campaign/riskSweep';
 import { type SimulatorSettings, simParamsOf } from '../../shared/simulator/settings/simulatorSettings';
 import { initialRisk, type RMode } from '../../shared/trades/risk';
 import type { StoredTrade } from '../../shared/trades/trade';
@@ -62,7 +61,7 @@ export function useSimulation(
   const outcomes = useMemo(() => outcomesUnder(partial, rMode), [partial, rMode]);
   const params = useUnlessEqual(simParamsOf(settings, start));
   const simulated = useMemo(() => simulate(kept, params, outcomes.resultOf, outcomes.rOf), [kept, params, outcomes]);
-  const { sizing, ...limits } = params;
+  const { startBalance, sizing, ...limits } = params;
   const dayLimits = useUnlessEqual(limits);
   return {
     start,

@@ -1,12 +1,8 @@
 import { useMemo } from 'react';
 import type { Outcomes } from '../../../shared/edge/plan/tradingPlan';
+import type { DayLimits } from '../../../shared/edge/simulation/runRules';
 import { type ProjectionInput, playRecord } from '../../../shared/simulator/campaign/project';
-import {
-  type DayLimits,
-  type RiskSweepInput,
-  type SweepPoint,
-  sweptDays,
-} from '../../../shared/simulator/campaign/riskSweep';
+import { type RiskSweepInput, type SweepPoint, sweptDays } from '../../../shared/simulator/campaign/riskSweep';
 import type { CampaignSummary } from '../../../shared/simulator/campaign/simulateCampaign';
 import type { SimDays } from '../../../shared/simulator/days/simDays';
 import { programmeOf, type SimPropSettings } from '../../../shared/simulator/settings/simPropSettings';

@@ -4,10 +4,8 @@ import { type Exits, keptExits, markedPlaces } from './exits';
 /** How much each trade stakes: as it did, an amount, or a share of the balance before it. */
 export type Sizing = { mode: 'actual' } | { mode: 'fixed'; risk: number } | { mode: 'percent'; share: number };
 
-/** The rules of a run; null and a missing limit are none. */
-export type SimParams = {
-  startBalance: number;
-  sizing: Sizing;
+/** When a day ends; null and a missing limit are none. */
+export type DayLimits = {
   maxTradesPerDay: number | null;
   /** In money. */
   dailyLossLimit: number | null;
@@ -15,6 +13,9 @@ export type SimParams = {
   dailyLossLimitR?: number | null;
   dailyProfitTargetR?: number | null;
 };
+
+/** The rules of a run. */
+export type SimParams = DayLimits & { startBalance: number; sizing: Sizing };
 
 /** Trades as plain numbers in the order of entry, so that thousands of runs can go over them. */
 export type RunInput = Exits & {
@@ -176,7 +177,7 @@ function stakeOf(sizing: Exclude<Sizing, { mode: 'actual' }>, balance: number): 
 /** Sums below those of losses, and from those of profits on, end a day. */
 type Limits = { count: number; loss: number; profit: number; lossR: number; profitR: number };
 
-function limitsOf(params: SimParams): Limits {
+function limitsOf(params: DayLimits): Limits {
   return {
     count: params.maxTradesPerDay ?? Number.POSITIVE_INFINITY,
     loss: leastShownAs(CENT - (params.dailyLossLimit ?? Number.POSITIVE_INFINITY)),

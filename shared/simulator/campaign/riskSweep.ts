@@ -1,5 +1,5 @@
 import type { Outcomes } from '../../edge/plan/tradingPlan';
-import type { SimParams } from '../../edge/simulation/runRules';
+import type { DayLimits, SimParams } from '../../edge/simulation/runRules';
 import { simulate } from '../../edge/simulation/simulate';
 import type { StoredTrade } from '../../trades/trade';
 import { type ContractUnit, simDaysFrom } from '../days/simDaysFrom';
@@ -14,9 +14,6 @@ export const SWEEP = [0.025, 0.05, 0.075, 0.1, 0.125, 0.15, 0.2, 0.25, 0.3] as c
 
 /** A risk per trade, and how campaigns went at it. */
 export type SweepPoint = { risk: number; result: CampaignSummary };
-
-/** When each day ends. */
-export type DayLimits = Omit<SimParams, 'sizing'>;
 
 /** What can be sized of the trader's days, and the rules that end a day by what the trades make at the risk tried. */
 type SweptDays = { traded: TradedDays; dayRules: DayRules };
@@ -36,6 +33,7 @@ export function sweptDays(
     ...dayLimits,
     dailyLossLimit: null,
     dailyProfitTarget: null,
+    startBalance: 0,
     sizing: { mode: 'fixed', risk: 1 },
   };
   const { taken } = simulate(trades, atAnyRisk, resultOf, rOf);
