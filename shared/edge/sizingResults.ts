@@ -34,10 +34,10 @@ export function sizingResults(
       bySymbol.set(symbol, { risk, contracts });
     }
   }
-  const usualRisk = average(known);
+  const averageRisk = average(known);
   const likelyRisk = ({ symbol, quantity }: StoredTrade) => {
     const sum = bySymbol.get(symbol) ?? bySymbol.get(twinOf(symbol) ?? symbol);
-    return sum ? (sum.risk / sum.contracts) * quantity * sizeOf(symbol) : usualRisk;
+    return sum ? (sum.risk / sum.contracts) * quantity * sizeOf(symbol) : averageRisk;
   };
   const results = trades.flatMap((trade, place) => toR(netPnl(trade), risks[place] ?? likelyRisk(trade)) ?? []);
   return { results, measured: known.length };

@@ -45,7 +45,7 @@ export type Insights = Pick<InsightsInputs, 'trades' | 'filter' | 'prefs'> &
     sizing: SizingState;
     limit: RiskLimit;
     /** The average risk of a trade in money, if it is known. */
-    usualRisk: number | null;
+    averageRisk: number | null;
     likely: Likely;
     shown: ShownPlan;
     /** There would be a plan, but for the groups that the trader set. */
@@ -54,7 +54,7 @@ export type Insights = Pick<InsightsInputs, 'trades' | 'filter' | 'prefs'> &
 
 const NO_CHOICES: InsightsPrefs['planChoices'] = [];
 
-const usualRiskOf = keepLast(function* (trades: readonly StoredTrade[]) {
+const averageRiskOf = keepLast(function* (trades: readonly StoredTrade[]) {
   yield;
   return average(trades.flatMap((trade) => initialRisk(trade) ?? []));
 });
@@ -100,13 +100,13 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
   const planInputs = await inputsUnder(planChoices);
   const planned = ask(PLAN_SEARCH, planInputs.question);
 
-  const usualRisk = await work(usualRiskOf(trades));
+  const averageRisk = await work(averageRiskOf(trades));
   const asTraded = await work(asTradedOf(timing.traded, start));
   const answer = await planned;
   const mayBeHeldBack = !answer.plan && planChoices.length > 0;
   const free = mayBeHeldBack ? await ask(PLAN_SEARCH, (await inputsUnder(NO_CHOICES)).question) : null;
   const isHeldBack = Boolean(free?.plan);
   const shown = await work(shownPlanOf(planInputs, asTraded, answer));
-  const figures = { ranked, funds, timing, sizing, limit, usualRisk, likely, shown, isHeldBack };
+  const figures = { ranked, funds, timing, sizing, limit, averageRisk, likely, shown, isHeldBack };
   return { trades, filter, prefs, ...grouping, ...groups, ...figures };
 }

@@ -34,14 +34,14 @@ const TITLE = 'Rules report';
 export function RulesReport(props: RulesReportProps) {
   const { insights, choices, setPrefs, show, showSim, showGroups, onTryPlan } = props;
   const { format } = useResultUnit();
-  const { prefs, timing, sizing, limit, usualRisk, shown } = insights;
+  const { prefs, timing, sizing, limit, averageRisk, shown } = insights;
   const { plan, groups, picked } = shown;
   const lines = rulesReport(plan, {
     sizing: sizing.sizing,
     measured: sizing.measured,
     minTrades: prefs.minTrades,
     limit,
-    usualRisk,
+    averageRisk,
     frequency: timing.frequency,
     lossRules: timing.dayRules.loss,
     profitRules: timing.dayRules.profit,

@@ -16,13 +16,13 @@ type DayRulePanelProps = {
   /** What the figures lack, if they do. */
   lacks: string | null;
   /** The average risk of a trade in money, if it is known. */
-  usualRisk: number | null;
+  averageRisk: number | null;
 };
 
 const AXES = { loss: 'Stop when down (R)', profit: 'Stop when up (R)' };
 
 /** What stopping for the day at a loss or a profit would have made. */
-export function DayRulePanel({ title, kind, rules, lacks, usualRisk }: DayRulePanelProps) {
+export function DayRulePanel({ title, kind, rules, lacks, averageRisk }: DayRulePanelProps) {
   const { rows, pays } = rules;
   const bars = useMemo(
     () =>
@@ -30,16 +30,16 @@ export function DayRulePanel({ title, kind, rules, lacks, usualRisk }: DayRulePa
         label: limit === null ? 'None' : rText(limit),
         total,
         tip: chartTip(
-          dayLimitText(kind, limit) + dayLimitMoney(kind, limit, usualRisk),
+          dayLimitText(kind, limit) + dayLimitMoney(kind, limit, averageRisk),
           ['Total ', bold(signedR(total)), ` · ${tradeCount(trades)}`],
           `Ended early on ${plural(stoppedDays, 'day')}`,
         ),
       })),
-    [rows, kind, usualRisk],
+    [rows, kind, averageRisk],
   );
   return (
     <TimingPane title={title}>
-      <p>{lacks ?? dayRuleNote(kind, rules, usualRisk)}</p>
+      <p>{lacks ?? dayRuleNote(kind, rules, averageRisk)}</p>
       {!lacks && (
         <RuleChart
           bars={bars}

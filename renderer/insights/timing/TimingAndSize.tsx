@@ -15,7 +15,7 @@ type TimingAndSizeProps = {
 };
 
 export function TimingAndSize({ insights, prefs, onChange }: TimingAndSizeProps) {
-  const { usualRisk, timing, filter } = insights;
+  const { averageRisk, timing, filter } = insights;
   const { frequency, lacks, dayRules, partials } = timing;
   return (
     <EdgeSection
@@ -28,13 +28,19 @@ export function TimingAndSize({ insights, prefs, onChange }: TimingAndSizeProps)
         <RiskPerTrade insights={insights} prefs={prefs} onChange={onChange} />
       </div>
       <div className={styles.trio}>
-        <DayRulePanel title="Daily loss limit" kind="loss" rules={dayRules.loss} lacks={lacks} usualRisk={usualRisk} />
+        <DayRulePanel
+          title="Daily loss limit"
+          kind="loss"
+          rules={dayRules.loss}
+          lacks={lacks}
+          averageRisk={averageRisk}
+        />
         <DayRulePanel
           title="Daily profit stop"
           kind="profit"
           rules={dayRules.profit}
           lacks={lacks}
-          usualRisk={usualRisk}
+          averageRisk={averageRisk}
         />
         <PartialsPanel partials={partials} lacks={lacks} share={prefs.partialShare} onChange={onChange} />
       </div>

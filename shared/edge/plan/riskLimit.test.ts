@@ -62,6 +62,6 @@ it.each([
   expect(inDrawdownUnit(from, unit, riskLimit(from, null))).toEqual({ ...from, ...expected, drawdownUnit: unit });
 });
 
-it('writes R in money once the usual risk is known', () => {
-  expect([inMoney(-1.5, 201), inMoney(2, null)]).toEqual(['about -$301', '']); // -301.50, halves upward
+it('writes R in money', () => {
+  expect(inMoney(-1.5, 201)).toBe('about -$301'); // -301.50, halves upward
 });

@@ -106,13 +106,13 @@ export function inDrawdownUnit(
 }
 
 /** Risks are small shares of the balance: with one decimal, 0.45% would read as a tenth less than its money. */
-export function riskPercent(share: number): string {
+function riskPercent(share: number): string {
   return `${formatRatio(share * 100)}%`;
 }
 
-/** "about -$300" for so many R, or nothing while the usual risk isn't known. */
-export function inMoney(r: number, usualRisk: number | null): string {
-  return usualRisk === null ? '' : `about ${wholeDollars(r * usualRisk)}`;
+/** "about -$300" for so many R. */
+export function inMoney(r: number, risk: number): string {
+  return `about ${wholeDollars(r * risk)}`;
 }
 
 function wholeDollars(amount: number): string {

@@ -15,7 +15,7 @@ const FOUND: Findings = {
   measured: 4,
   minTrades: 3,
   limit: riskLimit(DEFAULT_PREFS, 50_000),
-  usualRisk: 200,
+  averageRisk: 200,
   frequency: { rows: [stopRow(1, 300), stopRow(2, 120)], best: stopRow(1, 300) },
   lossRules: { rows: [dayRow(null, 5), dayRow(1.5, 11.71)], best: dayRow(1.5, 11.71) },
   profitRules: { rows: [dayRow(null, 5), dayRow(2, 6)], best: dayRow(2, 6) },
@@ -27,7 +27,7 @@ const NOTHING: Findings = {
   ...FOUND,
   sizing: null,
   measured: 0,
-  usualRisk: null,
+  averageRisk: null,
   frequency: { rows: [stopRow(1, 120)], best: stopRow(1, 120) },
   lossRules: { rows: [], best: null },
   profitRules: { rows: [dayRow(null, 5)], best: dayRow(null, 5) },
@@ -56,7 +56,7 @@ it.each([
   {
     name: 'a plan at own sizes that stops for the day',
     rules: { ...NO_RULES, dailyLossLimitR: 1.5 },
-    findings: { ...NOTHING, measured: 4, usualRisk: 200, lossRules: FOUND.lossRules },
+    findings: { ...NOTHING, measured: 4, averageRisk: 200, lossRules: FOUND.lossRules },
     lines: [
       'Needs trades with a risk',
       'No limit needed | Why: taking every trade paid best.',

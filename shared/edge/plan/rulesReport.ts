@@ -19,7 +19,7 @@ export type Findings = {
   minTrades: number;
   limit: RiskLimit;
   /** The average initial risk in money. */
-  usualRisk: number | null;
+  averageRisk: number | null;
   frequency: StopAfter;
   lossRules: DayRules;
   profitRules: DayRules;
@@ -46,12 +46,12 @@ export function rulesReport(rules: PlanRules, findings: Findings): RuleLine[] {
 
 type Line = Omit<RuleLine, 'term'>;
 
-function riskLine(share: number, { sizing, measured, minTrades, limit, usualRisk, hasPlan }: Findings): Line {
+function riskLine(share: number, { sizing, measured, minTrades, limit, averageRisk, hasPlan }: Findings): Line {
   if (!sizing) return { value: `Needs ${tradesLacking(measured, minTrades) ?? 'trades with a risk'}` };
   if (limit.noRoom) return { value: limit.noRoom };
   const { suggested, chanceOfLimit, horizon } = sizing;
   if (suggested <= 0) return { value: 'No edge yet: keep risk small' };
-  const usual = usualRisk === null ? '' : `; you risked about ${formatCurrency(usualRisk)} a trade`;
+  const usual = averageRisk === null ? '' : `; you risked about ${formatCurrency(averageRisk)} a trade`;
   const chance = `a ${formatPercent(chanceOfLimit)} chance of falling ${limit.text} from a high`;
   const why = `Why: ${chance} in the next ${formatNumber(horizon)} trades${usual}.`;
   if (share > 0) return { value: limit.riskOfTrade(suggested), why };
@@ -98,20 +98,15 @@ function dayLine(kind: DayRuleKind, plan: PlanRules, findings: Findings): Line {
   if (limit === null) return { value: LEFT_OUT, why: `${reason}${WHY_LEFT_OUT}.` };
   return {
     value: `Stop for the day at ${signedR(sign * limit)}`,
-    money: limitMoney(sign * limit, plan.riskShare, findings),
+    money: moneyOf(sign * limit, plan.riskShare, findings),
     why: `${reason}.`,
   };
 }
 
-function limitMoney(limit: number, riskShare: number, findings: Findings): string | undefined {
-  const {
-    sizing,
-    limit: { balance },
-    usualRisk,
-  } = findings;
+function moneyOf(r: number, riskShare: number, { sizing, limit, averageRisk }: Findings): string | undefined {
   // Of the balance that the risk was suggested for: the plan's share is of another one.
-  if (sizing && riskShare > 0) return `${inMoney(limit, sizing.suggested * balance)} at the plan's risk`;
-  return usualRisk === null ? undefined : `${inMoney(limit, usualRisk)} at your usual risk`;
+  if (sizing && riskShare > 0) return `${inMoney(r, sizing.suggested * limit.balance)} at the plan's risk`;
+  return averageRisk === null ? undefined : `${inMoney(r, averageRisk)} at your usual risk`;
 }
 
 function partialLine(rule: PlanRules['partial'], findings: Findings): Line {

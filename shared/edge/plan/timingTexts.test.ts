@@ -19,23 +19,23 @@ it.each([
   {
     kind: 'loss' as const,
     best: dayRow(1.5, 11.7),
-    usualRisk: 200,
+    averageRisk: 200,
     end: 'down this much. Stopping at −1.5R (about -$300) paid best: +11.7R instead of +5R, ended early on 1 day.',
   },
   {
     kind: 'profit' as const,
     best: dayRow(2, 6, 3),
-    usualRisk: null,
+    averageRisk: null,
     end: 'up this much. Stopping at +2R paid best: +6R instead of +5R, ended early on 3 days.',
   },
   {
     kind: 'loss' as const,
     best: dayRow(null, 5),
-    usualRisk: 200,
+    averageRisk: 200,
     end: 'down this much. No limit would have paid more than trading on.',
   },
-])('notes a day rule: "$end"', ({ kind, best, usualRisk, end }) => {
-  expect(dayRuleNote(kind, { rows: [dayRow(null, 5), best], best }, usualRisk)).toBe(
+])('notes a day rule: "$end"', ({ kind, best, averageRisk, end }) => {
+  expect(dayRuleNote(kind, { rows: [dayRow(null, 5), best], best }, averageRisk)).toBe(
     `Your total in R had you stopped for the day once its trades were ${end}`,
   );
 });

@@ -22,9 +22,9 @@ export function dayLimitText(kind: DayRuleKind, limit: number | null): string {
   return limit === null ? 'No limit' : signedR(signed(kind, limit));
 }
 
-/** " (about -$300)" after a limit, or nothing while the usual risk isn't known. */
-export function dayLimitMoney(kind: DayRuleKind, limit: number | null, usualRisk: number | null): string {
-  return limit === null || usualRisk === null ? '' : ` (${inMoney(signed(kind, limit), usualRisk)})`;
+/** " (about -$300)" after a limit, or nothing while no risk is known. */
+export function dayLimitMoney(kind: DayRuleKind, limit: number | null, averageRisk: number | null): string {
+  return limit === null || averageRisk === null ? '' : ` (${inMoney(signed(kind, limit), averageRisk)})`;
 }
 
 function signed(kind: DayRuleKind, limit: number): number {
@@ -32,12 +32,12 @@ function signed(kind: DayRuleKind, limit: number): number {
 }
 
 /** What stopping for the day would have done. */
-export function dayRuleNote(kind: DayRuleKind, rules: DayRules, usualRisk: number | null): string {
+export function dayRuleNote(kind: DayRuleKind, rules: DayRules, averageRisk: number | null): string {
   const way = kind === 'loss' ? 'down' : 'up';
   const note = `Your total in R had you stopped for the day once its trades were ${way} this much.`;
   const pays = payingDayRule(rules);
   if (!pays) return `${note} No ${kind === 'loss' ? 'limit' : 'stop'} would have paid more than trading on.`;
-  const limit = dayLimitText(kind, pays.limit) + dayLimitMoney(kind, pays.limit, usualRisk);
+  const limit = dayLimitText(kind, pays.limit) + dayLimitMoney(kind, pays.limit, averageRisk);
   const none = signedR(rules.rows[0]?.total ?? 0);
   const stopped = plural(pays.stoppedDays, 'day');
   return `${note} Stopping at ${limit} paid best: ${signedR(pays.total)} instead of ${none}, ended early on ${stopped}.`;
