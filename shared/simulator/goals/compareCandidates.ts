@@ -7,22 +7,22 @@ const NOISE = 1e-9;
 
 /**
  * The better rule set first: strict goals, each as near as can be, then goal by goal, then what asks the least. Risk
- * beyond the free one is only for a goal that needs it.
+ * beyond the allowance is only for a goal that needs it.
  */
-export function compareCandidates(a: GoalCandidate, b: GoalCandidate, free: number): number {
-  const extraRisk = ({ variation }: GoalCandidate) => Math.max(0, variation.risk - free);
-  const compareRisks = extraRisk(a) - extraRisk(b);
+export function compareCandidates(a: GoalCandidate, b: GoalCandidate, allowance: number): number {
+  const extraRisk = ({ variation }: GoalCandidate) => Math.max(0, variation.risk - allowance);
+  const riskDifference = extraRisk(a) - extraRisk(b);
   const compareChecks = (check: GoalCheck, other: GoalCheck) => {
     const standing = STANDING[check.status] - STANDING[other.status];
     if (standing !== 0 || check.status !== 'missed' || !countsHowFar(check.goal)) return standing;
     // The highest risk nearly always comes nearest to passing, but only by a point or two.
-    return compareRisks || unlessNoise(missOf(check), missOf(other));
+    return riskDifference || unlessNoise(missOf(check), missOf(other));
   };
   return (
     strictTier(a) - strictTier(b) ||
     firstDifference(a, b, (check, other) => (check.goal.strict ? compareChecks(check, other) : 0)) ||
     firstDifference(a, b, compareChecks) ||
-    compareRisks ||
+    riskDifference ||
     firstDifference(a, b, compareObjectives) ||
     unlessNoise(profitOf(b), profitOf(a)) ||
     rulesInForce(a) - rulesInForce(b) ||

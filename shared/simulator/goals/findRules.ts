@@ -1,9 +1,9 @@
 import { simDaysFrom } from '../days/simDaysFrom';
 import { sizableExits, type TradedDays } from '../days/tradedDays';
 import { type EdgeGoal, goalValue } from './edgeGoals';
-import { freeRisk } from './freeRisk';
 import type { GoalRunOptions } from './measure';
 import { type GoalOptimization, optimize } from './optimize';
+import { riskAllowance } from './riskAllowance';
 import { ruleTrials } from './ruleTrials';
 import { variationsAround } from './variationsAround';
 
@@ -38,7 +38,7 @@ export function findRules(search: RuleSearch): GoalOptimization | null {
     evaluation: evaluation && { ...evaluation, days: runDays(Math.min(evaluation.days, most ?? evaluation.days)) },
   });
   const candidates = variationsAround(usualRisk, leastRisk).map((variation) => trial(variation, GOAL_RUNS));
-  return optimize(candidates, freeRisk(candidates, usualRisk), ({ variation }) => trial(variation, SHOWN_RUNS));
+  return optimize(candidates, riskAllowance(candidates, usualRisk), ({ variation }) => trial(variation, SHOWN_RUNS));
 }
 
 function runDays(days: number): number {

@@ -6,9 +6,9 @@ import { checkGoals } from './checkGoals';
 import { compareCandidates } from './compareCandidates';
 import type { EdgeGoal } from './edgeGoals';
 import { findRules } from './findRules';
-import { freeRisk } from './freeRisk';
 import type { GoalMetrics } from './measure';
 import { optimize } from './optimize';
+import { riskAllowance } from './riskAllowance';
 import type { GoalCandidate } from './ruleTrials';
 import { variationsAround } from './variationsAround';
 
@@ -163,9 +163,9 @@ it.each<Preference>([
 ])('prefers $name', ({ goals, better, worse, risks = [25, 25] }) => {
   const a = candidate(goals, better, risks[0]);
   const b = candidate(goals, worse, risks[1]);
-  const free = freeRisk([a, b], 100);
-  expect(compareCandidates(a, b, free)).toBeLessThan(0);
-  expect(compareCandidates(b, a, free)).toBeGreaterThan(0);
+  const allowance = riskAllowance([a, b], 100);
+  expect(compareCandidates(a, b, allowance)).toBeLessThan(0);
+  expect(compareCandidates(b, a, allowance)).toBeGreaterThan(0);
 });
 
 it('takes a target for out of reach that is met only against a strict goal', () => {
@@ -174,7 +174,7 @@ it('takes a target for out of reach that is met only against a strict goal', () 
     candidate(goals, { profitTarget: 1000, maxDrawdown: 501 }),
     candidate(goals, { profitTarget: 999, maxDrawdown: 500 }),
   ];
-  expect(freeRisk([forbidden, allowed], 100)).toBe(100);
+  expect(riskAllowance([forbidden, allowed], 100)).toBe(100);
 });
 
 it.each([drawdown, strict(drawdown)])('takes the next rules where a goal fails in more runs', (goal) => {
@@ -185,7 +185,7 @@ it.each([drawdown, strict(drawdown)])('takes the next rules where a goal fails i
   ];
   const inMoreRuns = ({ variation }: GoalCandidate) =>
     candidate(goals, { profitTarget: variation.risk, maxDrawdown: variation.risk === 200 ? 510 : 310 }, variation.risk);
-  expect(optimize([lucky, sure], freeRisk([lucky, sure], 100), inMoreRuns)).toMatchObject({
+  expect(optimize([lucky, sure], riskAllowance([lucky, sure], 100), inMoreRuns)).toMatchObject({
     best: { metrics: { profitTarget: 100, maxDrawdown: 310 } },
     infeasible: false,
   });

@@ -20,11 +20,10 @@ export type GoalOptimization = {
 /** Picks the best rule set; null without any. What is shown has been measured again in more runs, and held there. */
 export function optimize(
   candidates: readonly GoalCandidate[],
-  /** More is only for a goal that needs it. */
-  freeRisk: number,
+  riskAllowance: number,
   measureAgain: (candidate: GoalCandidate) => GoalCandidate,
 ): GoalOptimization | null {
-  const sorted = candidates.toSorted((a, b) => compareCandidates(a, b, freeRisk));
+  const sorted = candidates.toSorted((a, b) => compareCandidates(a, b, riskAllowance));
   const [first] = sorted;
   if (!first) return null;
 

@@ -3,10 +3,10 @@ import { GOAL_INFO, LOSS_GOALS } from './edgeGoals';
 import type { GoalCandidate } from './ruleTrials';
 
 /**
- * The risk beyond which only a goal's need counts. Profit alone asks for the highest risk: it may where a goal holds the
- * losses, and no target is out of reach.
+ * How much may be risked a trade without a goal that needs it. Profit alone asks for the highest risk, and gets it only
+ * where a goal holds the losses and no target is out of reach.
  */
-export function freeRisk(candidates: readonly GoalCandidate[], usualRisk: number): number {
+export function riskAllowance(candidates: readonly GoalCandidate[], usualRisk: number): number {
   const checks = candidates[0]?.checks ?? [];
   const holdsLosses = checks.some(({ goal, status }) => status !== 'unmeasured' && LOSS_GOALS.includes(goal.kind));
   const allowed = candidates.filter(keepsStrictGoals);
