@@ -1,5 +1,5 @@
 import { instantInZone } from '../../../shared/time/zoneTime';
-import type { ContractSpec } from '../../../shared/trades/contracts';
+import { type ContractSpec, pointValue } from '../../../shared/trades/contracts';
 import type { ExcursionRow } from './excursionRows';
 
 type TimedExit = { quantity: number; price: number; time: number };
@@ -26,6 +26,6 @@ export function timedTrade(row: ExcursionRow, spec: ContractSpec): TimedTrade | 
     .sort((a, b) => a.time - b.time);
   const exitTime = exits.at(-1)?.time;
   if (exitTime === undefined || [entryTime, ...exits.map((exit) => exit.time)].some(Number.isNaN)) return undefined;
-  const perPoint = ((row.direction === 'long' ? 1 : -1) * spec.tickValue) / spec.tickSize;
+  const perPoint = (row.direction === 'long' ? 1 : -1) * pointValue(spec);
   return { ...row, spec, perPoint, entryTime, exits, exitTime };
 }
