@@ -15,15 +15,15 @@ export function wonOnly(
 ): (group: GroupRef) => boolean {
   const onLosers = new Set<number>();
   for (const trade of allTrades) {
-    if (trade.tags.length > 0 && outcome(trade) === 'loss') for (const { tagId } of trade.tags) onLosers.add(tagId);
+    if (outcome(trade) !== 'loss') continue;
+    for (const { tagId } of trade.tags) onLosers.add(tagId);
   }
-  const found = tagGroups
-    .filter(({ kind }) => kind === 'checklist')
-    .flatMap(({ id, tags }) =>
-      tags
-        .filter((tag) => !onLosers.has(tag.id))
-        .map(({ name }) => groupKey({ dimension: tagDimensionId(id), key: name })),
-    );
+  const checklists = tagGroups.filter(({ kind }) => kind === 'checklist');
+  const found = checklists.flatMap(({ id, tags }) =>
+    tags
+      .filter((tag) => !onLosers.has(tag.id))
+      .map(({ name }) => groupKey({ dimension: tagDimensionId(id), key: name })),
+  );
   const keys = new Set(found);
   return (group) => keys.has(groupKey(group));
 }

@@ -25,17 +25,17 @@ type ResultFiguresProps = {
 
 /** The rules' results, each beside the one as traded. */
 export function ResultFigures({ simulation, mark, onMark, showSim }: ResultFiguresProps) {
-  const { asTraded: whole, comparable: asTraded, simulated, groupReasons } = simulation;
+  const { asTraded, comparable, simulated, groupReasons } = simulation;
   const point = (figure: EquityMark) => ({ isPointed: mark === figure, onPoint: () => onMark(figure) });
   const open = (part: RunPart) => () => {
     const { kicker, group } = runTrades(simulated, SIMULATED, part);
-    const runs = { asTraded: whole, simulated, simulatedName: SIMULATED, groupReasons };
+    const runs = { asTraded, simulated, simulatedName: SIMULATED, groupReasons };
     showSim({ kicker, unit: 'group', groups: [group], index: 0, ...runs });
   };
   const openFall = simulated.drawdownSpan ? open('drawdown') : undefined;
-  const both = (text: (run: SimRun) => string) => ({ simulated: text(simulated), asTraded: text(asTraded) });
-  const gains = planGains(asTraded, simulated);
-  const losses = planGains(simulated, asTraded);
+  const both = (text: (run: SimRun) => string) => ({ simulated: text(simulated), asTraded: text(comparable) });
+  const gains = planGains(comparable, simulated);
+  const losses = planGains(simulated, comparable);
   const tone = pnlClass(simulated.net);
 
   return (
@@ -59,7 +59,7 @@ export function ResultFigures({ simulation, mark, onMark, showSim }: ResultFigur
               <small>{shareText(simulated.maxDrawdownShare)}</small>
             </>
           }
-          asTraded={`${formatCurrency(asTraded.maxDrawdown)}${shareText(asTraded.maxDrawdownShare, OF_HIGH)}`}
+          asTraded={`${formatCurrency(comparable.maxDrawdown)}${shareText(comparable.maxDrawdownShare, OF_HIGH)}`}
           better={gains.drawdown}
           worse={losses.drawdown}
           {...point('drawdown')}
@@ -80,9 +80,9 @@ export function ResultFigures({ simulation, mark, onMark, showSim }: ResultFigur
         />
         <CompareFigure label="Trades" {...both((run) => formatNumber(run.taken.length))} />
       </dl>
-      {asTraded !== whole && (
+      {comparable !== asTraded && (
         <p className="small muted">
-          “As traded” counts only the {tradeCount(asTraded.taken.length)} with a risk here, since no others can be
+          “As traded” counts only the {tradeCount(comparable.taken.length)} with a risk here, since no others can be
           sized. The equity curve keeps every trade.
         </p>
       )}
