@@ -45,7 +45,7 @@ export function heldAccounts(
 }
 
 /** Those that were traded in the month before the day. */
-export function tradedUntil(day: string, accounts: readonly HeldAccount[]): HeldAccount[] {
+export function stillTraded(accounts: readonly HeldAccount[], day: string): HeldAccount[] {
   const since = addMonths(day, -1);
   return accounts.filter(({ last }) => last >= since);
 }
@@ -60,7 +60,8 @@ export function startHeld(accounts: readonly HeldAccount[]): number | null {
 export function lowestHeld(accounts: readonly HeldAccount[]): number | null {
   const start = startHeld(accounts);
   const now = heldTogether(accounts).at(-1) ?? [];
-  const left = roundCents(sumOf(tradedUntil(latestOf(now.map(({ last }) => last)), now).map(leftIn)));
+  const lastDay = latestOf(now.map(({ last }) => last));
+  const left = roundCents(sumOf(stillTraded(now, lastDay).map(leftIn)));
   return start !== null && left > 0 ? Math.min(start, left) : start;
 }
 

@@ -1,4 +1,4 @@
-import { type HeldAccount, tradedUntil } from '../accounts/heldAccounts';
+import { type HeldAccount, stillTraded } from '../accounts/heldAccounts';
 import { tradingDayOf } from '../time/tradingDay';
 import type { StoredTrade } from '../trades/trade';
 import { latestOf } from '../values/compareText';
@@ -13,7 +13,7 @@ export function leastRoom(accounts: readonly HeldAccount[], allTrades: readonly 
   const limited = accounts.filter(({ prop }) => prop !== null && prop.drawdown > 0);
   if (limited.length === 0) return null;
   const lastDay = tradingDayOf(latestOf(allTrades.map(({ entryTime }) => entryTime)));
-  const rooms = liveReports(tradedUntil(lastDay, limited), allTrades)
+  const rooms = liveReports(stillTraded(limited, lastDay), allTrades)
     .filter((report) => outcomeOf(report) === 'active')
     .map(({ displayName, status: { room } }) => ({ displayName, room }));
   return rooms.toSorted((a, b) => a.room - b.room)[0] ?? null;

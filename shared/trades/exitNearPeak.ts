@@ -3,13 +3,13 @@ import { findContract, ticksOf } from './contracts';
 import { type PostExit, stoppedOut } from './excursions';
 import type { StoredTrade } from './trade';
 
-type Left = Pick<StoredTrade, 'symbol' | 'direction' | 'entryPrice' | 'exitPrice' | 'exits' | 'stopPrice'>;
+type ClosedTrade = Pick<StoredTrade, 'symbol' | 'direction' | 'entryPrice' | 'exitPrice' | 'exits' | 'stopPrice'>;
 
 /**
  * Whether at most a tick, or a tenth of the whole move, was left after the last exit; null when that was at the stop,
  * where nobody chose to leave.
  */
-export function exitNearPeak(trade: Left, after: PostExit): boolean | null {
+export function exitNearPeak(trade: ClosedTrade, after: PostExit): boolean | null {
   const { direction, entryPrice, exitPrice, exits } = trade;
   const last = exits.reduce((last, exit) => (exit.time < last.time ? last : exit), { price: exitPrice, time: '' });
   if (stoppedOut(trade, last.price, trade.stopPrice)) return null;

@@ -83,7 +83,7 @@ const allGroups = keepLast(({ table, counted, dimensions, unit }: Grouping) =>
   groupsOfTable(table, counted, dimensions, unit.value, 1),
 );
 
-/** Every group of the page but those that are searched for, and those that stand out enough for a plan. */
+/** Every group of the page but those that are searched for. */
 export const groupsOf = keepLast(function* (
   grouping: Grouping,
   tagGroups: readonly TagGroup[],
@@ -103,6 +103,7 @@ export const groupsOf = keepLast(function* (
     byDimension.flatMap(({ dimension, groups }) => groups.filter(({ key }) => dimension.suggests?.(key, rule) ?? true));
   return {
     byDimension,
+    /** Those that stand out among the groups that a plan may suggest. */
     suggestible: {
       best: rankGroups(suggestedTo('focus'), counted.length).best,
       worst: rankGroups(suggestedTo('avoid'), counted.length).worst,

@@ -116,11 +116,11 @@ export const planInputsOf = keepLast(function* (
 ): InParts<PlanInputs> {
   const { traded, partials } = timing;
   const { marks, chosen, suggested } = yield* marksOf(traded, grouping, groups, likely, planChoices, minTrades);
-  const { offered: pays, withPartial } = partials;
+  const { offered, withPartial } = partials;
   const offers = {
     riskShare,
     ...(yield* sureLimitsOf(timing, grouping.unit, minTrades)),
-    partial: pays && { share: pays.share, atR: pays.atR },
+    partial: offered && { share: offered.share, atR: offered.atR },
   };
   return {
     question: { balance, minTrades, offers, trades: traded.input, partial: withPartial?.input ?? null, ...marks },

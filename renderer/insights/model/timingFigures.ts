@@ -47,12 +47,18 @@ const partialsOf = keepLast(function* (
   rMode: RMode,
 ) {
   const tried = yield* partialTablesOf(trades, ownShare, rMode);
+  yield;
   const own = tried.filter(({ share }) => share === ownShare);
-  const [ownPays, pays] = [payingPartial(own, ownShare), payingPartial(tried, ownShare)];
   // Few trades that ran far prove nothing to plan by.
   const offered = payingPartial(tried, ownShare, minTrades);
-  yield;
-  return { tried, own: own[0], ownPays, pays, offered, withPartial: offered && planTrades(trades, offered, rMode) };
+  return {
+    tried,
+    own: own[0],
+    ownPays: payingPartial(own, ownShare),
+    pays: payingPartial(tried, ownShare),
+    offered,
+    withPartial: offered && planTrades(trades, offered, rMode),
+  };
 });
 
 const NO_TRADES: readonly StoredTrade[] = [];
