@@ -68,11 +68,11 @@ export function localDefaultSessions(instant: number, zone = PC_ZONE): SessionTi
 }
 
 /** How many minutes the zone's clock is ahead of New York's, from half a day behind to half a day ahead. */
-function newYorkToLocalShift(instant: number, zone = PC_ZONE): number {
+function newYorkToLocalShift(instant: number, zone: string): number {
   return intoDay(minuteOfDay(instant, zone) - minuteOfDay(instant, MARKET_ZONE) + DAY / 2) - DAY / 2;
 }
 
-function minuteOfDay(instant: number, zone = PC_ZONE): number {
+export function minuteOfDay(instant: number, zone: string): number {
   return intoDay(Math.floor(wallMs(instant, zone) / 60_000));
 }
 
