@@ -143,10 +143,12 @@ export function getSessionTimes(journal: Journal, now = new Date()): SessionTime
 }
 /** Null, or the usual ones themselves, removes those stored: they keep to New York's clock again. */
 export function setSessionTimes(journal: Journal, sessions: SessionTime[] | null, now = new Date()): void {
-  if (sessions && !haveSameTimes(sessions, usualSessions(journal, now))) {
+  if (sessions === null || haveSameTimes(sessions, usualSessions(journal, now))) {
+    journal.prepare('DELETE FROM app_settings WHERE key = ?').run('sessions');
+  } else {
     const times = sessions.map(({ label, from, to }) => ({ label, from, to }));
     writeSetting(journal, 'sessions', times);
-  } else journal.prepare('DELETE FROM app_settings WHERE key = ?').run('sessions');
+  }
 }
 function usualSessions(journal: Journal, now: Date): SessionTime[] {
   return localDefaultSessions(now.getTime(), platformZoneOf(getTradingDay(journal), PC_ZONE));
