@@ -2,6 +2,7 @@ import { memo, type ReactNode } from 'react';
 import { formatCurrency, formatNumber, formatPercent } from '../../../shared/values/format';
 import { dashKey } from '../../journal/dashKey';
 import { Hint } from '../../journal/figures/Hint';
+import { NEEDS_PRICES } from '../../journal/needsPrices';
 import { classNames } from '../../kit/styles/classNames';
 import styles from './ExecutionCard.module.css';
 import { OverviewCard } from './OverviewCard';
@@ -12,7 +13,6 @@ const EFFICIENCY = 'On winning trades: gross P&L ÷ MFE, averaged. How much of t
 const HEAT_ROOM = 'Average worst (heat, MAE) and best (room, MFE) open result while trades were open';
 const NEAR_PEAK =
   'Trades whose last exit left at most 10% of the whole move on the table (stopped-out trades left out).';
-const NEEDS_PRICES = "Needs Sierra Chart's price data (Settings → Sierra Chart → MFE / MAE).";
 const POST_EXIT = 'After each exit, how much further price went your way beyond your average exit, averaged.';
 const TICKS = 'Average ticks gained per contract on winners, and lost on losers.';
 

@@ -4,6 +4,7 @@ import { sumOf } from '../../../shared/stats/average';
 import { entryDay } from '../../../shared/time/tradingDay';
 import { netPnl } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
+import { latestOf } from '../../../shared/values/compareText';
 import { formatCurrency, tradeCount } from '../../../shared/values/format';
 import { roundCents } from '../../../shared/values/money';
 import { Button } from '../../kit/buttons/Button';
@@ -25,7 +26,7 @@ type DailyCardDialogProps = {
   day?: string;
   /** The day's trades. */
   trades?: readonly StoredTrade[];
-  /** In place of a day and its trades: the trader chooses a day among these, from the latest on. */
+  /** In place of a day and its trades: the trader chooses a day among these, at first the latest. */
   pickFrom?: readonly StoredTrade[];
   onClose: () => void;
   /** Saves the card for the opener, which then shows the notice. */
@@ -36,7 +37,7 @@ const NO_TRADES: readonly StoredTrade[] = [];
 
 /** Shows a day's card as it will be printed, and saves it. */
 export function DailyCardDialog({ day: firstDay, trades, pickFrom, onClose, run }: DailyCardDialogProps) {
-  const [day, setDay] = useState(() => firstDay ?? latestDay(pickFrom ?? NO_TRADES));
+  const [day, setDay] = useState(() => firstDay ?? (latestOf(pickFrom?.map(entryDay) ?? []) || localToday()));
   // The card is made anew for every other list, and a page may hand over a fresh copy at each drawing.
   const [given] = useState(trades ?? NO_TRADES);
   const dayTrades = useMemo(
@@ -90,13 +91,6 @@ export function DailyCardDialog({ day: firstDay, trades, pickFrom, onClose, run 
       </div>
     </Dialog>
   );
-}
-
-/** With trades; today when there are none. */
-function latestDay(trades: readonly StoredTrade[]): string {
-  let latest = '';
-  for (const trade of trades) if (entryDay(trade) > latest) latest = entryDay(trade);
-  return latest || localToday();
 }
 
 function dayStatus(day: string, trades: readonly StoredTrade[], hasTrades: boolean): string {

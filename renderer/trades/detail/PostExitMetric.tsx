@@ -3,6 +3,7 @@ import { stoppedOut } from '../../../shared/trades/excursions';
 import { toR } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { formatCurrency, formatNumber, formatR } from '../../../shared/values/format';
+import { NEEDS_PRICES } from '../../journal/needsPrices';
 import { Metric } from './Metric';
 import { isTracking, postExitCourse, postExitHint } from './postExitText';
 
@@ -16,11 +17,7 @@ export function PostExitMetric({ trade, risk, price }: PostExitMetricProps) {
   const now = useClock(postExit?.end === 'open');
   if (!postExit) {
     return (
-      <Metric
-        wide
-        label="Post-exit"
-        hint="How far price went your way after you exited. Needs Sierra Chart's price data (Settings → Sierra Chart → MFE / MAE)."
-      >
+      <Metric wide label="Post-exit" hint={`How far price went your way after you exited. ${NEEDS_PRICES}`}>
         {null}
       </Metric>
     );
