@@ -47,6 +47,11 @@ export function withdrawableProfit(rules: PropRules, profit: number, room: numbe
   return safetyNet(rules) === null ? Math.min(profit, room) : profit;
 }
 
+/** Whether an earlier payout ended the claim to the profit that it left in the account. */
+export function paysOnlyNewProfit(rules: PropRules): boolean {
+  return rules.payouts.length > 0 && rules.drawdownMode !== 'static' && safetyNet(rules) === null;
+}
+
 /** The payout of that number at a balance, with the profit that may be taken where no safety net is set. */
 export function payoutAt(rules: PropRules, number: number, balance: number, profit: number): NextPayout {
   const net = safetyNet(rules);

@@ -1,6 +1,5 @@
+import { paysOnlyNewProfit } from '../../../shared/prop/payouts';
 import type { PropAccountReport } from '../../../shared/prop/propAccountReports';
-import type { PropRules } from '../../../shared/prop/propRules';
-import { safetyNet } from '../../../shared/prop/ruleLevels';
 import { formatCurrency } from '../../../shared/values/format';
 import { roundCents } from '../../../shared/values/money';
 
@@ -25,9 +24,4 @@ export function NextPayout({ report: { rules, status } }: { report: PropAccountR
       )}
     </p>
   );
-}
-
-/** Whether an earlier payout ended the claim to the profit that it left in the account. */
-function paysOnlyNewProfit(rules: PropRules): boolean {
-  return rules.payouts.length > 0 && rules.drawdownMode !== 'static' && safetyNet(rules) === null;
 }
