@@ -2,7 +2,6 @@ import { FileDown } from 'lucide-react';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { Button } from '../../kit/buttons/Button';
 import { useExportNotice } from '../../kit/messages/useExportNotice';
-import { useIsDayFiltered } from '../dayTradeCount';
 import { currentFilter } from '../filter/useTradeFilter';
 import { useJournal } from '../journal';
 import { useResultUnit } from '../resultUnit';
@@ -19,14 +18,13 @@ export function SessionPdfButton({ day, trades, label = 'Share as PDF' }: Sessio
   const { busy, run, notice } = useExportNotice();
   const result = useResultUnit();
   const { tagGroups } = useJournal();
-  const isFiltered = useIsDayFiltered(day, trades);
   const save = async () => {
     const { exportSessionReport } = await import('./session/exportSessionReport');
     return pdfNotice(
       await exportSessionReport({
         day,
         trades,
-        filter: isFiltered ? currentFilter() : undefined,
+        filter: currentFilter(),
         result,
         tagGroups: tagGroups ?? [],
         prefs: reportPrefs(),

@@ -1,7 +1,6 @@
 import { kestrune } from '../../../../bridge/client';
 import { loadTrades } from '../../../../bridge/tradeList';
 import { sumOf } from '../../../../shared/stats/average';
-import { entryDay } from '../../../../shared/time/tradingDay';
 import type { StoredTrade } from '../../../../shared/trades/trade';
 import { currentFilter } from '../../filter/useTradeFilter';
 import { pageText } from '../page/exportPdf';
@@ -27,8 +26,7 @@ export async function buildDailyCard(day: string, trades: readonly StoredTrade[]
     kestrune.listTagGroups(),
   ]);
   const card = dailyCard(day, trades, allTrades, accounts, logos);
-  const isFiltered = allTrades.filter((trade) => entryDay(trade) === day).length > trades.length;
-  const remarks = dayRemarks(trades, isFiltered ? currentFilter() : undefined, allTrades, tagGroups);
+  const remarks = dayRemarks(day, trades, currentFilter(), allTrades, tagGroups);
   const lines = sumOf(remarks.map(({ length }) => Math.ceil(length / LINE_LENGTH)));
   const height = 290 + LINE * lines + ROW * card.groups.length + 20;
   return {

@@ -1,22 +1,23 @@
+import { entryDay } from '../../../../shared/time/tradingDay';
 import type { TagGroup } from '../../../../shared/trades/tags';
 import type { StoredTrade } from '../../../../shared/trades/trade';
 import type { TagMatch, TradeFilter } from '../../../../shared/trades/tradeFilter';
+import { UNNAMED_ACCOUNT } from '../../accountChoices';
 import { clockText } from '../../filter/period';
 import { rangeLabel } from '../../filter/valueRanges';
 import { simulatedLines } from './reportText';
 
-/** What to know of a day's printed trades; the filter is given where it holds back others of that day. */
+/** What to know of a day's printed trades: whether the filter holds back others, and what is practice money. */
 export function dayRemarks(
+  day: string,
   trades: readonly StoredTrade[],
-  filter: TradeFilter | undefined,
+  filter: TradeFilter,
   allTrades: readonly StoredTrade[],
   tagGroups: readonly TagGroup[],
 ): string[] {
-  const filtered = filter && [
-    'Only the trades that pass the current filter',
-    ...filterLines(filter, allTrades, tagGroups),
-  ];
-  return [...(filtered ?? []), ...simulatedLines(trades)];
+  const isFiltered = trades.length < allTrades.filter((trade) => entryDay(trade) === day).length;
+  const chosen = ['Only the trades that pass the current filter', ...filterLines(filter, allTrades, tagGroups)];
+  return [...(isFiltered ? chosen : []), ...simulatedLines(trades)];
 }
 
 /**
@@ -54,5 +55,6 @@ function chosenTags(ids: readonly number[], match: TagMatch, orNone: boolean, gr
 function shownName(account: string, allTrades: readonly StoredTrade[]): string {
   const trade = allTrades.find((one) => one.account === account);
   if (!trade) return account;
-  return trade.isSim ? `${trade.accountName} (Sim)` : trade.accountName;
+  const name = trade.accountName || UNNAMED_ACCOUNT;
+  return trade.isSim ? `${name} (Sim)` : name;
 }

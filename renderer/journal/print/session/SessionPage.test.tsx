@@ -4,7 +4,6 @@ import { testTrade, tradesOf } from '../../../../shared/stats/testTrade';
 import { DEFAULT_RISK_SETTINGS, setRiskSettings } from '../../../../shared/trades/risk';
 import type { SessionRecord } from '../../../../shared/trades/sessions';
 import type { StoredTrade } from '../../../../shared/trades/trade';
-import type { TradeFilter } from '../../../../shared/trades/tradeFilter';
 import { emptyFilter } from '../../filter/pageFilter';
 import { pageResultUnit } from '../../resultUnit';
 import { DEFAULT_REPORT } from '../reportPrefs';
@@ -17,14 +16,14 @@ function session(
   trades: StoredTrade[],
   record = NO_RECORD,
   unit: 'dollars' | 'r' = 'dollars',
-  filter?: TradeFilter,
+  allTrades = trades,
 ): string[] {
   const page = renderToStaticMarkup(
     <SessionPage
       day="2025-03-03"
       trades={trades}
-      allTrades={trades}
-      filter={filter}
+      allTrades={allTrades}
+      filter={{ ...emptyFilter('2025-03-03'), side: 'long' }}
       result={pageResultUnit(unit, 'net')}
       tagGroups={[]}
       prefs={DEFAULT_REPORT}
@@ -52,7 +51,7 @@ it('says what the total leaves out, since the list below it has all trades', () 
 
 it('says what the filter lets through, and how much of it was made with practice money', () => {
   const trades = [testTrade(), testTrade({ isSim: true })];
-  const lines = session(trades, NO_RECORD, 'dollars', { ...emptyFilter('2025-03-03'), side: 'long' });
+  const lines = session(trades, NO_RECORD, 'dollars', [...trades, testTrade({ direction: 'short' })]);
   expect(lines).toEqual(
     expect.arrayContaining([
       'Only the trades that pass the current filter',

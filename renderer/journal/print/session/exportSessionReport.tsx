@@ -38,8 +38,8 @@ import { SessionTrades } from './SessionTrades';
 type SessionReportInput = {
   day: string;
   trades: readonly StoredTrade[];
-  /** What holds back some of the day's trades; missing when these are all. */
-  filter?: TradeFilter;
+  /** May hold back some of the day's trades. */
+  filter: TradeFilter;
   result: PageResultUnit;
   tagGroups: readonly TagGroup[];
   /** Only its theme counts here. */
@@ -75,7 +75,7 @@ export function SessionPage(props: SessionPageProps) {
       <ReportHeader
         title={`Session – ${longDate(day)}`}
         lines={[
-          ...dayRemarks(trades, filter, allTrades, tagGroups),
+          ...dayRemarks(day, trades, filter, allTrades, tagGroups),
           `Created ${formatTimestamp(new Date().toISOString())}`,
         ]}
       />
