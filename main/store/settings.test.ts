@@ -97,10 +97,9 @@ it('moves the usual sessions to the clock that trades are recorded on', () => {
   expect(getSessionTimes(journal)).toEqual(usual);
 
   // One changed and changed back, as the window sends them.
-  const [asia = { label: 'Asia', from: 0, to: 60 }, ...others] = usual;
-  setSessionTimes(journal, [{ ...asia, from: 1000 }, ...others]);
+  setSessionTimes(journal, usual.with(0, { label: 'Asia', from: 1000, to: 120 }));
   expect(getSessionTimes(journal)[2]).toEqual({ label: 'New York AM', from: 510, to: 660 });
-  setSessionTimes(journal, [{ label: 'Asia', from: asia.from, to: asia.to }, ...others]);
+  setSessionTimes(journal, getSessionTimes(journal).with(0, { label: 'Asia', from: 1020, to: 120 }));
   expect(getSessionTimes(journal)).toEqual(usual);
 });
 

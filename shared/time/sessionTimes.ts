@@ -10,7 +10,7 @@ export type SessionTime = {
   label: string;
   from: number;
   to: number;
-  /** Only of the usual sessions, which keep to New York's clock: how far they were moved to stand on the platform's. */
+  /** How far one of the usual sessions was moved from New York's clock to the platform's; the trader's own have none. */
   ahead?: number;
 };
 

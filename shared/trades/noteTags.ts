@@ -44,7 +44,7 @@ export function parseNoteValues(note: string): TradeValue[] {
   return [...values.values()];
 }
 
-/** The same, but of a name that comes again the first value: what an exit reads is known only with the result. */
+/** As `parseNoteValues`, but with the first value of a repeated name: what an exit reads is known only with the result. */
 export function entryNoteValues(note: string): TradeValue[] {
   return parseNoteValues(partsOf(note).reverse().join(';'));
 }

@@ -18,7 +18,7 @@ import { TimeTableToolbar } from './TimeTableToolbar';
 import { timeBuckets } from './timeBuckets';
 import { DEFAULT_TABLE, isTableSettings } from './timeTableSettings';
 
-const HINT = `Stats for the trades entered in each session or time range. Session times are in your platform's time and can be changed in Settings → General → Dates & calendar, or by right-clicking a session. Until you change them, trades are sorted by New York's clock on their own day. Trades outside every session are under Other times. Click a row to see its trades. ${TIMES_NOTE}`;
+const HINT = `Stats for the trades entered in each session or time range. Session times are in your platform's time and can be changed in Settings → General → Dates & calendar, or by right-clicking a session. Until you change them, trades are sorted by New York time. Trades outside every session are under Other times. Click a row to see its trades. ${TIMES_NOTE}`;
 
 export const TimeRangeTable = memo(function TimeRangeTable({ title, counted, show }: ChartPaneProps) {
   const { value } = useResultUnit();

@@ -26,7 +26,7 @@ export function SessionTimesRow({ sessions, day, change, onReset }: SessionTimes
       tall
       label="Session times"
       help="Asia, London and New York, in your platform's time (your PC's time zone by default)."
-      more="The Dashboard's Sessions table groups trades by when they were entered. The defaults are the usual New York sessions moved to your time zone, and trades are sorted into them by New York's clock on their own day. Once you change a session, all keep to your platform's clock, until you reset them."
+      more="The Dashboard's Sessions table groups trades by when they were entered. The defaults are the usual New York sessions moved to your time zone, and trades are sorted into them by New York time. Once you change a session, all of them keep to your platform's time until you reset them."
     >
       <div className={styles.sessions}>
         <ul>
