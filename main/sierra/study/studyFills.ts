@@ -106,11 +106,12 @@ async function importFile(
   let asked: ResendRequest | null;
   try {
     const bytes = await readFile(path);
+    const { mtimeMs } = await stat(path);
     if (signal.aborted) return false;
     asked = openResend();
     const options = { resend: asked !== null, freeFiles: afterImport.freeFiles };
     // Deleted trades may come back only while the request is open: none of them can wait.
-    const mayGoOn = !asked && Date.now() - (await stat(path)).mtimeMs < REST_MS;
+    const mayGoOn = !asked && Date.now() - mtimeMs < REST_MS;
     const trades = file.read(bytes, platformZone(journal), mayGoOn ? performance.now() : undefined);
     result = importStudyFile(journal, trades, options);
   } catch (error) {
