@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { tradedDays } from '../../../shared/simulator/days/tradedDays';
+import { daysToPass } from '../../../shared/simulator/goals/edgeGoals';
 import { DEFAULT_GOAL_PREFS, GOAL_PREFS_KEY, isGoalPrefs } from '../../../shared/simulator/goals/goalPrefs';
 import { flatPerTradingDay } from '../../../shared/simulator/goals/goalRecord';
 import type { RuleVariation } from '../../../shared/simulator/goals/variationsAround';
@@ -75,7 +76,7 @@ export function GoalsPart({ trades, netOf, start, onUseRules }: GoalsPartProps) 
             {risk !== null && `${formatCurrency(risk)} `}(none too small for one contract) and the trades-a-day limit,
             daily loss limit and profit stop; your Focus / Avoid groups and partials stay as set.
             {evaluation &&
-              ` Pass probability uses the prop firm’s evaluation rules (Rules → Prop firm), with at most ${formatNumber(evaluation.days)} trading days to pass.`}
+              ` Pass probability uses the prop firm’s evaluation rules (Rules → Prop firm), with at most ${formatNumber(daysToPass(goals, evaluation.days))} trading days to pass.`}
           </p>
         </div>
         <div>

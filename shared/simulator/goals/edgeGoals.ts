@@ -63,3 +63,8 @@ export function isGoalList(value: unknown): value is EdgeGoal[] {
 export function goalValue(goals: readonly EdgeGoal[], kind: GoalKind): number | null {
   return goals.find((goal) => goal.kind === kind)?.value ?? null;
 }
+
+/** How many trading days an evaluation may take: the trader may want to pass in fewer than the firm allows. */
+export function daysToPass(goals: readonly EdgeGoal[], allowed: number): number {
+  return Math.min(allowed, goalValue(goals, 'maxTradingDays') ?? allowed);
+}

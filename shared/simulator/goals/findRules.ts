@@ -1,6 +1,6 @@
 import { simDaysFrom } from '../days/simDaysFrom';
 import { sizableExits, type TradedDays } from '../days/tradedDays';
-import { type EdgeGoal, goalValue } from './edgeGoals';
+import { daysToPass, type EdgeGoal, goalValue } from './edgeGoals';
 import type { GoalRunOptions } from './measure';
 import { type GoalOptimization, optimize } from './optimize';
 import { riskAllowance } from './riskAllowance';
@@ -29,13 +29,12 @@ export function findRules(search: RuleSearch): GoalOptimization | null {
   const { goals, traded, usualRisk, leastRisk, flatPerTradingDay, evaluation } = search;
   const exits = sizableExits(traded);
   if (exits.ended.length === 0) return null;
-  const most = goalValue(goals, 'maxTradingDays');
   const daysAt = (risk: number) => ({ ...simDaysFrom(traded, { mode: 'scaled', risk }).days, ...exits });
   const trial = ruleTrials(goals, daysAt, {
     seed: SEED,
-    horizon: runDays(most ?? traded.ends.length),
+    horizon: runDays(goalValue(goals, 'maxTradingDays') ?? traded.ends.length),
     flatPerTradingDay,
-    evaluation: evaluation && { ...evaluation, days: runDays(Math.min(evaluation.days, most ?? evaluation.days)) },
+    evaluation: evaluation && { ...evaluation, days: runDays(daysToPass(goals, evaluation.days)) },
   });
   const candidates = variationsAround(usualRisk, leastRisk).map((variation) => trial(variation, GOAL_RUNS));
   return optimize(candidates, riskAllowance(candidates, usualRisk), ({ variation }) => trial(variation, SHOWN_RUNS));
