@@ -50,7 +50,7 @@ it.each([
       'At most 1 | Why: stopping after 1 made $180.00 more than taking every trade.',
       "Stop for the day at −1.5R | about -$937 at the plan's risk | Why: stopping at −1.5R made +6.71R more than no limit.",
       "Stop for the day at +2R | about $1,250 at the plan's risk | Why: stopping at +2R made +1R more than trading on.",
-      'Take 50% off at +1.25R | Why: 50% off at +1.25R made +2R more than as you traded.',
+      "Take 50% off at +1.25R | Why: 50% off at +1.25R made +2R more than as you traded. Levels that fewer than 3 trades reached don't count.",
     ],
   },
   {

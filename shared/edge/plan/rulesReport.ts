@@ -1,4 +1,4 @@
-import { formatCurrency, formatNumber, formatPercent, wholePercent } from '../../values/format';
+import { formatCurrency, formatNumber, formatPercent, tradeCount, wholePercent } from '../../values/format';
 import { rText, signedR } from '../rTexts';
 import type { DayRuleKind, DayRules } from '../simulation/dayRuleRows';
 import type { SizingSuggestion } from '../sizing';
@@ -116,10 +116,9 @@ function partialLine(rule: PlanRules['partial'], findings: Findings): Line {
   const value = rule ? `Take ${wholePercent(rule.share)} off at +${rText(rule.atR)}R` : 'As you traded';
   if (!pays) return { value, why: "Why: taking some off early wouldn't have paid more." };
   const gain = `made ${signedR(pays.total - pays.none)} more than as you traded`;
-  return {
-    value,
-    why: `Why: ${wholePercent(pays.share)} off at +${rText(pays.atR)}R ${gain}${rule ? '' : WHY_LEFT_OUT}.`,
-  };
+  // A level that paid better, but that few reached, stands among the partials tried.
+  const ending = rule ? `. Levels that fewer than ${tradeCount(findings.minTrades)} reached don't count` : WHY_LEFT_OUT;
+  return { value, why: `Why: ${wholePercent(pays.share)} off at +${rText(pays.atR)}R ${gain}${ending}.` };
 }
 
 /** For rules in R while too few trades have one to try them. */
