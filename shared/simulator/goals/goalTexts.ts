@@ -1,4 +1,4 @@
-import { formatCurrency, formatRatio } from '../../values/format';
+import { formatCurrency, formatRatio, plural, tradeCount } from '../../values/format';
 import type { GoalCheck } from './checkGoals';
 import { GOAL_INFO, type GoalKind, type GoalSense } from './edgeGoals';
 import type { RuleVariation } from './variationsAround';
@@ -29,7 +29,7 @@ export function valueText(kind: GoalKind, value: number | null | undefined): str
     case 'ratio':
       return formatRatio(value);
     case 'days':
-      return `${value} days`;
+      return plural(value, 'day');
     case 'percent':
       return `${value}%`;
     default:
@@ -41,7 +41,7 @@ export function variationText({ risk, rules }: RuleVariation): string {
   const { maxTrades, lossLimit, profitStop } = rules;
   return [
     `Risk ${formatCurrency(risk)} a trade`,
-    maxTrades === null ? 'no trades-a-day limit' : `at most ${maxTrades} trades a day`,
+    maxTrades === null ? 'no trades-a-day limit' : `at most ${tradeCount(maxTrades)} a day`,
     lossLimit === null ? 'no daily loss limit' : `stop the day at −${formatCurrency(lossLimit)}`,
     profitStop === null ? 'no profit stop' : `stop the day at +${formatCurrency(profitStop)}`,
   ].join(' · ');
