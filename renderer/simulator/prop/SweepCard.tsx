@@ -62,6 +62,7 @@ export function SweepCard({ sweep, unit, onUnitChange, onUseRisk }: SweepCardPro
 }
 
 function bestText(points: readonly SweepPoint[]): string {
+  if (points.every(({ result }) => result.roi === null)) return 'Enter the fees in the rules to see the best one.';
   const best = bestPoint(points);
   if (!best) return 'None earned more than it cost, so none is best.';
   const chance = formatPercent(best.result.payoutRate);

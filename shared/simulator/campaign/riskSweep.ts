@@ -65,10 +65,10 @@ export function riskSweep({ traded, dayRules, unit, programme }: RiskSweepInput)
 
 /**
  * Of the risks whose runs earn more than they cost the one with the best chance of a payout, of equal ones the lowest;
- * null when there is none.
+ * null when there is none. Without any fees the costs aren't known, and a mere payout would make the wildest risk the best.
  */
 export function bestPoint(points: readonly SweepPoint[]): SweepPoint | null {
-  const earning = points.filter(({ result }) => result.net !== null && result.net.mean > 0);
+  const earning = points.filter(({ result }) => result.roi !== null && result.roi > 0);
   return earning.reduce<SweepPoint | null>(
     (best, point) => (best && best.result.payoutRate >= point.result.payoutRate ? best : point),
     null,

@@ -120,8 +120,9 @@ it.each([
   },
   { name: 'a stop after making 150', limit: { dailyProfitTarget: 150 }, fee: 100, best: 150 },
   { name: 'fees that only 800 pays for', limit: { maxTradesPerDay: 1 }, fee: 600, best: 400 },
+  { name: 'no fees entered', limit: { maxTradesPerDay: 1 }, fee: 0, activationFee: 0, best: undefined },
   { name: 'fees that nothing pays for', limit: { maxTradesPerDay: 1 }, fee: 900, best: undefined },
-])('names the best risk with $name', ({ limit, fee, best, risk = 50 }) => {
+])('names the best risk with $name', ({ limit, fee, activationFee = 80, best, risk = 50 }) => {
   const trades = [
     testTrade({ id: 1, riskOverride: risk, grossPnl: risk }),
     testTrade({ id: 2, riskOverride: risk, grossPnl: -3 * risk, entryTime: '2025-03-03T11:00:00' }),
@@ -129,7 +130,7 @@ it.each([
   const programme = {
     evaluation,
     funded: fundedRules({ lockAt: null, minPayout: 500 }),
-    costs: { ...costs, evaluationFee: fee },
+    costs: { ...costs, evaluationFee: fee, activationFee },
     limits: { ...limits, maxTotalDays: 60 },
   };
   const points = riskSweep({ ...swept(trades, limit), unit: 'micro', programme });
