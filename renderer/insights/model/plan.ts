@@ -7,7 +7,14 @@ import { sureLimit } from '../../../shared/edge/plan/offers';
 import { leavesOut, markGroups, type PlanGroups, type PlanQuestion } from '../../../shared/edge/plan/planQuestion';
 import { joinSearch, type PlanSearch, splitSearch } from '../../../shared/edge/plan/searchPlan';
 import { suggestedGroups, sureGroups } from '../../../shared/edge/plan/suggestedGroups';
-import { NO_PLAN, NO_RULES, rulesOf, runPlan, type TradingPlan } from '../../../shared/edge/plan/tradingPlan';
+import {
+  NO_PLAN,
+  NO_RULES,
+  type PlanRules,
+  rulesOf,
+  runPlan,
+  type TradingPlan,
+} from '../../../shared/edge/plan/tradingPlan';
 import { type PlanGains, planGains } from '../../../shared/edge/simulation/planGains';
 import type { OrderedTrades, SimRun } from '../../../shared/edge/simulation/simulate';
 import type { StoredTrade } from '../../../shared/trades/trade';
@@ -38,6 +45,8 @@ export type ShownPlan = {
   plan: TradingPlan;
   groups: PlanGroups<EdgeGroup>;
   picked: PickedPlan | null;
+  /** What plans could take up besides groups. */
+  offers: PlanRules;
   /** While none is picked: plans would beat how the trader traded, but with fewer trades than this. */
   beatenByFewerThan: number | null;
   /** The trades lost money as they were traded. */
@@ -145,12 +154,12 @@ export const shownPlanOf = keepLast(function* (
   answer: PlanSearch,
 ): InParts<ShownPlan> {
   const { question, trades, partial, dimensions, chosen, suggested } = inputs;
-  const { balance, minTrades } = question;
+  const { balance, minTrades, offers } = question;
   const found = answer.plan;
   const hasLost = asTraded.net < 0;
   if (!found) {
     const beatenByFewerThan = answer.isBeatenByFew ? minTrades : null;
-    return { plan: NO_PLAN, groups: chosen, picked: null, beatenByFewerThan, hasLost };
+    return { plan: NO_PLAN, groups: chosen, picked: null, offers, beatenByFewerThan, hasLost };
   }
   const groups = {
     focus: [...chosen.focus, ...suggested.focus.slice(0, found.focus)],
@@ -168,5 +177,5 @@ export const shownPlanOf = keepLast(function* (
   const planned = runPlan(underRules, (trade) => !groupReasons.has(trade), rules, balance);
   const gains = planGains(asTraded, planned);
   const picked = { asTraded, planned, gains, balance, groupReasons };
-  return { plan: { ...rules, keep, skip }, groups, picked, beatenByFewerThan: null, hasLost };
+  return { plan: { ...rules, keep, skip }, groups, picked, offers, beatenByFewerThan: null, hasLost };
 });

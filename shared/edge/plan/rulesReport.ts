@@ -24,6 +24,8 @@ export type Findings = {
   lossRules: DayRules;
   profitRules: DayRules;
   partial: PayingPartial | null;
+  /** What of it was tried in plans. */
+  offers: PlanRules;
   /** The plan's figures stand beside its rules. */
   hasPlan: boolean;
   /** Writes a result in the page's unit. */
@@ -31,8 +33,11 @@ export type Findings = {
 };
 
 const LEFT_OUT = 'Not in this plan';
-// A plan takes up only what surely paid, and of that only what makes it better.
-const WHY_LEFT_OUT = ', but that may be chance, or made no better plan';
+
+/** Why a plan doesn't take up a rule that paid by itself: only what surely paid is tried in it. */
+function whyLeftOut(offer: PlanRules[keyof PlanRules]): string {
+  return offer === null ? 'but that may be chance' : "but it didn't make the plan better";
+}
 
 export function rulesReport(rules: PlanRules, findings: Findings): RuleLine[] {
   return [
@@ -60,42 +65,44 @@ function riskLine(share: number, { sizing, measured, minTrades, limit, averageRi
   return { value, why: hasPlan ? `${why} The figures here are at your own sizes.` : why };
 }
 
-function frequencyLine(limit: number | null, { frequency, format }: Findings): Line {
+function frequencyLine(limit: number | null, { frequency, offers, format }: Findings): Line {
   const pays = payingLimit(frequency);
   if (!pays) return { value: 'No limit needed', why: 'Why: taking every trade paid best.' };
   const gain = format(pays.total - (frequency.rows.at(-1)?.total ?? 0));
   const reason = `Why: stopping after ${pays.limit} made ${gain} more than taking every trade`;
   return limit === null
-    ? { value: LEFT_OUT, why: `${reason}${WHY_LEFT_OUT}.` }
+    ? { value: LEFT_OUT, why: `${reason}, ${whyLeftOut(offers.maxTradesPerDay)}.` }
     : { value: `At most ${limit}`, why: `${reason}.` };
 }
 
 const DAY_TEXTS = {
   loss: {
+    rule: 'dailyLossLimitR',
     sign: -1,
     none: 'No limit needed',
     against: 'no limit',
     neverPaid: 'no loss limit would have paid more than trading on',
   },
   profit: {
+    rule: 'dailyProfitTargetR',
     sign: 1,
     none: 'Keep trading',
     against: 'trading on',
     neverPaid: 'no profit stop would have paid more than trading on',
   },
-};
+} as const;
 
 function dayLine(kind: DayRuleKind, plan: PlanRules, findings: Findings): Line {
-  const { sign, none, against, neverPaid } = DAY_TEXTS[kind];
-  const [limit, tried] =
-    kind === 'loss' ? [plan.dailyLossLimitR, findings.lossRules] : [plan.dailyProfitTargetR, findings.profitRules];
+  const { rule, sign, none, against, neverPaid } = DAY_TEXTS[kind];
+  const limit = plan[rule];
+  const tried = kind === 'loss' ? findings.lossRules : findings.profitRules;
   const untested = untestedLine(findings);
   if (untested) return untested;
   const pays = payingDayRule(tried);
   if (!pays) return { value: none, why: `Why: ${neverPaid}.` };
   const gain = signedR(pays.total - (tried.rows[0]?.total ?? 0));
   const reason = `Why: stopping at ${signedR(sign * pays.limit)} made ${gain} more than ${against}`;
-  if (limit === null) return { value: LEFT_OUT, why: `${reason}${WHY_LEFT_OUT}.` };
+  if (limit === null) return { value: LEFT_OUT, why: `${reason}, ${whyLeftOut(findings.offers[rule])}.` };
   return {
     value: `Stop for the day at ${signedR(sign * limit)}`,
     money: moneyOf(sign * limit, plan.riskShare, findings),
@@ -117,7 +124,9 @@ function partialLine(rule: PlanRules['partial'], findings: Findings): Line {
   if (!pays) return { value, why: "Why: taking some off early wouldn't have paid more." };
   const gain = `made ${signedR(pays.total - pays.none)} more than as you traded`;
   // A level that paid better, but that few reached, stands among the partials tried.
-  const ending = rule ? `. Levels that fewer than ${tradeCount(findings.minTrades)} reached don't count` : WHY_LEFT_OUT;
+  const ending = rule
+    ? `. Levels that fewer than ${tradeCount(findings.minTrades)} reached don't count`
+    : `, ${whyLeftOut(findings.offers.partial)}`;
   return { value, why: `Why: ${wholePercent(pays.share)} off at +${rText(pays.atR)}R ${gain}${ending}.` };
 }
 
