@@ -16,6 +16,8 @@ export function sizingResults(
   results: number[];
   /** Trades with a risk. */
   measured: number;
+  /** The results are in R of the default risk, which may be any amount. */
+  servesDefault: boolean;
 } {
   const hasOwn = trades.map(hasOwnRisk);
   const servesDefault = hasOwn.filter(Boolean).length < needed;
@@ -40,7 +42,7 @@ export function sizingResults(
     return sum ? (sum.risk / sum.contracts) * quantity * sizeOf(symbol) : averageRisk;
   };
   const results = trades.flatMap((trade, place) => toR(netPnl(trade), risks[place] ?? likelyRisk(trade)) ?? []);
-  return { results, measured: known.length };
+  return { results, measured: known.length, servesDefault };
 }
 
 /** By which a micro's contracts and those of its full-size market can be added up. */

@@ -19,9 +19,9 @@ export const sizingQuestion = keepLast(function* (
 ) {
   yield;
   const needed = neededWithRisk(minTrades);
-  const { results, measured } = sizingResults(trades, needed);
+  const { results, measured, servesDefault } = sizingResults(trades, needed);
   const question: SizingQuestion | null = measured >= needed ? { results, horizon: horizon ?? undefined } : null;
-  return { question, measured };
+  return { question, measured, servesDefault };
 });
 
 export type SizingState = {
@@ -29,15 +29,17 @@ export type SizingState = {
   sizing: SizingSuggestion | null;
   /** Trades with a risk. */
   measured: number;
+  /** The risk is in R of the default risk, which may be any amount. */
+  servesDefault: boolean;
 };
 
 /** How much to risk on a trade, from the simulation's answer. */
 export function sizingOf(
-  { question, measured }: { question: SizingQuestion | null; measured: number },
+  { question, ...known }: Omit<SizingState, 'sizing'> & { question: SizingQuestion | null },
   runs: SizingRuns | null,
   /** The drawdown allowed, as a share of the balance. */
   limitShare: number,
   confidence: InsightsPrefs['confidence'],
 ): SizingState {
-  return { sizing: question && runs && sizingSuggestion(question.results, runs, limitShare, confidence), measured };
+  return { sizing: question && runs && sizingSuggestion(question.results, runs, limitShare, confidence), ...known };
 }
