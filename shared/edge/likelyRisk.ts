@@ -1,0 +1,41 @@
+import { average } from '../stats/average';
+import { findContract, pointValue, twinOf } from '../trades/contracts';
+import type { StoredTrade } from '../trades/trade';
+
+type Position = Pick<StoredTrade, 'symbol' | 'quantity'>;
+
+/**
+ * What a trade without a risk likely risked: the average risk of a contract of its symbol, by the trades that have one.
+ * Where no trade of it has one, that of its micro or full-size contract tells as much; without either, it is the average
+ * risk of a trade. Null while no risk is known.
+ */
+export function likelyRiskFrom(
+  trades: readonly Position[],
+  /** Of each trade, null where it isn't known. */
+  risks: readonly (number | null)[],
+): (trade: Position) => number | null {
+  const bySymbol = new Map<string, { risk: number; contracts: number }>();
+  for (const [place, { symbol, quantity }] of trades.entries()) {
+    const risk = risks[place];
+    if (!risk) continue;
+    const contracts = quantity * sizeOf(symbol);
+    const sum = bySymbol.get(symbol);
+    if (sum) {
+      sum.risk += risk;
+      sum.contracts += contracts;
+    } else {
+      bySymbol.set(symbol, { risk, contracts });
+    }
+  }
+  const averageRisk = average(risks.filter((risk) => risk !== null));
+  return ({ symbol, quantity }) => {
+    const sum = bySymbol.get(symbol) ?? bySymbol.get(twinOf(symbol) ?? symbol);
+    return sum ? (sum.risk / sum.contracts) * quantity * sizeOf(symbol) : averageRisk;
+  };
+}
+
+/** By which a micro's contracts and those of its full-size market can be added up. */
+function sizeOf(symbol: string): number {
+  const spec = findContract(symbol);
+  return spec ? pointValue(spec) : 1;
+}
