@@ -64,6 +64,23 @@ it('knows the accounts of a few trades by all their trades, payouts taken out', 
   expect([startHeld(held), lowestHeld(held)]).toEqual([25_000, 24_000]); // 25,000 + 100 - 700 - 400
 });
 
+it.each([
+  { until: '06-02', lowest: 10_000 },
+  { until: '04-01', lowest: 50_000 }, // of the evaluation and the simulated account
+])('counts own money alone while it is traded: until $until', ({ until, lowest }) => {
+  const accounts = [
+    { ...account('own'), initialBalance: 10_000 },
+    { ...account('evaluation'), prop: testRules() },
+    { ...account('simulated'), isSim: true },
+  ];
+  const trades = accounts.flatMap(({ name }) => [
+    testTrade({ account: name, entryTime: '2025-03-03T10:00:00' }),
+    testTrade({ account: name, entryTime: `2025-${name === 'own' ? until : '06-02'}T10:00:00` }),
+  ]);
+  const held = heldAccounts(accounts, trades, trades);
+  expect([startHeld(held), lowestHeld(held)]).toEqual([60_000, lowest]); // 10,000 + 25,000 + 25,000
+});
+
 function account(name: string) {
   return { name, displayName: name, initialBalance: 25_000, isSim: false, trades: 0, balance: 0, prop: null };
 }

@@ -9,7 +9,7 @@ import { roundCents } from '../values/money';
 import type { Account } from './accounts';
 
 /** An account with its first and last trading day, and what it made between them. */
-export type HeldAccount = Pick<Account, 'name' | 'displayName' | 'initialBalance' | 'prop'> & {
+export type HeldAccount = Pick<Account, 'name' | 'displayName' | 'initialBalance' | 'isSim' | 'prop'> & {
   first: string;
   last: string;
   net: number;
@@ -35,12 +35,13 @@ export function heldAccounts(
       times.set(account, { first: entryTime, last: entryTime, net: netPnl(trade) });
     }
   }
-  return accounts.flatMap(({ name, displayName, initialBalance, prop }) => {
+  return accounts.flatMap(({ name, displayName, initialBalance, isSim, prop }) => {
     const time = times.get(name);
     if (!time) return [];
     const { first, last, net } = time;
     // Of these two alone: the trading day of every trade takes long.
-    return { name, displayName, initialBalance, prop, first: tradingDayOf(first), last: tradingDayOf(last), net };
+    const days = { first: tradingDayOf(first), last: tradingDayOf(last) };
+    return { name, displayName, initialBalance, isSim, prop, ...days, net };
   });
 }
 
@@ -50,16 +51,27 @@ export function stillTraded(accounts: readonly HeldAccount[], day: string): Held
   return accounts.filter(({ last }) => last >= since);
 }
 
+/** Those that hold the trader's own money; none once they are no longer traded. */
+export function ownHeld(accounts: readonly HeldAccount[]): HeldAccount[] {
+  const own = accounts.filter(({ initialBalance, isSim, prop }) => initialBalance > 0 && !isSim && !prop);
+  return stillTraded(own, latestOf(accounts.map(({ last }) => last))).length > 0 ? own : [];
+}
+
 /** What the accounts began with: the most that was held at the same time; null while no account has a starting balance. */
 export function startHeld(accounts: readonly HeldAccount[]): number | null {
   const sums = heldTogether(accounts).map((held) => sumOf(held.map(({ initialBalance }) => initialBalance)));
   return sums.length === 0 ? null : Math.max(...sums);
 }
 
-/** The same, or what is left in the accounts that are still traded, where that is less and anything is left. */
+/**
+ * The same, or what is left in the accounts that are still traded, where that is less and anything is left. What firms
+ * lend and what is simulated adds nothing to the trader's own money.
+ */
 export function lowestHeld(accounts: readonly HeldAccount[]): number | null {
-  const start = startHeld(accounts);
-  const now = heldTogether(accounts).at(-1) ?? [];
+  const own = ownHeld(accounts);
+  const counted = own.length > 0 ? own : accounts;
+  const start = startHeld(counted);
+  const now = heldTogether(counted).at(-1) ?? [];
   const lastDay = latestOf(now.map(({ last }) => last));
   const left = roundCents(sumOf(stillTraded(now, lastDay).map(leftIn)));
   return start !== null && left > 0 ? Math.min(start, left) : start;
