@@ -6,37 +6,42 @@ import type { PropRules } from './propRules';
 import { testRules } from './testAccount';
 
 /** Each may lose 2,000 before its trades. */
-const ACCOUNTS: { name: string; net: number; day: string; rules?: Partial<PropRules> | null }[] = [
+const ACCOUNTS: { name: string; net: number; day?: string; start?: number; rules?: Partial<PropRules> | null }[] = [
   { name: 'own', net: -4000, day: '06-02', rules: null },
+  { name: 'unknown', net: -100, day: '06-02', start: 0, rules: null },
   { name: 'without a drawdown', net: -4000, day: '06-02', rules: { drawdown: 0 } },
   { name: 'failed', net: -2001, day: '06-02' },
-  { name: 'passed', net: 100, day: '06-02', rules: { profitTarget: 100, drawdown: 50 } },
+  { name: 'passed', net: 100, day: '06-01', rules: { profitTarget: 100, drawdown: 1500 } },
+  { name: 'failed long ago', net: -2001, day: '04-01' },
   { name: 'left', net: -1900, day: '05-01' },
   { name: 'tight', net: -1500, day: '05-02' },
   { name: 'wide', net: -200, day: '06-02' },
+  { name: 'untraded', net: 0, rules: { drawdown: 2500 } },
 ];
 
 it.each([
-  { shown: ACCOUNTS.map(({ name }) => name), expected: { displayName: 'tight', room: 500 } },
-  { shown: ['wide'], expected: { displayName: 'wide', room: 1800 } },
+  { shown: ACCOUNTS.map(({ name }) => name), expected: { displayName: 'tight', room: 500, isNew: false } },
+  { shown: ['wide', 'untraded'], expected: { displayName: 'wide', room: 1800, isNew: false } },
+  { shown: ['passed', 'untraded'], expected: { displayName: 'untraded', room: 2500, isNew: true } },
+  { shown: ['passed', 'left'], expected: { displayName: 'A new account like passed', room: 1500, isNew: true } },
+  {
+    shown: ['failed long ago', 'unknown'],
+    expected: { displayName: 'A new account like failed long ago', room: 2000, isNew: true },
+  },
+  { shown: ['failed long ago', 'untraded'], expected: null },
   { shown: ['own', 'failed', 'left'], expected: null },
 ])('finds the account that can lose least among $shown', ({ shown, expected }) => {
-  const trades = ACCOUNTS.map(({ name, net, day }, id) =>
-    testTrade({ id, account: name, grossPnl: net, entryTime: `2025-${day}T10:00:00` }),
+  const trades = ACCOUNTS.flatMap(({ name, net, day }, id) =>
+    day ? testTrade({ id, account: name, grossPnl: net, entryTime: `2025-${day}T10:00:00` }) : [],
   );
-  const accounts = ACCOUNTS.map(({ name, rules }) => ({
+  const accounts = ACCOUNTS.filter(({ name }) => shown.includes(name)).map(({ name, day, start = 50_000, rules }) => ({
     name,
     displayName: name,
-    initialBalance: 50_000,
+    initialBalance: start,
     isSim: false,
-    trades: 1,
+    trades: day ? 1 : 0,
     balance: 0,
     prop: rules === null ? null : testRules(rules),
   }));
-  const held = heldAccounts(
-    accounts,
-    trades.filter(({ account }) => shown.includes(account)),
-    trades,
-  );
-  expect(leastRoom(held, trades)).toEqual(expected);
+  expect(leastRoom(accounts, heldAccounts(accounts, trades, trades), trades)).toEqual(expected);
 });

@@ -1,20 +1,53 @@
-import { type HeldAccount, stillTraded } from '../accounts/heldAccounts';
+import type { Account } from '../accounts/accounts';
+import { type HeldAccount, ownHeld, stillTraded } from '../accounts/heldAccounts';
 import { tradingDayOf } from '../time/tradingDay';
 import type { StoredTrade } from '../trades/trade';
-import { latestOf } from '../values/compareText';
+import { compareText, latestOf } from '../values/compareText';
 import { liveReports } from './propAccountReports';
 import { outcomeOf } from './propOverview';
 
 /** What an account can still lose before it fails. */
-export type AccountRoom = { displayName: string; room: number };
+export type AccountRoom = {
+  displayName: string;
+  room: number;
+  /** Nothing was traded in it yet. */
+  isNew: boolean;
+};
 
-/** Of those accounts the one with the least room; null when none of them that is still traded has a drawdown. */
-export function leastRoom(accounts: readonly HeldAccount[], allTrades: readonly StoredTrade[]): AccountRoom | null {
-  const limited = accounts.filter(({ prop }) => prop !== null && prop.drawdown > 0);
+/**
+ * Of the accounts held the one with the least room, or the next account of a trader who is between two; null when none of
+ * them that is still traded has a drawdown.
+ */
+export function leastRoom(
+  accounts: readonly Account[],
+  held: readonly HeldAccount[],
+  allTrades: readonly StoredTrade[],
+): AccountRoom | null {
+  const limited = held.filter(hasDrawdown);
   if (limited.length === 0) return null;
   const lastDay = tradingDayOf(latestOf(allTrades.map(({ entryTime }) => entryTime)));
-  const rooms = liveReports(stillTraded(limited, lastDay), allTrades)
+  const least = leastActive(stillTraded(limited, lastDay), allTrades);
+  if (least || ownHeld(held).length > 0) return least;
+  // An account of which nothing is known yet is most likely the next one.
+  const isUnknown = ({ initialBalance, prop }: HeldAccount) => !prop && !(initialBalance > 0);
+  const ended = stillTraded(held, lastDay).some(isUnknown) ? limited : stillTraded(limited, lastDay);
+  const [last] = ended.toSorted((a, b) => compareText(b.last, a.last));
+  if (!last?.prop) return null;
+  const untraded = accounts.filter((account) => account.trades === 0 && hasDrawdown(account));
+  const like = { displayName: `A new account like ${last.displayName}`, room: last.prop.drawdown, isNew: true };
+  return leastActive(untraded, allTrades) ?? like;
+}
+
+function hasDrawdown({ prop }: Pick<Account, 'prop'>): boolean {
+  return prop !== null && prop.drawdown > 0;
+}
+
+function leastActive(
+  accounts: readonly Pick<Account, 'name' | 'displayName' | 'prop'>[],
+  allTrades: readonly StoredTrade[],
+): AccountRoom | null {
+  const rooms = liveReports(accounts, allTrades)
     .filter((report) => outcomeOf(report) === 'active')
-    .map(({ displayName, status: { room } }) => ({ displayName, room }));
+    .map(({ displayName, trades, status: { room } }) => ({ displayName, room, isNew: trades.length === 0 }));
   return rooms.toSorted((a, b) => a.room - b.room)[0] ?? null;
 }

@@ -23,5 +23,5 @@ export const fundsOf = keepLast(function* (
   yield;
   const held = heldAccounts(accounts, trades, allTrades);
   yield;
-  return { start: startHeld(held), balance: lowestHeld(held), room: leastRoom(held, allTrades) };
+  return { start: startHeld(held), balance: lowestHeld(held), room: leastRoom(accounts, held, allTrades) };
 });

@@ -50,7 +50,7 @@ it.each([
     share: 0.12,
   },
 ])('goes by an account that can lose $name', ({ room, prefs, start, share }) => {
-  expect(riskLimit(prefs, start, { displayName: 'EOD-1', room }).share).toBe(share);
+  expect(riskLimit(prefs, start, { displayName: 'EOD-1', room, isNew: false }).share).toBe(share);
 });
 
 it.each([

@@ -80,8 +80,8 @@ function limitInDollars(dollars: number, known: number | null, reason?: string):
   };
 }
 
-function limitOfRoom({ displayName, room }: AccountRoom, known: number | null): RiskLimit {
-  const limit = limitInDollars(room, known, `${displayName} can still lose ${formatCurrency(room)}`);
+function limitOfRoom({ displayName, room, isNew }: AccountRoom, known: number | null): RiskLimit {
+  const limit = limitInDollars(room, known, `${displayName} can ${isNew ? '' : 'still '}lose ${formatCurrency(room)}`);
   return { ...limit, text: limit.fall, noRoom: room > 0 ? null : `${displayName} has no room left` };
 }
 

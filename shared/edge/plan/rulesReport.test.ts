@@ -122,6 +122,6 @@ it.each([
 });
 
 it('names an account without room in place of a risk', () => {
-  const limit = riskLimit(DEFAULT_PREFS, 50_000, { displayName: 'EOD-1', room: 0 });
+  const limit = riskLimit(DEFAULT_PREFS, 50_000, { displayName: 'EOD-1', room: 0, isNew: false });
   expect(rulesReport(NO_RULES, { ...FOUND, limit })[0]?.value).toBe('EOD-1 has no room left');
 });
