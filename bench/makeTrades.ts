@@ -163,6 +163,7 @@ function storedTrade(trade: ImportedTrade, id: number, random: Random): StoredTr
     importedCommission: trade.commission,
     importedMaxOpenProfit: trade.maxOpenProfit,
     importedMaxOpenLoss: trade.maxOpenLoss,
+    hasImportedExcursion: true,
     priceExcursion: null,
     excursionChoice: null,
     excursionSource: 'import',

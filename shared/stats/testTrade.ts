@@ -24,6 +24,7 @@ export function testTrade(fields: Partial<StoredTrade> = {}): StoredTrade {
     maxOpenLoss: 0,
     importedMaxOpenProfit: 0,
     importedMaxOpenLoss: 0,
+    hasImportedExcursion: true,
     priceExcursion: null,
     excursionChoice: null,
     excursionSource: 'import',

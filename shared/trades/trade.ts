@@ -70,6 +70,8 @@ export type StoredTrade = {
   maxOpenLoss: number;
   importedMaxOpenProfit: number;
   importedMaxOpenLoss: number;
+  /** Whether the file that brought the trade, or a later one, told these two. */
+  hasImportedExcursion: boolean;
   priceExcursion: PriceExcursion | null;
   excursionChoice: ExcursionSource | null;
   excursionSource: ExcursionSource;

@@ -70,6 +70,7 @@ it.each([
     maxOpenProfit: shown,
     importedMaxOpenProfit: 50,
     excursionSource: shown === 80 ? 'price' : 'import',
+    hasImportedExcursion: from !== STUDY_SOURCE,
   });
 });
 

@@ -233,6 +233,7 @@ function toStoredTrade(
     maxOpenLoss: fromPrices?.mae ?? importedMaxOpenLoss,
     importedMaxOpenProfit,
     importedMaxOpenLoss,
+    hasImportedExcursion: route !== null && isTold,
     priceExcursion,
     excursionChoice: choice,
     excursionSource: fromPrices ? 'price' : 'import',

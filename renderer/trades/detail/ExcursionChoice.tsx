@@ -9,7 +9,7 @@ import { Metric } from './Metric';
 /** What each source says the trade's best and worst moments were, and which of them counts. */
 export function ExcursionChoice({ trade }: { trade: StoredTrade }) {
   const { replaceTrade } = useJournal();
-  const { priceExcursion, excursionSource, excursionChoice } = trade;
+  const { priceExcursion, hasImportedExcursion, excursionSource, excursionChoice } = trade;
   if (!priceExcursion) return null;
   const followSetting = async () => {
     const updated = await kestrune.setExcursionChoice(trade.id, null);
@@ -22,13 +22,14 @@ export function ExcursionChoice({ trade }: { trade: StoredTrade }) {
   );
   return (
     <Metric label="MFE / MAE" hint="Which one is used: Settings → Sierra Chart → MFE / MAE" className={styles.sources}>
-      {pair(
-        'List',
-        "Sierra Chart's Trades list",
-        trade.importedMaxOpenProfit,
-        trade.importedMaxOpenLoss,
-        excursionSource === 'import',
-      )}
+      {hasImportedExcursion &&
+        pair(
+          'List',
+          "Sierra Chart's Trades list",
+          trade.importedMaxOpenProfit,
+          trade.importedMaxOpenLoss,
+          excursionSource === 'import',
+        )}
       {pair(
         'Price',
         `Price data: ${priceExcursion.file}`,
