@@ -64,7 +64,7 @@ export const BalanceCard = memo(function BalanceCard(props: OverviewProps) {
       find="Balance"
       end={
         <div className={styles.head}>
-          {returnShare !== null && <ReturnBadge share={returnShare} />}
+          {range === 'all' && returnShare !== null && <ReturnBadge share={returnShare} />}
           {covered && (
             <span className={classNames('muted small', styles.covered)} title={covered}>
               {covered}
