@@ -13,7 +13,8 @@ const EFFICIENCY = 'On winning trades: gross P&L ÷ MFE, averaged. How much of t
 const HEAT_ROOM = 'Average worst (heat, MAE) and best (room, MFE) open result while trades were open';
 const NEAR_PEAK =
   'Trades whose last exit left at most 10% of the whole move on the table (stopped-out trades left out).';
-const POST_EXIT = 'After each exit, how much further price went your way beyond your average exit, averaged.';
+const POST_EXIT =
+  'After each exit, how much further price went your way beyond your average exit, averaged. This is the best moment of that time, not what holding on would have made.';
 const TICKS = 'Average ticks gained per contract on winners, and lost on losers.';
 
 /** How trades were handled while open, and how well they were left: in dollars and ticks, whatever the page's unit. */
