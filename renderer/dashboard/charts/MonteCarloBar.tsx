@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { ruinShare } from '../../../shared/stats/monteCarlo';
-import { formatPercent } from '../../../shared/values/format';
+import { formatPercent, tradeCount } from '../../../shared/values/format';
 import { useResultUnit } from '../../journal/resultUnit';
 import { Segmented } from '../../kit/choices/Segmented';
 import { NumberInput } from '../../kit/fields/NumberInput';
@@ -56,7 +56,7 @@ export function MonteCarloBar({ prefs, onPrefsChange, simulation, waiting }: Mon
 
 type SummaryProps = { prefs: MonteCarloPrefs; simulation: Simulation; waiting: boolean };
 
-function Summary({ prefs, simulation: { runs, result }, waiting }: SummaryProps) {
+function Summary({ prefs, simulation: { runs, trades, result }, waiting }: SummaryProps) {
   const { final, drawdown } = runs;
   const limit = prefs[LIMIT_OF[result.unit]];
   const ruin = useMemo(() => ruinShare(runs, limit, prefs.from), [runs, limit, prefs.from]);
@@ -64,7 +64,7 @@ function Summary({ prefs, simulation: { runs, result }, waiting }: SummaryProps)
     <p className={classNames(styles.summary, waiting && styles.waiting)} aria-busy={waiting}>
       Median end <b>{result.format(final.median)}</b> · 90% between <b>{result.format(final.p5)}</b> and{' '}
       <b>{result.format(final.p95)}</b> · Median max drawdown <b>{result.format(0 - drawdown.median)}</b> · Ruin{' '}
-      <b className={classNames(ruin > 0 && 'pnl-negative')}>{formatPercent(ruin)}</b>
+      <b className={classNames(ruin > 0 && 'pnl-negative')}>{formatPercent(ruin)}</b> in {tradeCount(trades.length)}
     </p>
   );
 }
