@@ -7,7 +7,7 @@ import { atOnce } from '../../shared/values/inParts';
 import { ResultUnitContext, useResultUnit } from '../journal/resultUnit';
 import { NoResults } from '../journal/TradesGate';
 import { EmptyState, Waiting } from '../kit/messages/EmptyState';
-import { SharedDaysNote } from '../simulator/SharedDaysNote';
+import { MixedTradesNote } from '../simulator/MixedTradesNote';
 import { useSimTradesWindow } from '../simulator/simTrades/useSimTradesWindow';
 import { useInsightsPrefs } from '../simulator/useInsightsPrefs';
 import { Findings } from './Findings';
@@ -38,7 +38,7 @@ export function EdgeInsights({ trades, allTrades, filter, onTryPlan }: EdgeInsig
   if (!hasResults) return <NoResults />;
   return (
     <>
-      <SharedDaysNote trades={trades} />
+      <MixedTradesNote trades={trades} />
       {insights ? (
         <ResultUnitContext value={insights.unit}>
           <Findings

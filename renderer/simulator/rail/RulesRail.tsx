@@ -8,8 +8,8 @@ import { IconButton } from '../../kit/buttons/IconButton';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { focusAfter } from '../../kit/focus/focusAfter';
 import { classNames } from '../../kit/styles/classNames';
+import { MixedTradesNote } from '../MixedTradesNote';
 import { PropRulesGroup } from '../prop/PropRulesGroup';
-import { SharedDaysNote } from '../SharedDaysNote';
 import type { ChangeSettings } from '../useSimulatorSettings';
 import { DayRulesGroup } from './DayRulesGroup';
 import { PartialsGroup } from './PartialsGroup';
@@ -79,7 +79,7 @@ export function RulesRail({ isShown, onShownChange, ...props }: RulesRailProps) 
         />
       </header>
       <div className={styles.rules}>
-        <SharedDaysNote trades={trades} />
+        <MixedTradesNote trades={trades} />
         <StartGroup {...props} />
         <SizeGroup {...props} />
         <DayRulesGroup settings={settings} onChange={onChange} hasRisk={hasRisk} />
