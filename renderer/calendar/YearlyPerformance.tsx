@@ -7,6 +7,7 @@ import { group } from '../../shared/trades/tradeGroup';
 import { breakevenLeftOut } from '../journal/breakevenLeftOut';
 import { monthLabel } from '../journal/dateLabels';
 import { useResultUnit } from '../journal/resultUnit';
+import { simulatedNote } from '../journal/simulatedNote';
 import { usePersistentState } from '../kit/preferences/preferences';
 import { classNames } from '../kit/styles/classNames';
 import { useTradesWindow } from '../trades/windows/useTradesWindow';
@@ -30,14 +31,10 @@ export const YearlyPerformance = memo(function YearlyPerformance({ trades, today
     () => yearlyPerformance(trades, rMode, unit, thisYear, count),
     [trades, rMode, unit, thisYear, count],
   );
-  const leftOut = useMemo(
-    () =>
-      breakevenLeftOut(
-        years.flatMap((year) => year.trades),
-        inUnit,
-      ),
-    [years, inUnit],
-  );
+  const [leftOut, simulated] = useMemo(() => {
+    const shown = years.flatMap((year) => year.trades);
+    return [breakevenLeftOut(shown, inUnit), simulatedNote(shown, inUnit)];
+  }, [years, inUnit]);
   const scale = useMemo(
     () =>
       tintScale(
@@ -65,6 +62,7 @@ export const YearlyPerformance = memo(function YearlyPerformance({ trades, today
         <h2>Yearly performance</h2>
         <span className="muted small">{title} per month</span>
         {leftOut && <span className="muted small">{leftOut}</span>}
+        {simulated && <span className="muted small">{simulated}</span>}
         <YearsPicker count={count} onChange={setCount} />
       </header>
       <div className={styles.scroller}>

@@ -5,6 +5,7 @@ import { formatNumber, formatPercent, formatRatio } from '../../shared/values/fo
 import { breakevenLeftOut } from '../journal/breakevenLeftOut';
 import { type PnlClass, pnlClass } from '../journal/pnlClass';
 import { useResultUnit } from '../journal/resultUnit';
+import { simulatedNote } from '../journal/simulatedNote';
 import { classNames } from '../kit/styles/classNames';
 import styles from './PeriodFigures.module.css';
 import { usePeriodTitles } from './usePeriodTitles';
@@ -25,6 +26,7 @@ export function PeriodFigures({ kind, period, isCut, isRunning }: PeriodFiguresP
   const { title } = usePeriodTitles(kind);
   const coverage = useMemo(() => inUnit.coverage(period.trades), [period.trades, inUnit]);
   const leftOut = useMemo(() => breakevenLeftOut(period.trades, inUnit), [period.trades, inUnit]);
+  const simulated = useMemo(() => simulatedNote(period.trades, inUnit), [period.trades, inUnit]);
   const { key, net, previous, expectancy, maxDrawdown } = period;
   const isPart = isCut(key);
   const orNone = (value: number | null, write = format) => (value === null ? '—' : write(value));
@@ -39,6 +41,7 @@ export function PeriodFigures({ kind, period, isCut, isRunning }: PeriodFiguresP
         {isPart && <p className="muted small">The filter leaves out part of this {kind}</p>}
         {coverage && <p className="muted small">{coverage}</p>}
         {leftOut && <p className="muted small">{leftOut}</p>}
+        {simulated && <p className="muted small">{simulated}</p>}
       </div>
       <dl className={classNames('facts', styles.facts)}>
         <Figure label="Trades" value={formatNumber(period.trades.length)} />

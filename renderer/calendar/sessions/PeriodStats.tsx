@@ -10,6 +10,7 @@ import { breakevenLeftOut } from '../../journal/breakevenLeftOut';
 import { sourceOfR } from '../../journal/noRisk';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
+import { simulatedNote } from '../../journal/simulatedNote';
 import { classNames } from '../../kit/styles/classNames';
 import { EquityChart } from './EquityChart';
 import styles from './PeriodStats.module.css';
@@ -17,11 +18,12 @@ import styles from './PeriodStats.module.css';
 /** What a day's or a week's trades came to. */
 export function PeriodStats({ trades }: { trades: readonly StoredTrade[] }) {
   const inUnit = useResultUnit();
-  const { summary, leftOut, all, profitFactor, curve, seconds } = useMemo(() => {
+  const { summary, leftOut, simulated, all, profitFactor, curve, seconds } = useMemo(() => {
     const counted = inUnit.counted(trades);
     return {
       summary: summarize(trades, inUnit.rMode, inUnit.unit),
       leftOut: breakevenLeftOut(trades, inUnit),
+      simulated: simulatedNote(trades, inUnit),
       all: performanceStats(trades),
       profitFactor: performanceStats(counted, inUnit.value).profitFactor,
       curve: equityCurve(counted, inUnit.value),
@@ -72,6 +74,7 @@ export function PeriodStats({ trades }: { trades: readonly StoredTrade[] }) {
             )}
           </dd>
           {leftOut && <dd className="muted small">{leftOut}</dd>}
+          {simulated && <dd className="muted small">{simulated}</dd>}
         </div>
         <div>
           <dt>Time in trades</dt>

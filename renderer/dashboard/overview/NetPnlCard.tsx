@@ -6,6 +6,7 @@ import { Row } from '../../journal/figures/Row';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
 import { signed } from '../../journal/signed';
+import { simulatedNote } from '../../journal/simulatedNote';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { classNames } from '../../kit/styles/classNames';
 import { breakevenWinRate } from './breakevenWinRate';
@@ -26,6 +27,7 @@ export const NetPnlCard = memo(function NetPnlCard({
   const page = useResultUnit();
   const { unit, title, format } = page;
   const leftOut = useMemo(() => breakevenLeftOut(trades, page), [trades, page]);
+  const simulated = useMemo(() => simulatedNote(trades, page), [trades, page]);
   const { netPnl, expectancy, winRate, averageWinner, averageLoser } = inUnit.performance;
   const { averageR } = inDollars.stats;
   const note = returnNote(balance);
@@ -45,6 +47,7 @@ export const NetPnlCard = memo(function NetPnlCard({
       }
     >
       <b className={classNames('headline', pnlClass(netPnl))}>{signed(netPnl, writeTotal)}</b>
+      {simulated && <p className="muted small">{simulated}</p>}
       {leftOut && <p className="muted small">{leftOut}</p>}
       {note && <p className="muted small">{note}</p>}
       <dl className="facts">

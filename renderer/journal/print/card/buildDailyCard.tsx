@@ -3,6 +3,7 @@ import { loadTrades } from '../../../../bridge/tradeList';
 import { sumOf } from '../../../../shared/stats/average';
 import type { StoredTrade } from '../../../../shared/trades/trade';
 import { currentFilter } from '../../filter/useTradeFilter';
+import { pageResultUnit } from '../../resultUnit';
 import { pageText } from '../page/exportPdf';
 import { dayRemarks } from '../page/filterLines';
 import { Card } from './Card';
@@ -26,7 +27,7 @@ export async function buildDailyCard(day: string, trades: readonly StoredTrade[]
     kestrune.listTagGroups(),
   ]);
   const card = dailyCard(day, trades, allTrades, accounts, logos);
-  const remarks = dayRemarks(day, trades, currentFilter(), allTrades, tagGroups);
+  const remarks = dayRemarks(day, trades, currentFilter(), allTrades, tagGroups, pageResultUnit('dollars', 'net'));
   const lines = sumOf(remarks.map(({ length }) => Math.ceil(length / LINE_LENGTH)));
   const height = 290 + LINE * lines + ROW * card.groups.length + 20;
   return {

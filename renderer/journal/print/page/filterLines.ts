@@ -5,7 +5,8 @@ import type { TagMatch, TradeFilter } from '../../../../shared/trades/tradeFilte
 import { UNNAMED_ACCOUNT } from '../../accountChoices';
 import { clockText } from '../../filter/period';
 import { rangeLabel } from '../../filter/valueRanges';
-import { simulatedLines } from './reportText';
+import type { PageResultUnit } from '../../resultUnit';
+import { simulatedNote } from '../../simulatedNote';
 
 /** What to know of a day's printed trades: whether the filter holds back others, and what is practice money. */
 export function dayRemarks(
@@ -14,10 +15,12 @@ export function dayRemarks(
   filter: TradeFilter,
   allTrades: readonly StoredTrade[],
   tagGroups: readonly TagGroup[],
+  result: PageResultUnit,
 ): string[] {
   const isFiltered = trades.length < allTrades.filter((trade) => entryDay(trade) === day).length;
   const chosen = ['Only the trades that pass the current filter', ...filterLines(filter, allTrades, tagGroups)];
-  return [...(isFiltered ? chosen : []), ...simulatedLines(trades)];
+  const simulated = simulatedNote(trades, result);
+  return [...(isFiltered ? chosen : []), ...(simulated ? [simulated] : [])];
 }
 
 /**

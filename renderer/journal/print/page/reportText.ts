@@ -1,6 +1,6 @@
 import { entryDay } from '../../../../shared/time/tradingDay';
 import type { StoredTrade } from '../../../../shared/trades/trade';
-import { formatCurrency, formatDay, formatNumber, tradeCount } from '../../../../shared/values/format';
+import { formatCurrency, formatDay } from '../../../../shared/values/format';
 
 export const MISSING = '—';
 
@@ -16,12 +16,6 @@ export function money(value: number | null | undefined): string {
 /** What stands under a figure: the remarks that there are. */
 export function detailOf(...remarks: (string | null)[]): string {
   return remarks.filter((remark) => remark !== null).join(' · ');
-}
-
-/** How many of the trades were made with practice money: one line, or none. */
-export function simulatedLines(trades: readonly StoredTrade[]): string[] {
-  const simulated = trades.filter(({ isSim }) => isSim).length;
-  return simulated === 0 ? [] : [`${formatNumber(simulated)} of ${tradeCount(trades.length)} simulated`];
 }
 
 /** The first and the last day on which the trades were entered. */

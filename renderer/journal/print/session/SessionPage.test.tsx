@@ -50,13 +50,13 @@ it('says what the total leaves out, since the list below it has all trades', () 
 });
 
 it('says what the filter lets through, and how much of it was made with practice money', () => {
-  const trades = [testTrade(), testTrade({ isSim: true })];
+  const trades = [testTrade(), testTrade({ isSim: true, grossPnl: 30 })];
   const lines = session(trades, NO_RECORD, 'dollars', [...trades, testTrade({ direction: 'short' })]);
   expect(lines).toEqual(
     expect.arrayContaining([
       'Only the trades that pass the current filter',
       'Long trades only',
-      '1 of 2 trades simulated',
+      '1 of 2 trades simulated ($30.00)',
     ]),
   );
 });

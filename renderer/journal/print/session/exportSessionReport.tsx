@@ -75,7 +75,7 @@ export function SessionPage(props: SessionPageProps) {
       <ReportHeader
         title={`Session – ${longDate(day)}`}
         lines={[
-          ...dayRemarks(day, trades, filter, allTrades, tagGroups),
+          ...dayRemarks(day, trades, filter, allTrades, tagGroups, result),
           `Created ${formatTimestamp(new Date().toISOString())}`,
         ]}
       />

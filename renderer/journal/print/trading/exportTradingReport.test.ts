@@ -83,7 +83,7 @@ it('names trades picked by hand by their days', async () => {
 
 it('tells trades made with practice money', async () => {
   const { lines } = await report([win, { ...loss, isSim: true }]);
-  expect(lines).toContain('1 of 2 trades simulated');
+  expect(lines).toContain('1 of 2 trades simulated (-$500.00)');
   expect(lines.filter((line) => line.startsWith('#'))).toEqual([
     '#1 · ES Long · 3 Mar 2025 10:00',
     '#2 · ES Long · 7 Mar 2025 10:00 · Sim',

@@ -10,13 +10,14 @@ import type { TradeFilter } from '../../../../shared/trades/tradeFilter';
 import { formatDay, formatTimestamp, plural, tradeCount } from '../../../../shared/values/format';
 import { datedLabel } from '../../filter/period';
 import type { PageResultUnit } from '../../resultUnit';
+import { simulatedNote } from '../../simulatedNote';
 import { afterEachTrade, ChartBlock } from '../page/ChartBlock';
 import { exportPdf, TOO_LONG } from '../page/exportPdf';
 import { filterLines } from '../page/filterLines';
 import { ReportHeader, ReportPage } from '../page/ReportPage';
 import { CHART_SIZE, cumulativeChart, dailyChart } from '../page/reportCharts';
 import { REPORT_PALETTES, type ReportPalette } from '../page/reportPalettes';
-import { dateSpan, simulatedLines } from '../page/reportText';
+import { dateSpan } from '../page/reportText';
 import { StatSection } from '../page/StatSection';
 import type { PdfOutcome } from '../pdfNotice';
 import type { ReportPrefs } from '../reportPrefs';
@@ -120,11 +121,12 @@ function periodOf({ trades, filter, weekStart }: TradingReportInput): string {
 
 function headerLines(input: TradingReportInput, period: string): string[] {
   const { trades, filter, allTrades, result, tagGroups } = input;
+  const simulated = simulatedNote(trades, result);
   const unit = result.unit === 'r' ? `results in R (${result.rMode} R)` : 'results in dollars, net of commissions';
   return [
     [period, ...(filter ? [tradeCount(trades.length)] : []), unit].join(' · '),
     ...(filter ? filterLines(filter, allTrades, tagGroups) : []),
-    ...simulatedLines(trades),
+    ...(simulated ? [simulated] : []),
     `Created ${formatTimestamp(new Date().toISOString())}`,
   ];
 }
