@@ -5,10 +5,12 @@ import { GUIDE_NAME } from '../kit/scrollGuide/guideMarks';
 import type { Overall } from './model/edgeGroups';
 import type { Insights } from './model/workOutInsights';
 
+type PlanState = Pick<Insights, 'shown' | 'isHeldBack' | 'sizing'>;
+
 type KeyFiguresProps = {
   figures: Overall;
   /** Null while nothing is known of it. */
-  plan: Pick<Insights, 'shown' | 'isHeldBack'> | null;
+  plan: PlanState | null;
 };
 
 export function KeyFigures({ figures: { overall, coverage, leftOut }, plan }: KeyFiguresProps) {
@@ -51,8 +53,8 @@ export function KeyFigures({ figures: { overall, coverage, leftOut }, plan }: Ke
   );
 }
 
-function planText({ shown: { picked, hasLost }, isHeldBack }: Pick<Insights, 'shown' | 'isHeldBack'>): string {
+function planText({ shown: { picked, hasLost }, isHeldBack, sizing }: PlanState): string {
   if (picked) return `Better on ${picked.gains.count} of 3`;
   if (isHeldBack) return 'Change your groups';
-  return hasLost ? 'Keep risk small' : 'Trade as you are';
+  return hasLost || sizing.sizing?.suggested === 0 ? 'Keep risk small' : 'Trade as you are';
 }

@@ -1,17 +1,21 @@
 import { expect, it } from 'vitest';
 import { sizingRuns, sizingSuggestion } from './sizing';
 
+/** Half of them won. Lower by their standard error, 2.25 x √(0.25 / 9), they are 1.25 and -1. */
+const TRADES = Array.from({ length: 10 }, (_, place) => (place % 2 ? 1.625 : -0.625));
+
 const fallsOf = (...falls: number[]) => ({ horizon: 100, falls: Float64Array.from(falls) });
 
 it.each([
   {
-    name: 'is capped by the drawdown', // Kelly 0.4 - 0.6 / 2; 0.1 / 8
-    results: [2, 2, 2, 2, -1, -1, -1, -1, -1, -1],
+    name: 'is capped by the drawdown', // Kelly 0.5 - 0.5 / 1.25; 0.1 / 8
+    results: TRADES,
     falls: [2, 4, 8, 8],
     expected: {
       kelly: 0.1,
       halfKelly: 0.05,
-      payoff: 2,
+      averageR: 0.5,
+      luck: 0.38,
       drawdownR: 8,
       capped: 0.0125,
       suggested: 0.0125,
@@ -20,7 +24,7 @@ it.each([
   },
   {
     name: 'is never above half-Kelly',
-    results: [2, 2, 2, 2, -1, -1, -1, -1, -1, -1],
+    results: TRADES,
     falls: [0, 0, 0, 0],
     expected: { drawdownR: 1, capped: 0.1, suggested: 0.05, chanceOfLimit: 0 },
   },
@@ -30,6 +34,7 @@ it.each([
     falls: [0],
     expected: { winRate: 1, payoff: null, kelly: 1, halfKelly: 0.5, suggested: 0.1 },
   },
+  { name: 'is nothing for a few lucky trades', results: [2, 2, -1, -1], falls: [0], expected: { suggested: 0 } },
   {
     name: 'is nothing without an edge',
     results: [0, 0],
@@ -47,4 +52,6 @@ it('draws as many trades as it looks ahead', () => {
   // Losses alone fall by 1R a trade.
   expect(sizingRuns([-1, -1], 12.4)).toMatchObject({ horizon: 12, falls: new Float64Array(2000).fill(12) });
   expect(sizingRuns([-1, -1]).horizon).toBe(2);
+  // Lower by their standard error of 1, they are 0 and -2.
+  expect(sizingRuns([1, -1], 1).falls.at(-1)).toBe(2);
 });

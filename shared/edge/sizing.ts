@@ -1,12 +1,18 @@
 import { average } from '../stats/average';
 import { monteCarloRuns, shareReaching } from '../stats/monteCarlo';
 import { rewardToRisk } from '../stats/ratios';
+import { standardError } from '../stats/standardError';
 import { roundCents } from '../values/money';
 import { percentile } from '../values/percentile';
 
-/** How much of the balance to risk on a trade, from what the trades made in R. */
+/**
+ * How much of the balance to risk on a trade, from what the trades made in R. A few lucky ones would triple the risk of a
+ * trader without an edge: so all but the average goes by results that are lower by what may well be luck.
+ */
 export type SizingSuggestion = {
   trades: number;
+  /** By which each result counted lower, in R. */
+  luck: number;
   winRate: number;
   /** The average win against the average loss; null without a loss. */
   payoff: number | null;
@@ -38,7 +44,7 @@ const SEED = 7;
 
 /** The trades' results drawn again and again: the long part of the work, which needs no limit and no confidence. */
 export function sizingRuns(results: readonly number[], horizon = results.length): SizingRuns {
-  const simulated = monteCarloRuns(results, { runs: RUNS, seed: SEED, horizon, maxPoints: 1 });
+  const simulated = monteCarloRuns(withoutLuck(results), { runs: RUNS, seed: SEED, horizon, maxPoints: 1 });
   return { horizon: Math.max(1, Math.round(horizon)), falls: simulated?.falls.high ?? new Float64Array() };
 }
 
@@ -51,10 +57,11 @@ export function sizingSuggestion(
   confidence = 0.95,
 ): SizingSuggestion | null {
   if (results.length < 2) return null;
-  const wins = results.filter((r) => r > 0).length;
-  const losses = results.filter((r) => r < 0).length;
+  const counted = withoutLuck(results);
+  const wins = counted.filter((r) => r > 0).length;
+  const losses = counted.filter((r) => r < 0).length;
   const winRate = wins + losses === 0 ? 0 : wins / (wins + losses);
-  const payoff = losses === 0 ? null : rewardToRisk(results);
+  const payoff = losses === 0 ? null : rewardToRisk(counted);
   const kelly = payoff === null ? Math.sign(wins) : Math.max(0, winRate - (1 - winRate) / payoff);
   const drawdownR = Math.max(1, percentile(falls, confidence));
   const capped = limit / drawdownR;
@@ -62,6 +69,7 @@ export function sizingSuggestion(
   const chanceAt = (risk: number) => (risk > 0 ? shareReaching(falls, limit / risk) : 0);
   return {
     trades: results.length,
+    luck: roundCents(standardError(results)),
     winRate,
     payoff,
     averageR: roundCents(average(results) ?? 0),
@@ -75,6 +83,11 @@ export function sizingSuggestion(
     chanceOfLimit: chanceAt(suggested),
     chanceAt,
   };
+}
+
+function withoutLuck(results: readonly number[]): number[] {
+  const luck = results.length < 2 ? 0 : standardError(results);
+  return results.map((r) => r - luck);
 }
 
 /** Takes off the noise alone, so that a share that was written as a percentage comes back as the same share. */

@@ -1,3 +1,4 @@
+import { standardError } from '../stats/standardError';
 import { roundCents } from '../values/money';
 
 /** Results that differ by no more than rounding noise count as equal. */
@@ -19,6 +20,5 @@ export function tScore(results: readonly number[]): number {
   }
   const mean = sum / count;
   if (high - low <= NOISE) return Math.abs(mean) <= NOISE ? 0 : Math.sign(mean) * CERTAIN;
-  const squares = results.reduce((total, result) => total + (result - mean) ** 2, 0);
-  return roundCents(mean / Math.sqrt(squares / (count - 1) / count));
+  return roundCents(mean / standardError(results, mean));
 }

@@ -109,7 +109,9 @@ export function RulesReport(props: RulesReportProps) {
             <PlanComparison picked={picked} show={show} showSim={showSim} />
           ) : (
             <p className={styles.without}>
-              {insights.isHeldBack ? heldBackText(shown.beatenByFewerThan) : noPlanText(shown.hasLost)}
+              {insights.isHeldBack
+                ? heldBackText(shown.beatenByFewerThan)
+                : noPlanText(shown.hasLost, sizing.sizing?.suggested === 0)}
             </p>
           )}
         </div>

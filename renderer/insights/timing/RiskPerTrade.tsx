@@ -1,9 +1,10 @@
 import { DRAWDOWN_UNITS, type InsightsPrefs, MAX_HORIZON } from '../../../shared/edge/plan/insightsPrefs';
 import { neededWithRisk, thereAre } from '../../../shared/edge/plan/riskLacking';
 import { dollarShare, inDrawdownUnit } from '../../../shared/edge/plan/riskLimit';
+import { KEEP_RISK_SMALL } from '../../../shared/edge/plan/rulesReport';
 import { sizingLines } from '../../../shared/edge/plan/timingTexts';
 import type { SizingSuggestion } from '../../../shared/edge/sizing';
-import { formatCurrency, formatNumber, formatPercent, tradeCount } from '../../../shared/values/format';
+import { formatCurrency, formatNumber, formatPercent, formatR, tradeCount } from '../../../shared/values/format';
 import { Segmented } from '../../kit/choices/Segmented';
 import { MONEY, type NumberRange } from '../../simulator/fields/numberRange';
 import { RangeInput } from '../../simulator/fields/RangeInput';
@@ -44,7 +45,9 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
         <div>
           <p className="muted">Suggested</p>
           <b className="headline">{noRoom ?? riskText(sizing.suggested)}</b>
-          <p className="small muted">{!noRoom && riskNote(sizing.suggested)}</p>
+          <p className="small muted">
+            {!noRoom && (sizing.suggested > 0 ? riskNote(sizing.suggested) : KEEP_RISK_SMALL)}
+          </p>
           <div className={styles.sentence}>
             Keep a bad-case drawdown under
             {prefs.drawdownUnit === 'percent' ? (
@@ -113,7 +116,8 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
         The suggestion is the drawdown-capped risk, never above half-Kelly. Based on {tradeCount(measured)} with a risk
         {withoutRisk > 0 &&
           `, and ${formatNumber(withoutRisk)} without one at the average risk of a contract of their symbol`}
-        , reshuffled. It isn't a guarantee: the future can differ from your past trades.
+        , reshuffled, each counted {formatR(sizing.luck)} lower, since luck may have helped. It isn't a guarantee: the
+        future can differ from your past trades.
       </p>
     </TimingPane>
   );

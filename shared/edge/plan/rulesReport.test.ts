@@ -11,7 +11,7 @@ const stopRow = (limit: number, total: number) => ({ limit, total, trades: 9, pe
 const runs = { horizon: 100, falls: Float64Array.from([4, 4, 8, 8]) };
 
 const FOUND: Findings = {
-  sizing: sizingSuggestion([2, -1, 2, -1], runs, 0.1),
+  sizing: sizingSuggestion([9, -1, 9, -1], runs, 0.1),
   measured: 4,
   minTrades: 3,
   limit: riskLimit(DEFAULT_PREFS, 50_000),

@@ -33,6 +33,8 @@ export type Findings = {
 };
 
 const LEFT_OUT = 'Not in this plan';
+/** In place of a risk of 0. */
+export const KEEP_RISK_SMALL = 'No sure edge yet: keep risk small';
 
 /** Why a plan doesn't take up a rule that paid by itself: only what surely paid is tried in it. */
 function whyLeftOut(offer: PlanRules[keyof PlanRules]): string {
@@ -55,7 +57,7 @@ function riskLine(share: number, { sizing, measured, minTrades, limit, averageRi
   if (!sizing) return { value: `Needs ${tradesLacking(measured, minTrades) ?? 'trades with a risk'}` };
   if (limit.noRoom) return { value: limit.noRoom };
   const { suggested, chanceOfLimit, horizon } = sizing;
-  if (suggested <= 0) return { value: 'No edge yet: keep risk small' };
+  if (suggested <= 0) return { value: KEEP_RISK_SMALL };
   const usual = averageRisk === null ? '' : `; you risked about ${formatCurrency(averageRisk)} a trade`;
   const chance = `a ${formatPercent(chanceOfLimit)} chance of falling ${limit.text} from a high`;
   const why = `Why: ${chance} in the next ${formatNumber(horizon)} trades${usual}.`;

@@ -1,4 +1,12 @@
-import { formatNumber, formatPercent, formatRatio, plural, tradeCount, wholePercent } from '../../values/format';
+import {
+  formatNumber,
+  formatPercent,
+  formatR,
+  formatRatio,
+  plural,
+  tradeCount,
+  wholePercent,
+} from '../../values/format';
 import { rText, signedR } from '../rTexts';
 import type { DayRuleKind, DayRules } from '../simulation/dayRuleRows';
 import type { PartialTable } from '../simulation/partialRows';
@@ -66,7 +74,7 @@ type SizingLine = { label: string; value: string; hint?: string };
 
 /** How the suggested risk came about. */
 export function sizingLines(sizing: SizingSuggestion, limit: RiskLimit): SizingLine[] {
-  const { capped, halfKelly, averageR, drawdownR, confidence, horizon, trades, winRate, payoff, kelly } = sizing;
+  const { capped, halfKelly, averageR, drawdownR, confidence, horizon, trades, luck, winRate, payoff, kelly } = sizing;
   const ratio = payoff === null ? '—' : formatRatio(payoff);
   const runs = `In ${wholePercent(confidence)} of 2,000 runs of ${formatNumber(horizon)} trades drawn from your ${formatNumber(trades)}`;
   return [
@@ -78,7 +86,7 @@ export function sizingLines(sizing: SizingSuggestion, limit: RiskLimit): SizingL
     {
       label: 'Half-Kelly',
       value: limit.riskText(halfKelly),
-      hint: `Kelly: win rate ${formatPercent(winRate)}, realized average win ÷ average loss ${ratio} → ${formatPercent(kelly)}; half of it for safety. A ceiling, not a target.`,
+      hint: `Kelly, each result ${formatR(luck)} lower: win rate ${formatPercent(winRate)}, average win ÷ average loss ${ratio} → ${formatPercent(kelly)}; half of it for safety. A ceiling, not a target.`,
     },
     { label: 'Average R per trade', value: `${formatRatio(averageR)}R`, hint: 'Net R: after commissions.' },
     { label: 'Bad-case drawdown', value: `${formatRatio(drawdownR)}R` },
