@@ -1,10 +1,14 @@
 import { existsSync } from 'node:fs';
+import type { DataFolder } from '../../shared/trades/excursions';
+import { exists } from '../platform/exists';
 import type { Journal } from '../store/database';
 import { getExcursionSettings } from '../store/settings';
 import { isThere } from './files/isThere';
 import { lastPart } from './files/lastPart';
+import { patientLook } from './files/patientLook';
+import { holdsPriceFiles } from './prices/holdsPriceFiles';
 
-const DEFAULT_DATA_FOLDER = 'C:\\SierraChart\\Data';
+export const DEFAULT_DATA_FOLDER = 'C:\\SierraChart\\Data';
 
 /** The main Data folder of Sierra Chart: the chosen one, else the usual one when it is there. */
 export function dataFolder(journal: Journal): string | null {
@@ -18,6 +22,16 @@ export function dataFolders(journal: Journal): string[] {
   const main = dataFolder(journal);
   const { extraDataFolders } = getExcursionSettings(journal);
   return [...new Set(main === null ? extraDataFolders : [main, ...extraDataFolders])];
+}
+
+const lookInside = patientLook(
+  async (folder) => ({ found: await exists(folder), hasPrices: await holdsPriceFiles(folder) }),
+  { found: false, hasPrices: false },
+);
+
+/** What the trader is told of each Data folder. */
+export function describeDataFolders(journal: Journal): Promise<DataFolder[]> {
+  return Promise.all(dataFolders(journal).map(async (path) => ({ path, ...(await lookInside(path)) })));
 }
 
 let found: ReadonlyMap<string, boolean> = new Map();

@@ -69,7 +69,8 @@ export function countPendingTrades(lists: readonly PendingImport[]): number {
 /**
  * `fileName` is what brought the trades, be it several lists; `inBin` counts those whose account is deleted, `leftOut`
  * damaged positions, `simsLeftOut` are the deleted trades that simulated ones equal; `returned` is a watched folder
- * that was missing and is there again; `over` are the messages of failures that no longer hold.
+ * that was missing and is there again; `over` are the messages of failures that no longer hold, `untilOver` marks one
+ * that holds until it is named there.
  */
 export type AutoImportResult =
   | {
@@ -83,7 +84,7 @@ export type AutoImportResult =
       returned?: string;
       over?: string[];
     }
-  | { ok: false; at: string; message: string };
+  | { ok: false; at: string; message: string; untilOver?: boolean };
 
 /** What the trader reads of trades that came in by themselves. */
 export function importedText(result: ImportNews & { fileName: string; inBin?: number }): string {

@@ -70,10 +70,13 @@ export function isPostExitSettings(value: unknown): value is PostExitSettings {
 /** Progress of the background job that measures trades against the price files. */
 export type ExcursionJob = { running: boolean; done: number; total: number; found: number; missing: number };
 
+/** A Data folder, whether it is there, and whether it holds price files as one of Sierra Chart does. */
+export type DataFolder = { path: string; found: boolean; hasPrices: boolean };
+
 export type ExcursionState = {
   settings: ExcursionSettings;
   folder: string | null;
-  folders: { path: string; found: boolean }[];
+  folders: DataFolder[];
   job: ExcursionJob;
   postExit: PostExitSettings;
 };

@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -57,7 +57,10 @@ it('keeps the main folder until another one is chosen', async () => {
   const inInstall = join(folder, 'Data');
   mkdirSync(inInstall);
   dialogs.answer(folder);
-  expect(await call(IPC_CHANNELS.chooseDataFolder)).toMatchObject({ folders: [{ path: inInstall, found: true }] });
+  const inside = { path: inInstall, found: true };
+  expect(await call(IPC_CHANNELS.chooseDataFolder)).toMatchObject({ folders: [{ ...inside, hasPrices: false }] });
+  writeFileSync(join(inInstall, 'ESU6.CME.SCID'), '');
+  expect(await call(IPC_CHANNELS.getExcursionState)).toMatchObject({ folders: [{ ...inside, hasPrices: true }] });
   expect(await call(IPC_CHANNELS.useDefaultDataFolder)).toMatchObject({ settings: { dataFolder: null } });
 });
 

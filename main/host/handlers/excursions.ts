@@ -6,8 +6,7 @@ import {
   isPostExitSettings,
 } from '../../../shared/trades/excursions';
 import { isListOf, isWholeNumber } from '../../../shared/values/checks';
-import { dataFolder, dataFolders } from '../../sierra/dataFolders';
-import { isThere } from '../../sierra/files/isThere';
+import { dataFolder, dataFolders, describeDataFolders } from '../../sierra/dataFolders';
 import { excursionJob, recomputeExcursions } from '../../sierra/prices/excursionJob';
 import { setExcursionChoice } from '../../sierra/prices/storedExcursions';
 import { tradePnlPath } from '../../sierra/prices/tradePnlPath';
@@ -30,7 +29,7 @@ export function registerExcursionHandlers(services: Services & PriceMeasuring): 
   const state = async (): Promise<ExcursionState> => ({
     settings: getExcursionSettings(journal),
     folder: dataFolder(journal),
-    folders: await Promise.all(dataFolders(journal).map(async (path) => ({ path, found: await isThere(path) }))),
+    folders: await describeDataFolders(journal),
     job: excursionJob(),
     postExit: getPostExitSettings(journal),
   });

@@ -1,4 +1,4 @@
-import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -59,6 +59,7 @@ it('opens only folders that it knows', async () => {
 });
 
 it('hands new screenshot settings to the study at once, where Sierra Chart is', async () => {
+  writeFileSync(join(main, 'ESU26.scid'), '');
   const gone = join(folder, 'gone');
   setExcursionSettings(journal, { source: 'import', dataFolder: main, extraDataFolders: [gone] });
   const settings = {

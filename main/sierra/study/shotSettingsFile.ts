@@ -7,20 +7,23 @@ import { getShotSettings } from '../../store/settings';
 import { dataFolders } from '../dataFolders';
 import { inTurn } from '../files/inTurn';
 import { isThere } from '../files/isThere';
+import { holdsPriceFiles } from '../prices/holdsPriceFiles';
 import { forgetFailure, logFailure } from './repeatedFailures';
 import { STUDY_FOLDER_NAME } from './studyFolders';
 
 const SETTINGS_FILE = 'screenshot-settings.txt';
 const FAILED = 'Writing the screenshot settings for the study failed';
 
-/** Brings the settings file of every study up to date, making the study folder where Sierra Chart's own one is there. */
+/** Brings the settings file of every study up to date, making the study folder where Sierra Chart keeps its prices. */
 export async function writeAllShotSettings(journal: Journal): Promise<void> {
   const text = shotSettingsText(getShotSettings(journal));
   await Promise.all(
     dataFolders(journal).map(async (dataFolder) => {
       if (!(await isThere(dataFolder))) return;
       const folder = join(dataFolder, STUDY_FOLDER_NAME);
-      await inTurn(folder, () => writeShotSettings(folder, text));
+      await inTurn(folder, async () => {
+        if ((await exists(folder)) || (await holdsPriceFiles(dataFolder))) await writeShotSettings(folder, text);
+      });
     }),
   );
 }

@@ -19,6 +19,7 @@ import { DEFAULT_EXCURSION_SETTINGS } from '../../../shared/trades/excursions';
 import { loadMediaFolder } from '../../screenshots/mediaFolder';
 import { deleteAccount } from '../../store/accounts/accounts';
 import { type Journal, openDatabase } from '../../store/database';
+import { STUDY_SOURCE } from '../../store/matching/storedFills';
 import { listScreenshots } from '../../store/screenshots';
 import { setAllowReimport, setExcursionSettings, setStudySync, setTradingDay } from '../../store/settings';
 import { saveTestTrade } from '../../store/testJournal';
@@ -401,7 +402,11 @@ it('follows one Sierra Chart while the folder of another does not answer', async
 
 it('writes the screenshot settings into the study folder of each Sierra Chart that is there', async () => {
   const gone = join(data, 'gone');
-  setExcursionSettings(journal, { source: 'import', dataFolder: data, extraDataFolders: [gone] });
+  const wrong = join(data, 'wrong');
+  const idle = join(data, 'idle');
+  for (const folder of [wrong, join(idle, 'Kestrune')]) mkdirSync(folder, { recursive: true });
+  writeFileSync(join(data, 'ESU26-CME.scid'), '');
+  setExcursionSettings(journal, { source: 'import', dataFolder: data, extraDataFolders: [gone, wrong, idle] });
   await pass(1);
   expect(readFileSync(join(study, 'screenshot-settings.txt'), 'utf8').split('\r\n').slice(2)).toEqual([
     'version=1',
@@ -413,4 +418,20 @@ it('writes the screenshot settings into the study folder of each Sierra Chart th
     '',
   ]);
   expect(existsSync(gone)).toBe(false);
+  expect(readdirSync(wrong)).toEqual([]);
+  expect(readdirSync(join(idle, 'Kestrune'))).toEqual(['screenshot-settings.txt']);
+});
+
+it('says once that the Data folder is missing to a trader whose trades come from the study', async () => {
+  const moved = join(data, 'moved');
+  setExcursionSettings(journal, { ...DEFAULT_EXCURSION_SETTINGS, dataFolder: moved });
+  await pass(5);
+  expect(services.pushResult).not.toHaveBeenCalled();
+  saveTestTrade(journal, { sourceId: '7|x' }, STUDY_SOURCE);
+  await pass(5);
+  const message = expect.stringContaining("Can't find Sierra Chart's Data folder");
+  expect(services.pushResult.mock.calls).toMatchObject([[{ ok: false, message }]]);
+  mkdirSync(moved);
+  await pass(2);
+  expect(services.pushResult.mock.calls.slice(1)).toMatchObject([[{ ok: true, returned: moved, over: [message] }]]);
 });

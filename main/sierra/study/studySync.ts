@@ -8,6 +8,7 @@ import { inTurn } from '../files/inTurn';
 import { isThere } from '../files/isThere';
 import type { AfterImport } from '../tradesLists/importTradesList';
 import { sendResendCommand, writeWaitingCommand } from './commandsFile';
+import { missingDataFolder } from './missingDataFolder';
 import { logFailure } from './repeatedFailures';
 import { advanceResend, newResendRequest, type ResendRequest, resendState } from './resendRequest';
 import { writeAllShotSettings } from './shotSettingsFile';
@@ -71,12 +72,14 @@ export function startStudySync(journal: Journal, services: StudyServices): () =>
     if (attached > 0) services.pushShots(attached);
   };
 
+  const tellOfMissingFolder = missingDataFolder(journal, services.pushResult);
   const lookForFolders = () => once('the Data folders', () => lookForDataFolders(journal));
   const lookAtAll = async () => {
     const now = Date.now();
     if (ticks % SETTINGS_EVERY === 0) void once('the screenshot settings', () => writeAllShotSettings(journal));
     ticks += 1;
     void lookForFolders();
+    void once('the missing Data folder', tellOfMissingFolder);
     const followed = studyFolders(journal).map(async (folder) => {
       await once(`fills in ${folder}`, (signal) => importFills(folder, signal));
       // Asking for the displays can take longer than a second; trades don't wait for it.

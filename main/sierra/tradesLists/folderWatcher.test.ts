@@ -140,7 +140,7 @@ describe('without asking', () => {
     await pass(3);
     const failure = {
       ok: false,
-      message: `Can't find the folder ${missing}. Choose the folder in Settings → Sierra Chart → Import.`,
+      message: `Can't find the folder ${missing}. If you no longer use it, take it off the list in Settings → Sierra Chart → Import.`,
     };
     expect(results).toMatchObject([failure]);
 
@@ -152,6 +152,18 @@ describe('without asking', () => {
 });
 
 describe('a folder', () => {
+  it('says nothing of what came from the one before', async () => {
+    save('list.txt', HEADER, row('04'));
+    start({});
+    await pass(2);
+    expect(lastAutoImport()).toMatchObject({ ok: true, added: 1 });
+    for (const enabled of [false, true]) {
+      setAutoImport(journal, { enabled, folder: join(folder, 'other'), confirm: true, extraFolders: [] });
+      applyAutoImport(journal);
+    }
+    expect(lastAutoImport()).toBeNull();
+  });
+
   it('is told of when it goes, when it comes back while another is away, and when it goes again', async () => {
     const other = join(folder, 'other');
     start({ extraFolders: [other, join(folder, 'away')] });

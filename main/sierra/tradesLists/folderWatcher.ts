@@ -96,8 +96,10 @@ export function startAutoImport(
  * brought their trades. Call it after every change of the setting and every such import.
  */
 export function applyAutoImport(journal: Journal): void {
-  forgetListsOutside(journal, watchedFolders(getAutoImport(journal)));
-  const { folders } = watch;
+  const chosen = watchedFolders(getAutoImport(journal));
+  forgetListsOutside(journal, chosen);
+  const { folders, reports } = watch;
+  reports.keepLastOf(chosen);
   const wanted = foldersToWatch(journal);
   const isSame = wanted.length === folders.length && wanted.every((path, index) => path === folders[index]?.path);
   if (!isSame || watch.waiting.length > 0) restartAutoImport(journal);
@@ -199,7 +201,7 @@ function workOn(folder: WatchedFolder, work: () => Promise<void>): Promise<void>
     .catch((error) => {
       if (!isWatched(folder)) return;
       logFailure('Auto-import failed', folder.path, error);
-      watch.reports.failed(FAILED);
+      watch.reports.failed(folder.path, FAILED);
     })
     .finally(() => {
       folder.work = undefined;
@@ -219,8 +221,7 @@ async function noteChanges(journal: Journal, folder: WatchedFolder, age = 0): Pr
   try {
     files = await inTurn(folderPath, () => fileFingerprints(folderPath, (name) => name.toLowerCase().endsWith('.txt')));
   } catch {
-    const missing = `Can't find the folder ${folderPath}. Choose the folder in Settings → Sierra Chart → Import.`;
-    if (isWatched(folder)) watch.reports.failed(missing, folderPath);
+    if (isWatched(folder)) watch.reports.missed(folderPath, missingText(journal, folderPath));
     return;
   }
   if (!isWatched(folder)) return;
@@ -235,6 +236,15 @@ async function noteChanges(journal: Journal, folder: WatchedFolder, age = 0): Pr
   }
 }
 
+/** Another folder than the main one may be long out of use. */
+function missingText(journal: Journal, folder: string): string {
+  const what =
+    folder === getAutoImport(journal).folder
+      ? 'Choose the folder in'
+      : 'If you no longer use it, take it off the list in';
+  return `Can't find the folder ${folder}. ${what} Settings → Sierra Chart → Import.`;
+}
+
 /** Takes one file after another, and tells of them together. */
 async function takeDueFiles(journal: Journal, folder: WatchedFolder): Promise<void> {
   const { held, reports } = watch;
@@ -246,7 +256,7 @@ async function takeDueFiles(journal: Journal, folder: WatchedFolder): Promise<vo
     if (!file.isWanted && performance.now() < began + GIVE_WAY_MS) await quietPage();
     await takeFile(journal, folder, path, file, run);
   }
-  reports.ended(run);
+  reports.ended(folder.path, run);
   if (held === watch.held && held.changes() !== heldBefore) tellWaiting();
   for (const list of run.unreadable) rememberList(journal, list, 'unreadable');
 }

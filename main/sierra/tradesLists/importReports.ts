@@ -28,23 +28,27 @@ export type ImportRun = {
 /** What the folder watch has to say, told to the page where it is news to the trader. */
 export type ImportReports = {
   last(): AutoImportResult | null;
-  /** Tells of a run's files together. */
-  ended(run: ImportRun): void;
+  /** Tells of a folder's files that were taken in one run together. */
+  ended(folder: string, run: ImportRun): void;
   /** A failure is told once while it repeats. */
-  failed(message: string, missingFolder?: string): void;
+  failed(folder: string, message: string): void;
+  /** The same of a folder that isn't there, until it answers. */
+  missed(folder: string, message: string): void;
   /** A folder answers: what was told of a missing one is over if that is this one, or isn't watched any more. */
   answered(folder: string, isWatched: (path: string) => boolean): void;
+  /** How another folder fared last is no news of these. */
+  keepLastOf(folders: readonly string[]): void;
 };
 
 export function importReports(push: (result: AutoImportResult) => void): ImportReports {
-  let last: AutoImportResult | null = null;
+  let last: { folder: string; result: AutoImportResult } | null = null;
   // Those since the last success: two missing folders take turns at every look.
   const told = new Set<string>();
   /** Missing folders, and what was told of them. */
   const missing = new Map<string, string>();
   const now = () => new Date().toISOString();
-  const report = (result: AutoImportResult, isNews: boolean) => {
-    last = result;
+  const report = (folder: string, result: AutoImportResult, isNews: boolean) => {
+    last = { folder, result };
     if (isNews) push(result);
   };
   /** Whether one of these failures wasn't told yet; from here on all were. */
@@ -53,16 +57,18 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
     for (const failure of failures) told.add(failure);
     return isNews;
   };
+  const failed = (folder: string, message: string, untilOver?: boolean) =>
+    report(folder, { ok: false, at: now(), message, untilOver }, areNews([message]));
   return {
-    last: () => last,
-    ended({ imported, failures, unreadable }) {
+    last: () => last?.result ?? null,
+    ended(folder, { imported, failures, unreadable }) {
       const texts = failureTexts([...failures, ...unreadable.map(({ failure }) => failure)]);
       const hasFailed = texts.length > 0;
       const [newest] = imported.slice(-1);
       if (newest) {
         told.clear();
         const result = sumUp(imported.filter(isImportNews)) ?? newest;
-        report({ ok: true, at: now(), ...result }, isImportNews(result));
+        report(folder, { ok: true, at: now(), ...result }, isImportNews(result));
         if (isImportNews(result)) texts.unshift(importedText(result));
       }
       if (!hasFailed) return;
@@ -70,11 +76,12 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
       const failure: AutoImportResult = { ok: false, at: now(), message: texts.join(' ') };
       if (areNews(failures) || unreadable.length > 0) push(failure);
       // Lists that can't be read are named by the watch itself, until they are mended or gone.
-      if (failures.length > 0) last = failure;
+      if (failures.length > 0) last = { folder, result: failure };
     },
-    failed(message, missingFolder) {
-      if (missingFolder !== undefined) missing.set(missingFolder, message);
-      report({ ok: false, at: now(), message }, areNews([message]));
+    failed: (folder, message) => failed(folder, message),
+    missed(folder, message) {
+      missing.set(folder, message);
+      failed(folder, message, true);
     },
     answered(folder, isWatched) {
       const returned = missing.has(folder) ? folder : undefined;
@@ -85,7 +92,10 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
         told.delete(failure);
         over.push(failure);
       }
-      if (over.length > 0) report({ ok: true, at: now(), fileName: '', added: 0, returned, over }, true);
+      if (over.length > 0) report(folder, { ok: true, at: now(), fileName: '', added: 0, returned, over }, true);
+    },
+    keepLastOf(folders) {
+      if (last && !folders.includes(last.folder)) last = null;
     },
   };
 }

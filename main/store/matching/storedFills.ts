@@ -7,6 +7,13 @@ import { contractIn, withoutNumber } from './tradeKey';
 /** The source file of trades that the companion study reported. */
 export const STUDY_SOURCE = 'Sierra Chart study';
 
+export function hasStudyTrades(journal: Journal): boolean {
+  const found = journal
+    .prepare('SELECT 1 FROM trades WHERE source_id IS NOT NULL AND source_file = ? AND deleted_at IS NULL LIMIT 1')
+    .get(STUDY_SOURCE);
+  return found !== undefined;
+}
+
 /** By which route a row of the trades came in. */
 export const ROUTE = `CASE WHEN source_file = '${STUDY_SOURCE}' THEN 'study' WHEN source_file LIKE '%.json' THEN 'export'
   ELSE 'list' END`;

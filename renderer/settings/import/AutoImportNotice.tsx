@@ -42,10 +42,16 @@ function isGood(result: AutoImportResult): boolean {
   return result.ok && !result.leftOut;
 }
 
-/** An unreadable list is told of once: what comes in by itself a moment later mustn't take the words away. */
+/**
+ * An unreadable list is told of once: what comes in by itself a moment later mustn't take the words away. Of several
+ * missing folders each has to be chosen anew.
+ */
 function staysBeside(earlier: AutoImportResult, next: AutoImportResult): boolean {
-  if (isGood(earlier) || !next.ok || !isGood(next)) return false;
-  return earlier.ok || !next.over?.includes(earlier.message);
+  if (isGood(earlier)) return false;
+  if (!earlier.ok && earlier.untilOver) {
+    return next.ok ? !next.over?.includes(earlier.message) : next.message !== earlier.message;
+  }
+  return isGood(next);
 }
 
 function textOf(result: AutoImportResult): string {

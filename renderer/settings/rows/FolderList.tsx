@@ -2,8 +2,8 @@ import { FolderOpen, X } from 'lucide-react';
 import { IconButton } from '../../kit/buttons/IconButton';
 import styles from './FolderList.module.css';
 
-/** `found` is left out where nobody looked. */
-type FolderEntry = { path: string; found?: boolean };
+/** `found` and `hasPrices` are left out where nobody looked. */
+type FolderEntry = { path: string; found?: boolean; hasPrices?: boolean };
 
 type FolderListProps = {
   folders: readonly FolderEntry[];
@@ -16,12 +16,11 @@ export function FolderList({ folders, onOpen, onRemove }: FolderListProps) {
   if (folders.length === 0) return null;
   return (
     <ul className={styles.folders}>
-      {folders.map(({ path, found }) => (
+      {folders.map(({ path, found = true, hasPrices = true }) => (
         <li key={path}>
           <span title={path}>{path}</span>
-          {found === false ? (
-            <span className="error">Not found</span>
-          ) : (
+          {!(found && hasPrices) && <span className="error">{found ? 'No price files here' : 'Not found'}</span>}
+          {found && (
             <IconButton
               small
               icon={FolderOpen}

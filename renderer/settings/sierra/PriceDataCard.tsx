@@ -1,7 +1,12 @@
 import { FolderOpen } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
-import { type ExcursionJob, type ExcursionState, MAX_POST_EXIT_CAP } from '../../../shared/trades/excursions';
+import {
+  type DataFolder,
+  type ExcursionJob,
+  type ExcursionState,
+  MAX_POST_EXIT_CAP,
+} from '../../../shared/trades/excursions';
 import type { ExcursionSource } from '../../../shared/trades/trade';
 import { useJournal } from '../../journal/journal';
 import { useLoaded } from '../../kit/background/useLoaded';
@@ -31,7 +36,7 @@ export function PriceDataCard() {
   const [pushed, setPushed] = useState<ExcursionJob | null>(null);
   useEffect(() => kestrune.onExcursionJob(setPushed), []);
 
-  useLookAgain(excursions.value?.folders.some(({ found }) => !found) ?? false, excursions.reload);
+  useLookAgain(excursions.value?.folders.some(({ hasPrices }) => !hasPrices) ?? false, excursions.reload);
 
   const take = async (ask: () => Promise<ExcursionState>) => {
     excursions.setValue(await ask());
@@ -49,12 +54,7 @@ export function PriceDataCard() {
               help={
                 <>
                   {folder !== null && <FolderPath>{folder}</FolderPath>}
-                  {!folders.some(({ path, found }) => path === folder && found) && (
-                    <span className="error">
-                      Not found. Choose the Data folder inside your Sierra Chart folder.
-                      <br />
-                    </span>
-                  )}
+                  <DataFolderProblem folder={folders.find(({ path }) => path === folder)} />
                   Price files (.scid) Kestrune reads for MFE and MAE.
                 </>
               }
@@ -117,5 +117,16 @@ export function PriceDataCard() {
         )}
       </WhenLoaded>
     </SettingsCard>
+  );
+}
+
+function DataFolderProblem({ folder }: { folder?: DataFolder }) {
+  if (folder?.hasPrices) return null;
+  return (
+    <span className="error">
+      {folder?.found ? 'No Sierra Chart price files here.' : 'Not found.'} Choose the Data folder inside your Sierra
+      Chart folder.
+      <br />
+    </span>
   );
 }
