@@ -1,13 +1,13 @@
 import type { GalleryCovers } from '../../shared/trades/screenshots';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { compareText } from '../../shared/values/compareText';
-import { matches, searchWords } from '../../shared/values/matches';
+import { matches, searchText, searchWords } from '../../shared/values/matches';
 import { type DayBounds, isWithin } from '../journal/filter/period';
 
 export type TradeCover = { kind: 'trade'; trade: StoredTrade; cover: string };
 export type SessionCover = { kind: 'session'; day: string; cover: string; count: number; notes: string };
 
-/** A picture with what it is of. `text` is what it is found by, in lower case. */
+/** A picture with what it is of. `text` is what it is found by. */
 export type GalleryCard = { key: string; text: string } & (TradeCover | SessionCover);
 
 /**
@@ -21,12 +21,12 @@ export function galleryCards(trades: readonly StoredTrade[], covers: GalleryCove
     const cover = coverOf.get(trade.id);
     if (cover === undefined) continue;
     const key = `${trade.entryTime}#${String(trade.id).padStart(12, '0')}`;
-    cards.push({ kind: 'trade', key, text: trade.journalNote.toLowerCase(), trade, cover });
+    cards.push({ kind: 'trade', key, text: searchText(trade.journalNote), trade, cover });
   }
   for (const { day, fileName, count, notes } of covers.sessions) {
     if (!isWithin(day, period)) continue;
     // No character of a time comes after the "~".
-    cards.push({ kind: 'session', key: `${day}~`, text: notes.toLowerCase(), day, cover: fileName, count, notes });
+    cards.push({ kind: 'session', key: `${day}~`, text: searchText(notes), day, cover: fileName, count, notes });
   }
   return cards.sort((a, b) => compareText(b.key, a.key));
 }

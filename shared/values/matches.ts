@@ -1,9 +1,17 @@
-/** The words that were typed, in lower case. */
-export function searchWords(typed: string): string[] {
-  return typed.toLowerCase().split(/\s+/).filter(Boolean);
+/** A text as it is searched and found: in lower case, with the quotes of a keyboard for those of a mail or a book. */
+export function searchText(text: string): string {
+  return text
+    .toLowerCase()
+    .replace(/[‘’‚‛]/g, "'")
+    .replace(/[“”„‟]/g, '"');
 }
 
-/** Whether a text in lower case holds every word, in any order and also inside longer words. */
+/** The words that were typed. */
+export function searchWords(typed: string): string[] {
+  return searchText(typed).split(/\s+/).filter(Boolean);
+}
+
+/** Whether a search text holds every word, in any order and also inside longer words. */
 export function matches(text: string, words: readonly string[]): boolean {
   return words.every((word) => text.includes(word));
 }

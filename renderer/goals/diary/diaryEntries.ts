@@ -1,8 +1,9 @@
 import { type WeekStart, weekDaysOf } from '../../../shared/time/weeks';
 import type { SessionSummary, WeeklyNote } from '../../../shared/trades/sessions';
 import { compareText } from '../../../shared/values/compareText';
+import { searchText } from '../../../shared/values/matches';
 
-/** One thing written, of a day or of a week. `text` is what it is found by, in lower case. */
+/** One thing written, of a day or of a week. `text` is what it is found by. */
 type DiaryEntry = { key: string; text: string } & (
   | { kind: 'day'; day: SessionSummary }
   | { kind: 'week'; week: WeeklyNote }
@@ -29,13 +30,13 @@ export function diaryEntries(
   for (const day of days) {
     if (day.day < from || day.day > to) continue;
     const names = includeTags ? day.tags.map(({ tagId }) => tagNames.get(tagId) ?? '') : [];
-    entries.push({ kind: 'day', key: `${day.day}:0`, text: [day.notes, ...names].join('\n').toLowerCase(), day });
+    entries.push({ kind: 'day', key: `${day.day}:0`, text: searchText([day.notes, ...names].join('\n')), day });
   }
   for (const week of weeks) {
     const span = weekDaysOf(week.week, weekStart);
     const [first = week.week, last = week.week] = [span[0], span[6]];
     if (last < from || first > to) continue;
-    entries.push({ kind: 'week', key: `${last}:1`, text: week.notes.toLowerCase(), week });
+    entries.push({ kind: 'week', key: `${last}:1`, text: searchText(week.notes), week });
   }
   return entries.sort((a, b) => compareText(b.key, a.key));
 }

@@ -17,7 +17,7 @@ const strategies: TagGroup = {
 };
 const at = (time: string) => ({ entryTime: `2025-03-03T${time}:00` });
 const trades = [
-  testTrade({ id: 1, ...at('23:30'), journalNote: 'YES, waited' }),
+  testTrade({ id: 1, ...at('23:30'), journalNote: 'YES, waited. Didn’t “chase”' }),
   testTrade({
     id: 2,
     ...at('01:15'),
@@ -33,6 +33,7 @@ const trades = [
 type Case = { name: string; filter: Partial<QuickFilter>; ids: number[]; counts?: object };
 it.each<Case>([
   { name: 'words in any order, inside others, whatever their case', filter: { text: '  WAITED  es ' }, ids: [1] },
+  { name: 'quotes typed for those of a mail', filter: { text: `didn't "chase` }, ids: [1] },
   { name: 'names of tags', filter: { text: 'fade' }, ids: [2] },
   {
     name: 'a session over midnight',
