@@ -103,6 +103,23 @@ it('moves the usual sessions to the clock that trades are recorded on', () => {
   expect(getSessionTimes(journal)).toEqual(usual);
 });
 
+it('keeps the untouched sessions as they are for most of the year when one is changed between two clock changes', () => {
+  const march = new Date('2026-03-20T12:00:00Z');
+  setTradingDay(journal, { ...DEFAULT_TRADING_DAY, platformZone: 'Europe/London' });
+  const usual = getSessionTimes(journal, march);
+  expect(usual[2]).toMatchObject({ from: 810, to: 960 });
+  setSessionTimes(journal, usual.with(0, { label: 'Asia', from: 1260, to: 420 }), march);
+  expect(getSessionTimes(journal, march)).toEqual([
+    { label: 'Asia', from: 1260, to: 420 },
+    { label: 'London', from: 480, to: 870 },
+    { label: 'New York AM', from: 870, to: 1020 },
+    { label: 'New York PM', from: 1020, to: 1320 },
+  ]);
+  // Back to the usual time of most of the year, nothing is the trader's own any more.
+  setSessionTimes(journal, getSessionTimes(journal, march).with(0, { label: 'Asia', from: 1380, to: 480 }), march);
+  expect(getSessionTimes(journal, march)).toEqual(usual);
+});
+
 it('keeps one logo for each account', () => {
   const logo = 'data:image/png;base64,AAAA';
   writeSetting(journal, 'accountLogos', { Old: 'data:image/gif;base64,AAAA', Sim1: logo });

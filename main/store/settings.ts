@@ -26,7 +26,13 @@ import {
 import { DEFAULT_SHOT_SETTINGS, isShotSettings, type ShotSettings } from '../../shared/settings/study';
 import { DEFAULT_WINDOW_SETTINGS, isWindowSettings, type WindowSettings } from '../../shared/settings/windowSettings';
 import { DAY_CHOICES, isSameStart, recommendedDay } from '../../shared/time/dayChoices';
-import { haveSameTimes, isSessions, localDefaultSessions, type SessionTime } from '../../shared/time/sessionTimes';
+import {
+  haveSameTimes,
+  isSessions,
+  keptOnLocalClock,
+  localDefaultSessions,
+  type SessionTime,
+} from '../../shared/time/sessionTimes';
 import {
   DEFAULT_TRADING_DAY,
   isTradingDaySettings,
@@ -143,15 +149,18 @@ export function getSessionTimes(journal: Journal, now = new Date()): SessionTime
 }
 /** Null, or the usual ones themselves, removes those stored: they keep to New York's clock again. */
 export function setSessionTimes(journal: Journal, sessions: SessionTime[] | null, now = new Date()): void {
-  if (sessions === null || haveSameTimes(sessions, usualSessions(journal, now))) {
+  const kept = (list: SessionTime[]) => keptOnLocalClock(list, now.getTime(), clockZone(journal));
+  if (sessions === null || haveSameTimes(kept(sessions), kept(usualSessions(journal, now)))) {
     journal.prepare('DELETE FROM app_settings WHERE key = ?').run('sessions');
   } else {
-    const times = sessions.map(({ label, from, to }) => ({ label, from, to }));
-    writeSetting(journal, 'sessions', times);
+    writeSetting(journal, 'sessions', kept(sessions));
   }
 }
 function usualSessions(journal: Journal, now: Date): SessionTime[] {
-  return localDefaultSessions(now.getTime(), platformZoneOf(getTradingDay(journal), PC_ZONE));
+  return localDefaultSessions(now.getTime(), clockZone(journal));
+}
+function clockZone(journal: Journal): string {
+  return platformZoneOf(getTradingDay(journal), PC_ZONE);
 }
 
 export const getSymbolGrouping = getter('symbols', isSymbolGrouping, DEFAULT_SYMBOL_GROUPING);

@@ -59,12 +59,25 @@ export function haveSameTimes(a: readonly SessionTime[], b: readonly SessionTime
 /** The default sessions on the platform's clock, which moves against New York's when either changes to summer time. */
 export function localDefaultSessions(instant: number, zone = PC_ZONE): SessionTime[] {
   const ahead = newYorkToLocalShift(instant, zone);
-  return DEFAULT_SESSIONS.map(({ label, from, to }) => ({
-    label,
-    from: intoDay(from + ahead),
-    to: intoDay(to + ahead) || DAY,
-    ahead,
-  }));
+  return DEFAULT_SESSIONS.map((session) => ({ ...moved(session, ahead), ahead }));
+}
+
+/**
+ * The sessions as they keep to the platform's clock once the trader has changed one. For a few weeks only one of the two
+ * clocks is on summer time: the usual ones among them are taken as they are for the rest of the year.
+ */
+export function keptOnLocalClock(sessions: readonly SessionTime[], instant: number, zone: string): SessionTime[] {
+  const year = new Date(instant).getUTCFullYear();
+  const inSummer = newYorkToLocalShift(Date.UTC(year, 6, 1), zone);
+  const isUsual = inSummer === newYorkToLocalShift(Date.UTC(year, 0, 1), zone);
+  return sessions.map((session) => {
+    const { ahead = inSummer } = session;
+    return moved(session, isUsual ? inSummer - ahead : 0);
+  });
+}
+
+function moved({ label, from, to }: SessionTime, minutes: number): SessionTime {
+  return { label, from: intoDay(from + minutes), to: intoDay(to + minutes) || DAY };
 }
 
 /** How many minutes the zone's clock is ahead of New York's, from half a day behind to half a day ahead. */

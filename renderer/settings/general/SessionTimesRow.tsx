@@ -42,7 +42,7 @@ export function SessionTimesRow({ sessions, day, change, onReset }: SessionTimes
             </li>
           ))}
         </ul>
-        <LinkButton onClick={onReset}>Reset to the platform's time</LinkButton>
+        <LinkButton onClick={onReset}>Reset to the usual sessions</LinkButton>
       </div>
       {edited && (
         <SessionTimeDialog
