@@ -34,6 +34,7 @@ const TRADES_LIST: ReturnType<Operations['importSierraTradesList']> = {
     tradesFound: 43,
     added: 7,
     inBin: 0,
+    addedIds: [],
     duplicates: 33,
     blocked: 2,
     reimported: 0,

@@ -16,6 +16,7 @@ import type { FolderShotSummary, JournalJsonSummary } from '../../shared/setting
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { TradeFilter } from '../../shared/trades/tradeFilter';
 import { tradeCount } from '../../shared/values/format';
+import type { WhyHidden } from '../journal/filter/whyHidden';
 import { DailyCardDialog } from '../journal/print/DailyCardDialog';
 import { pdfNotice } from '../journal/print/pdfNotice';
 import { useTradingReport } from '../journal/print/useTradingReport';
@@ -38,10 +39,11 @@ type DataMenuProps = {
   /** Those that pass it on any day. */
   findAnyDate: () => readonly StoredTrade[];
   filter: TradeFilter;
+  whyHidden: WhyHidden;
 };
 
 /** Moves trades in and out of the journal. Exports cover what the filter shows. */
-export function DataMenu({ tradesList, trades, findAnyDate, filter }: DataMenuProps) {
+export function DataMenu({ tradesList, trades, findAnyDate, filter, whyHidden }: DataMenuProps) {
   const { importing } = tradesList;
   const { rMode } = useResultUnit();
   const { busy, run, notice } = useExportNotice();
@@ -156,7 +158,9 @@ export function DataMenu({ tradesList, trades, findAnyDate, filter }: DataMenuPr
       {notice}
       {cardTrades && <DailyCardDialog pickFrom={cardTrades} run={run} onClose={() => setCardTrades(null)} />}
       {shotFolder && <ShotFolderImport summary={shotFolder} onClose={() => setShotFolder(null)} />}
-      {otherJournal && <JournalJsonImport summary={otherJournal} onClose={() => setOtherJournal(null)} />}
+      {otherJournal && (
+        <JournalJsonImport summary={otherJournal} whyHidden={whyHidden} onClose={() => setOtherJournal(null)} />
+      )}
     </>
   );
 }

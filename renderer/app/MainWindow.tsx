@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { AccountSwitcher } from '../journal/filter/AccountSwitcher';
+import { hiddenText, type WhyHidden } from '../journal/filter/whyHidden';
 import { useJournal } from '../journal/journal';
 import type { TradeList } from '../journal/useTrades';
 import { fetchOtherScripts } from '../kit/background/ownScript';
@@ -35,7 +36,7 @@ type MainWindowProps = Pick<TradeList, 'trades' | 'failure'> & { pages: PageSwit
 /** The menu, the top bar and the page on show, with the dialogs over them. */
 export function MainWindow({ pages, trades, failure }: MainWindowProps) {
   const { page, navigate, setCustomizing } = pages;
-  const { pageProps, findAnyDate, passes } = usePageProps(pages, trades);
+  const { pageProps, findAnyDate, countHidden } = usePageProps(pages, trades);
   const { filter, onFilterChange } = pageProps;
   const { reloadJournal } = useJournal();
   const [navPosition] = useNavPosition();
@@ -49,7 +50,11 @@ export function MainWindow({ pages, trades, failure }: MainWindowProps) {
   const showAdded = (trade: StoredTrade) => {
     reloadJournal();
     // Who sees it nowhere takes it for lost, and types it again.
-    void run(async () => ({ ok: true, text: passes(trade) ? 'The trade was added.' : HIDDEN }));
+    void run(async () => ({ ok: true, text: countHidden([trade]) === 0 ? 'The trade was added.' : HIDDEN }));
+  };
+  const whyHidden: WhyHidden = (addedIds) => {
+    const added = new Set(addedIds);
+    return hiddenText(countHidden(trades?.filter(({ id }) => added.has(id)) ?? []), added.size);
   };
   const isFilled = trades !== null || failure !== null;
   useEffect(() => {
@@ -75,6 +80,7 @@ export function MainWindow({ pages, trades, failure }: MainWindowProps) {
                 trades={pageProps.data.trades}
                 findAnyDate={findAnyDate}
                 filter={filter}
+                whyHidden={whyHidden}
               />
             }
             help={<HelpMenu />}
@@ -108,7 +114,7 @@ export function MainWindow({ pages, trades, failure }: MainWindowProps) {
         </div>
       </div>
       {notice}
-      <WindowDialogs tradesList={tradesList} navigate={navigate} />
+      <WindowDialogs tradesList={tradesList} whyHidden={whyHidden} navigate={navigate} />
     </>
   );
 }

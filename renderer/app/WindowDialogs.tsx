@@ -1,3 +1,4 @@
+import type { WhyHidden } from '../journal/filter/whyHidden';
 import type { PageId } from '../journal/pages';
 import { AutoImportConfirm } from '../settings/import/AutoImportConfirm';
 import { AutoImportNotice } from '../settings/import/AutoImportNotice';
@@ -8,10 +9,10 @@ import { useSetupWizard } from '../settings/setup/useSetupWizard';
 import { FindAnywhere } from './finder/FindAnywhere';
 import { MissingDialogNotice } from './MissingDialogNotice';
 
-type WindowDialogsProps = { tradesList: TradesListImport; navigate: (page: PageId) => void };
+type WindowDialogsProps = { tradesList: TradesListImport; whyHidden: WhyHidden; navigate: (page: PageId) => void };
 
 /** What can stand over any page. */
-export function WindowDialogs({ tradesList, navigate }: WindowDialogsProps) {
+export function WindowDialogs({ tradesList, whyHidden, navigate }: WindowDialogsProps) {
   const setup = useSetupWizard();
   return (
     <>
@@ -23,8 +24,10 @@ export function WindowDialogs({ tradesList, navigate }: WindowDialogsProps) {
           }}
         />
       )}
-      {tradesList.outcome && <ImportDialog outcome={tradesList.outcome} onClose={tradesList.close} />}
-      <AutoImportNotice />
+      {tradesList.outcome && (
+        <ImportDialog outcome={tradesList.outcome} whyHidden={whyHidden} onClose={tradesList.close} />
+      )}
+      <AutoImportNotice whyHidden={whyHidden} />
       <AutoImportConfirm />
       <MissingDialogNotice />
       <FindAnywhere navigate={navigate} />

@@ -24,16 +24,17 @@ type PeriodReportProps = {
   /** Whether it isn't over yet. */
   isRunning: boolean;
   show: ShowTrades;
-  /** Missing where there is no neighbour. */
+  /** Missing where there is no neighbour; `ends` says why. */
   onOlder?: () => void;
   onNewer?: () => void;
+  ends: { oldest: string; newest: string };
   /** At the right end of its head. */
   tools: ReactNode;
 };
 
 /** One month or week in full. */
 export function PeriodReport(props: PeriodReportProps) {
-  const { kind, period, allTrades, isCut, isRunning, show, onOlder, onNewer, tools } = props;
+  const { kind, period, allTrades, isCut, isRunning, show, onOlder, onNewer, ends, tools } = props;
   const { key, trades, counted, days } = period;
   const title = usePeriodTitles(kind).title(key);
   const openDay = (place: number) =>
@@ -49,7 +50,7 @@ export function PeriodReport(props: PeriodReportProps) {
         <IconButton
           icon={ChevronLeft}
           label="Older"
-          title={onOlder ? 'Older' : `This is the oldest ${kind}`}
+          title={onOlder ? 'Older' : ends.oldest}
           disabled={!onOlder}
           onClick={onOlder}
         />
@@ -57,7 +58,7 @@ export function PeriodReport(props: PeriodReportProps) {
         <IconButton
           icon={ChevronRight}
           label="Newer"
-          title={onNewer ? 'Newer' : `This is the newest ${kind}`}
+          title={onNewer ? 'Newer' : ends.newest}
           disabled={!onNewer}
           onClick={onNewer}
         />

@@ -15,7 +15,7 @@ import { PeriodReport } from './PeriodReport';
 import styles from './PeriodReports.module.css';
 import { PeriodTradeList } from './PeriodTradeList';
 import { type TradeListPlace, usePeriodReportPrefs } from './periodReportPrefs';
-import { isCut, isRunning } from './reportFilter';
+import { endTexts, isCut, isRunning } from './reportFilter';
 
 type PeriodReportsProps = {
   kind: PeriodKind;
@@ -84,6 +84,7 @@ export function PeriodReports({ kind, trades, allTrades, filter, today }: Period
             show={show}
             onOlder={stepTo(index + 1)}
             onNewer={stepTo(index - 1)}
+            ends={endTexts(filter.date, kind, weekStart, today)}
             tools={
               <>
                 <span className="muted">Trades</span>

@@ -3,7 +3,7 @@ import type { PeriodKind } from '../../shared/edge/periodSummaries';
 import type { WeekStart } from '../../shared/time/weeks';
 import { type DateFilter, emptyTagFilter, type TradeFilter } from '../../shared/trades/tradeFilter';
 import { periodLabel } from '../journal/filter/period';
-import { isCut, isRunning, reportFilter } from './reportFilter';
+import { endTexts, isCut, isRunning, reportFilter } from './reportFilter';
 
 const day = '2025-04-10';
 
@@ -50,6 +50,24 @@ it.each<{ page: Partial<DateFilter>; key: string; kind: PeriodKind; cut: boolean
   const today = '2025-05-14';
   const date: DateFilter = { preset: 'all', anchor: today, from: today, to: today, ...page };
   expect(isCut(date, key, kind, 'monday', today)).toBe(cut);
+});
+
+it.each<{ page: Partial<DateFilter>; today: string; oldest: string; newest: string }>([
+  { page: { preset: 'all' }, today: day, oldest: 'This is the oldest month', newest: 'This is the newest month' },
+  {
+    page: { preset: 'month' },
+    today: day,
+    oldest: 'The filter shows only April 2025',
+    newest: 'This is the newest month',
+  },
+  {
+    page: { preset: 'month' },
+    today: '2025-05-01',
+    oldest: 'The filter shows only April 2025',
+    newest: 'The filter shows only April 2025',
+  },
+])('says on $today why a filter by $page has no older and no newer month', ({ page, today, ...ends }) => {
+  expect(endTexts({ preset: 'all', anchor: day, from: day, to: day, ...page }, 'month', 'monday', today)).toEqual(ends);
 });
 
 it.each([

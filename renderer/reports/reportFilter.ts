@@ -3,7 +3,7 @@ import { addDays } from '../../shared/time/tradingDay';
 import { isWeekend } from '../../shared/time/weekdays';
 import type { WeekStart } from '../../shared/time/weeks';
 import type { DateFilter, TradeFilter } from '../../shared/trades/tradeFilter';
-import { dateBounds, isWithin } from '../journal/filter/period';
+import { dateBounds, datedLabel, isWithin } from '../journal/filter/period';
 
 /** The page's filter for one of its periods: what the two have in common, since the filter may cut the period short. */
 export function reportFilter(filter: TradeFilter, key: string, kind: PeriodKind, weekStart: WeekStart): TradeFilter {
@@ -31,6 +31,21 @@ export function isCut(date: DateFilter, key: string, kind: PeriodKind, weekStart
 /** Whether the period isn't over yet. */
 export function isRunning(key: string, kind: PeriodKind, weekStart: WeekStart, today: string): boolean {
   return isWithin(today, boundsOf(key, kind, weekStart));
+}
+
+/** Why there is no older and no newer period to go to. */
+export function endTexts(
+  date: DateFilter,
+  kind: PeriodKind,
+  weekStart: WeekStart,
+  today: string,
+): { oldest: string; newest: string } {
+  const { from, to } = dateBounds(date, weekStart);
+  const filtered = `The filter shows only ${datedLabel(date, weekStart).replace('Week', 'the week')}`;
+  return {
+    oldest: from === undefined ? `This is the oldest ${kind}` : filtered,
+    newest: to === undefined || to >= today ? `This is the newest ${kind}` : filtered,
+  };
 }
 
 function boundsOf(key: string, kind: PeriodKind, weekStart: WeekStart): { from: string; to: string } {

@@ -39,6 +39,8 @@ export type ImportSummary = {
   added: number;
   /** Of the added ones, those whose account is deleted: they wait with it in the bin. */
   inBin: number;
+  /** All others. */
+  addedIds: number[];
   duplicates: number;
   /** Left out because the trader deleted them or removed them for good. */
   blocked: number;
@@ -79,6 +81,7 @@ export type AutoImportResult =
       fileName: string;
       added: number;
       inBin?: number;
+      addedIds?: number[];
       leftOut?: number;
       simsLeftOut?: number[];
       returned?: string;

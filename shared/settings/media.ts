@@ -83,6 +83,8 @@ export type JournalJsonResult = FilledGaps & {
   added: number;
   /** Of these, those whose account is deleted: they wait with it in the bin. */
   inBin: number;
+  /** All others. */
+  addedIds: number[];
   shots: number;
   shotTrades: number;
 };

@@ -118,8 +118,9 @@ describe("the other journal's export", () => {
     expect(await ask('chooseJournalShotFolder', path)).toMatchObject({ ...counts, folder: shots, shots: 2 });
 
     const result = { added: 1, inBin: 0, stops: 1, targets: 2, commissions: 0, notes: 1, bookmarks: 1, strategies: 0 };
-    expect(await ask('importJournalJson', path, shots)).toEqual({ ...result, shots: 2, shotTrades: 2 });
+    const outcome = await ask('importJournalJson', path, shots);
     const added = listTrades(journal)[0];
+    expect(outcome).toEqual({ ...result, addedIds: [added?.id], shots: 2, shotTrades: 2 });
     expect(added).toMatchObject({ symbol: 'MES', journalNote: 'Theirs', stopPrice: 4990, tags: [{ score: null }] });
     expect(measureTrades.mock.calls).toEqual([[[added?.id]]]);
     expect(getTrade(journal, known)).toMatchObject({
@@ -136,6 +137,7 @@ describe("the other journal's export", () => {
     expect(await ask('importJournalJson', path, shots)).toEqual({
       added: 0,
       inBin: 0,
+      addedIds: [],
       stops: 0,
       targets: 0,
       commissions: 0,

@@ -13,7 +13,7 @@ type SavedJournalJson = {
   added: number;
   inBin: number;
   gaps: FilledGaps;
-  newIds: number[];
+  addedIds: number[];
   /** The trade of each entry, in the order of the file; nothing for one that stays out of the journal. */
   tradeIds: (number | undefined)[];
 };
@@ -47,7 +47,7 @@ export function importJournalJson(journal: Journal, file: JournalJsonFile, sourc
       if (bookmarked) bookmark.run(id);
       setStrategies(id, strategies);
     }
-    return { added: saved.added, inBin: saved.inBin, gaps, newIds: saved.addedIds, tradeIds };
+    return { added: saved.added, inBin: saved.inBin, gaps, addedIds: saved.addedIds, tradeIds };
   });
 }
 

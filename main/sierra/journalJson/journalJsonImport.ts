@@ -38,8 +38,8 @@ export async function importJournalJsonFile(
   onAdded: (tradeIds: number[]) => void,
 ): Promise<JournalJsonResult> {
   const file = readJournalFile(journal, filePath);
-  const { added, inBin, gaps, newIds, tradeIds } = importJournalJson(journal, file, lastPart(filePath));
-  if (newIds.length > 0) onAdded(newIds);
+  const { added, inBin, gaps, addedIds, tradeIds } = importJournalJson(journal, file, lastPart(filePath));
+  if (addedIds.length > 0) onAdded(addedIds);
 
   const attached: number[] = [];
   const isSame = sameJournal(journal);
@@ -52,7 +52,7 @@ export async function importJournalJsonFile(
       attached.push(...(await attachFolderFile(journal, folder, name, [tradeId], isSame)));
     }
   }
-  return { added, inBin, ...gaps, shots: attached.length, shotTrades: new Set(attached).size };
+  return { added, inBin, addedIds, ...gaps, shots: attached.length, shotTrades: new Set(attached).size };
 }
 
 /** The listed pictures that the folder has and their trades lack; a new trade has no id before it is imported. */

@@ -67,13 +67,15 @@ type FillsServices = {
   signal: AbortSignal;
 };
 
+type SavedFills = Pick<StudyImport, 'added' | 'inBin' | 'addedIds'>;
+
 /** Saves the trades of a study folder's fills files that have changed, and tells of them together. */
 export async function importChangedFills(journal: Journal, folder: string, services: FillsServices): Promise<void> {
   const found = await fillsFilesIn(folder);
   const known = fillsFiles.get(folder);
   const files = new Map([...found.keys()].map((path) => [path, known?.get(path) ?? { read: fillsReader() }]));
   fillsFiles.set(folder, files);
-  const saved = { added: 0, inBin: 0 };
+  const saved: SavedFills = { added: 0, inBin: 0, addedIds: [] };
   for (const [path, file] of files) {
     const fingerprint = found.get(path);
     const isDone = file.fingerprint === fingerprint && !file.isWaiting;
@@ -100,7 +102,7 @@ async function importFile(
   path: string,
   file: FillsFile,
   { afterImport, openResend, signal }: FillsServices,
-  saved: { added: number; inBin: number },
+  saved: SavedFills,
 ): Promise<boolean> {
   let result: StudyImport;
   let asked: ResendRequest | null;
@@ -137,5 +139,6 @@ async function importFile(
   afterImport.onAdded(result.addedIds);
   saved.added += result.added;
   saved.inBin += result.inBin;
+  saved.addedIds = [...saved.addedIds, ...result.addedIds];
   return true;
 }

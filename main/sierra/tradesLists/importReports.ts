@@ -8,6 +8,8 @@ export type ImportedList = {
   added: number;
   /** Those whose account is deleted. */
   inBin: number;
+  /** All others. */
+  addedIds: number[];
   /** Damaged positions. */
   leftOut: number;
   /** The deleted trades that simulated ones equal. */
@@ -106,6 +108,7 @@ function sumUp(lists: readonly ImportedList[]): ImportedList | undefined {
     fileName: plural(lists.length, 'Trades list'),
     added: sumOf(lists.map(({ added }) => added)),
     inBin: sumOf(lists.map(({ inBin }) => inBin)),
+    addedIds: lists.flatMap(({ addedIds }) => addedIds),
     // Saved day after day, they all hold the same damaged positions.
     leftOut: Math.max(...lists.map(({ leftOut }) => leftOut)),
     simsLeftOut: [...new Set(lists.flatMap(({ simsLeftOut }) => simsLeftOut))],

@@ -56,6 +56,7 @@ describe('importSierraFile', () => {
       tradesFound: 2,
       added: 2,
       inBin: 0,
+      addedIds: [1, 2],
       duplicates: 0,
       blocked: 0,
       reimported: 0,

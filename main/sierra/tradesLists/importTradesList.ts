@@ -64,6 +64,7 @@ export function importSierraFile(
     tradesFound: trades.length,
     added: saved.added,
     inBin: saved.inBin,
+    addedIds: saved.addedIds,
     duplicates: saved.duplicates,
     blocked: saved.blocked,
     reimported: saved.reimported,

@@ -29,8 +29,8 @@ export function takeList(
     if (!list.isCutOff && list.damagedSkipped === 0) rememberList(journal, file);
   };
   const takeIn = (): ImportedList => {
-    const { added, inBin, simsLeftOut } = importSierraFile(journal, path, afterImport, list, remember);
-    return { fileName, added, inBin, leftOut: list.damagedSkipped, simsLeftOut };
+    const { added, inBin, addedIds, simsLeftOut } = importSierraFile(journal, path, afterImport, list, remember);
+    return { fileName, added, inBin, addedIds, leftOut: list.damagedSkipped, simsLeftOut };
   };
   if (file.isWanted || !getAutoImport(journal).confirm) return takeIn();
   const found = findStored(journal, list.trades, 'list');

@@ -32,8 +32,8 @@ export type PageTradeFilter = {
   anyDate: readonly StoredTrade[] | null;
   /** The same for whoever asks on any page; none while they can't be known yet. */
   findAnyDate: () => StoredTrade[];
-  /** Whether the filter lets a trade through that may not be in the list yet. */
-  passes: (trade: StoredTrade) => boolean;
+  /** How many of these the filter holds back; they may not be in the list yet. */
+  countHidden: (trades: readonly StoredTrade[]) => number;
 };
 
 /** The one filter of all pages, kept over restarts, and what it leaves of the trade list. */
@@ -68,8 +68,9 @@ export function useTradeFilter(page: PageId, trades: readonly StoredTrade[] | nu
   const anyDate = useWithInHand(known, passingAnyDate, beyond);
 
   const clearFilter = useCallback(() => setFilter(emptyFilter(today)), [setFilter, today]);
-  const passes = (trade: StoredTrade) => applyFilter([trade], filter, testedKinds, weekStart).length > 0;
-  return { filter, setFilter, clearFilter, filtered, anyDate, findAnyDate, passes };
+  const countHidden = (some: readonly StoredTrade[]) =>
+    some.length - applyFilter(some, filter, testedKinds, weekStart).length;
+  return { filter, setFilter, clearFilter, filtered, anyDate, findAnyDate, countHidden };
 }
 
 /** Holds on to the value that came first while later ones say the same. */

@@ -2,12 +2,13 @@ import { useEffect, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { type AutoImportResult, importedText, isImportNews } from '../../../shared/settings/autoImport';
 import { plural } from '../../../shared/values/format';
+import type { WhyHidden } from '../../journal/filter/whyHidden';
 import { useJournal } from '../../journal/journal';
 import { Notice } from '../../kit/messages/Notice';
 import { SHOW_MS } from '../../kit/messages/useExportNotice';
 
 /** Tells of each automatic import as it happens; a failure stays until it is closed. */
-export function AutoImportNotice() {
+export function AutoImportNotice({ whyHidden }: { whyHidden: WhyHidden }) {
   const { reloadJournal } = useJournal();
   const [results, setResults] = useState<AutoImportResult[]>([]);
 
@@ -28,7 +29,7 @@ export function AutoImportNotice() {
       onClose={() => setResults((shown) => shown.filter((other) => other !== result))}
       goesAfter={isGood(result) ? SHOW_MS : undefined}
     >
-      {textOf(result)}
+      {textOf(result)} {result.ok && whyHidden(result.addedIds ?? [])}
     </Notice>
   ));
 }

@@ -1,5 +1,6 @@
 import type { ImportSummary } from '../../../shared/settings/autoImport';
 import { formatNumber } from '../../../shared/values/format';
+import type { WhyHidden } from '../../journal/filter/whyHidden';
 import { Button } from '../../kit/buttons/Button';
 import { Dialog } from '../../kit/dialogs/Dialog';
 import styles from './ImportDialog.module.css';
@@ -7,10 +8,10 @@ import { ImportWarnings } from './ImportWarnings';
 import { useFreeKeyboard } from './useFreeKeyboard';
 import type { TradesListOutcome } from './useTradesListImport';
 
-type ImportDialogProps = { outcome: TradesListOutcome; onClose: () => void };
+type ImportDialogProps = { outcome: TradesListOutcome; whyHidden: WhyHidden; onClose: () => void };
 
 /** What an import that the trader started did. */
-export function ImportDialog({ outcome, onClose }: ImportDialogProps) {
+export function ImportDialog({ outcome, whyHidden, onClose }: ImportDialogProps) {
   const failed = outcome.status === 'failed';
   const mayOpen = useFreeKeyboard(true);
   if (!mayOpen) return null;
@@ -25,13 +26,18 @@ export function ImportDialog({ outcome, onClose }: ImportDialogProps) {
         </Button>
       }
     >
-      {failed ? <p className={styles.note}>{outcome.message}</p> : <ImportSummaryView summary={outcome.summary} />}
+      {failed ? (
+        <p className={styles.note}>{outcome.message}</p>
+      ) : (
+        <ImportSummaryView summary={outcome.summary} whyHidden={whyHidden} />
+      )}
     </Dialog>
   );
 }
 
-function ImportSummaryView({ summary }: { summary: ImportSummary }) {
-  const { fileName, added, inBin, duplicates, blocked, reimported, openPositionsSkipped, warnings } = summary;
+function ImportSummaryView({ summary, whyHidden }: { summary: ImportSummary; whyHidden: WhyHidden }) {
+  const { fileName, added, inBin, addedIds, duplicates, blocked, reimported, openPositionsSkipped, warnings } = summary;
+  const hidden = whyHidden(addedIds);
   return (
     <>
       <p className={styles.note}>{fileName}</p>
@@ -43,6 +49,7 @@ function ImportSummaryView({ summary }: { summary: ImportSummary }) {
         {reimported > 0 && <Count label="Deleted earlier, imported again as new" count={reimported} />}
         {openPositionsSkipped > 0 && <Count label="Open positions skipped" count={openPositionsSkipped} />}
       </dl>
+      {hidden && <p className={styles.note}>{hidden}</p>}
       {openPositionsSkipped > 0 && (
         <p className={styles.note}>
           Open positions were still running when the file was exported. Import again after they close.

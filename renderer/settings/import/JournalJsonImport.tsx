@@ -3,15 +3,16 @@ import { kestrune } from '../../../bridge/client';
 import { inBinText } from '../../../shared/settings/autoImport';
 import type { JournalJsonSummary } from '../../../shared/settings/media';
 import { plural, tradeCount } from '../../../shared/values/format';
+import type { WhyHidden } from '../../journal/filter/whyHidden';
 import { Button } from '../../kit/buttons/Button';
 import styles from './JournalJsonImport.module.css';
 import { filledWords, journalJsonLines } from './journalJsonLines';
 import { ImportLines, PreviewedImport } from './PreviewedImport';
 
-type JournalJsonImportProps = { summary: JournalJsonSummary; onClose: () => void };
+type JournalJsonImportProps = { summary: JournalJsonSummary; whyHidden: WhyHidden; onClose: () => void };
 
 /** Brings in another journal's export, with the screenshots that it lists. */
-export function JournalJsonImport({ summary: chosen, onClose }: JournalJsonImportProps) {
+export function JournalJsonImport({ summary: chosen, whyHidden, onClose }: JournalJsonImportProps) {
   const [summary, setSummary] = useState(chosen);
   const { filePath, folder, newTrades, stops, targets, shots, strategyCodes } = summary;
 
@@ -57,7 +58,7 @@ export function JournalJsonImport({ summary: chosen, onClose }: JournalJsonImpor
       outcome={(done) => (
         <>
           <li>
-            Added {tradeCount(done.added)}. {done.inBin > 0 && inBinText(done.inBin)}
+            Added {tradeCount(done.added)}. {done.inBin > 0 && inBinText(done.inBin)} {whyHidden(done.addedIds)}
           </li>
           {done.stops + done.targets > 0 && (
             <li>
