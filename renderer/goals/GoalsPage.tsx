@@ -29,6 +29,7 @@ export function GoalsPage(props: PageProps) {
           onChange={goals.change}
           trades={allTrades}
           context={context}
+          plannedFrom={props.today}
           isFiltered={isFilterActive(props.filter)}
         />
       ) : (

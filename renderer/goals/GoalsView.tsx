@@ -27,11 +27,13 @@ type GoalsViewProps = {
   /** Of the whole journal. */
   trades: readonly StoredTrade[];
   context: GoalContext;
+  /** The trading day of this moment: a Sunday is for the next week's goals. */
+  plannedFrom: string;
   /** The page's filter holds trades back, though not from the goals. */
   isFiltered: boolean;
 };
 
-export function GoalsView({ goals, onChange, trades, context, isFiltered }: GoalsViewProps) {
+export function GoalsView({ goals, onChange, trades, context, plannedFrom, isFiltered }: GoalsViewProps) {
   const { today } = context;
   const [view, setView] = usePersistentState<GoalView>('goals.view', 'month', isView);
   const [chosen, setChosen] = usePersistentState('goals.featured', '', isText);
@@ -100,7 +102,9 @@ export function GoalsView({ goals, onChange, trades, context, isFiltered }: Goal
       {editing && (
         <GoalDialog
           goal={editing === 'new' ? undefined : editing}
-          today={today}
+          today={plannedFrom}
+          trades={trades}
+          context={context}
           onSave={save}
           onClose={() => setEditing(null)}
         />

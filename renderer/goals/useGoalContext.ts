@@ -7,6 +7,7 @@ import type { StoredTrade } from '../../shared/trades/trade';
 import { useJournal } from '../journal/journal';
 import type { PageProps } from '../journal/pageProps';
 import { useResultUnit } from '../journal/resultUnit';
+import { useLookingBackFrom } from '../journal/useToday';
 import { useLoaded } from '../kit/background/useLoaded';
 import { useDisplay } from '../kit/display/DisplayProvider';
 import { usePropReports } from '../prop/usePropReports';
@@ -22,6 +23,7 @@ export function useGoalContext(
   sessions: readonly SessionSummary[],
 ): GoalContext | null {
   const { weekStart } = useDisplay();
+  const measuredOn = useLookingBackFrom();
   const { rMode } = useResultUnit();
   const { tagGroups } = useJournal();
   const lists = useLoaded(() => kestrune.listTagGroups().catch(() => []), []);
@@ -32,8 +34,8 @@ export function useGoalContext(
   const checklists = tagGroups ?? lists.value;
   return useMemo(() => {
     if (!checklists || !hasProp) return null;
-    return { today, weekStart, rMode, checklists, diaryDays, propEvents: events };
-  }, [checklists, hasProp, diaryDays, events, today, weekStart, rMode]);
+    return { today: measuredOn, weekStart, rMode, checklists, diaryDays, propEvents: events };
+  }, [checklists, hasProp, diaryDays, events, measuredOn, weekStart, rMode]);
 }
 
 /** The days that something was written about or ticked on. */

@@ -1,13 +1,18 @@
 import { useCallback, useEffect, useState } from 'react';
 import type { DatePreset } from '../../shared/trades/tradeFilter';
 import { useDisplay } from '../kit/display/DisplayProvider';
-import { localToday, todayIn } from './localToday';
+import { localToday, lookingBackFrom, todayIn } from './localToday';
 
 const MINUTE = 60_000;
 
 /** The trading day of this moment, in a window left open overnight too. */
 export function useToday(): string {
   return useRunning(localToday);
+}
+
+/** As `lookingBackFrom`, in a window left open too. */
+export function useLookingBackFrom(): string {
+  return useRunning(lookingBackFrom);
 }
 
 /** As `todayIn`, in a window left open too: the week changes at another hour than the day. */

@@ -132,6 +132,7 @@ it.each([
   { name: 'after a day without one', days: ['10', '12', '13'], today: '13', streak: 2 },
   { name: 'missed yesterday', days: ['10', '11'], today: '13', streak: 0 },
   { name: 'over a holiday', days: ['10', '12', '13'], today: '13', streak: 3, traded: ['10', '12', '13'] },
+  { name: 'reached before a day without one', days: ['10', '11', '12'], today: '16', streak: 3 },
 ])('counts diary days in a row $name', ({ days, today, streak, traded = ['10', '11', '12', '13', '16'] }) => {
   const diaryDays = new Set(days.map((day) => `2026-03-${day}`));
   const goal = testGoal({ type: 'streak', target: 3 });
@@ -140,6 +141,11 @@ it.each([
     current: streak,
     status: streak === 3 ? 'reached' : streak > 0 ? 'onTrack' : 'behind',
   });
+});
+
+it('warns nobody of a diary who neither traded nor wrote', () => {
+  const { status, current } = goalProgress(testGoal({ type: 'streak', target: 3 }), [], contextOn('2026-03-12'));
+  expect({ status, current }).toEqual({ status: 'noDays', current: 0 });
 });
 
 describe('prop goals', () => {

@@ -4,7 +4,7 @@ import type { StoredTrade } from '../trades/trade';
 import { roundCents } from '../values/money';
 import { percentOf } from '../values/percentOf';
 import { checklistComplete, checklistLists } from './checklists';
-import { diaryStreak } from './diaryStreak';
+import { diaryStreaks } from './diaryStreak';
 import { type DayRange, goalRange } from './goalPeriods';
 import {
   clamp,
@@ -73,9 +73,11 @@ function measure(goal: Goal, trades: readonly StoredTrade[], context: GoalContex
       return dailyRule(countsByDay(counted()), goal.target, ended, 'most');
     case 'streak': {
       const tradedDays = new Set(counted().map(entryDay));
-      const streak = diaryStreak(context.diaryDays, tradedDays, range.from, last);
-      // A row can begin on any day, so one day of it is on track.
-      return filling(streak, goal.target, goal.target, 1);
+      const { longest, present } = diaryStreaks(context.diaryDays, tradedDays, range.from, last);
+      // A trader who was away has left nothing out.
+      if (longest === 0 && tradedDays.size === 0) return { ...unmeasured('noDays'), current: 0 };
+      // What was reached isn't taken back. A row can begin on any day, so one day of it is on track.
+      return filling(longest >= goal.target ? longest : present, goal.target, goal.target, 1);
     }
     default:
       return propProgress(goal, goal.type, context, range, ended);

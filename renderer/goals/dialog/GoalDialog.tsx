@@ -1,9 +1,13 @@
 import { X } from 'lucide-react';
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { PERIOD_OPTIONS, TARGET_HINT, TARGET_LABEL } from '../../../shared/goals/goalKinds';
+import { goalProgress } from '../../../shared/goals/goalProgress';
+import type { GoalContext } from '../../../shared/goals/goalStatus';
 import { type Goal, isDailyRule, isMoneyGoal, isWholeGoal } from '../../../shared/goals/goals';
 import { goalProblem } from '../../../shared/goals/goalTarget';
 import { accountsLabel, accountsPhrase, goalSummary, goalTitle } from '../../../shared/goals/goalTexts';
+import { entryDay } from '../../../shared/time/tradingDay';
+import type { StoredTrade } from '../../../shared/trades/trade';
 import { useAccountChoices } from '../../journal/accountChoices';
 import { TickList } from '../../journal/filter/TickList';
 import { Button, buttonClass } from '../../kit/buttons/Button';
@@ -25,6 +29,9 @@ type GoalDialogProps = {
   /** The goal to edit; without it a new one is made. */
   goal?: Goal;
   today: string;
+  /** Of the whole journal. */
+  trades: readonly StoredTrade[];
+  context: GoalContext;
   onSave: (goal: Goal) => void;
   onClose: () => void;
 };
@@ -34,12 +41,14 @@ const UNITS: readonly SegmentedOption<Goal['unit']>[] = [
   { value: 'r', label: 'R', title: 'R (trades with a risk)' },
 ];
 
-export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogProps) {
+export function GoalDialog({ goal: edited, today, trades, context, onSave, onClose }: GoalDialogProps) {
   const choices = useAccountChoices();
   const [id] = useState(() => edited?.id ?? newId());
   const [draft, setDraft] = useState(() => draftOf(edited, today));
   const set = (changes: Partial<GoalDraft>) => setDraft({ ...draft, ...changes });
-  const choose = (choice: GoalChoice) => setDraft(withChoice(draft, choice, today, edited));
+  const todays = useMemo(() => trades.filter((trade) => entryDay(trade) === today), [trades, today]);
+  const isBroken = (rule: Goal) => goalProgress(rule, todays, { ...context, today }).status === 'broken';
+  const choose = (choice: GoalChoice) => setDraft(withChoice(draft, choice, { today, edited, isBroken }));
 
   const { type, period, start, accounts } = draft;
   const nameOf = (account: string) => choices.find(({ name }) => name === account)?.displayName;
@@ -143,7 +152,7 @@ export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogP
                   options={choices.map(({ name }) => name)}
                   textOf={(account) => nameOf(account) ?? account}
                   selected={accounts}
-                  onChange={(chosen) => set({ accounts: chosen })}
+                  onChange={(chosen) => choose({ accounts: chosen })}
                 />
               )}
             </Dropdown>
@@ -157,7 +166,7 @@ export function GoalDialog({ goal: edited, today, onSave, onClose }: GoalDialogP
         <TickLine checked={draft.warn} onChange={(warn) => set({ warn })}>
           Warn me when I fall behind pace
         </TickLine>
-        <TickLine checked={draft.repeat} onChange={(repeat) => set({ repeat })}>
+        <TickLine checked={draft.repeat} onChange={(repeat) => choose({ repeat })}>
           Repeat every period
         </TickLine>
       </div>

@@ -4,16 +4,17 @@ import { testGoal } from '../../../shared/goals/testGoal';
 import { draftOf, type GoalChoice, goalOf, withChoice } from './goalDraft';
 
 const TODAY = '2026-03-12';
+const by = { today: TODAY, isBroken: () => false };
 
 it('lets the start follow the period until it is chosen', () => {
   const draft = { ...draftOf(undefined, TODAY), target: '$1,000' };
   expect(goalOf(draft, 'x')).toMatchObject({ title: 'March P&L', start: '2026-03-01', target: 1000 });
-  expect(goalOf(withChoice(draft, { period: 'week' }, TODAY), 'x')).toMatchObject({
+  expect(goalOf(withChoice(draft, { period: 'week' }, by), 'x')).toMatchObject({
     title: 'Weekly P&L',
     start: '2026-03-09',
   });
   const chosen = { ...draft, start: '2026-03-05', startChosen: true };
-  expect(withChoice(chosen, { period: 'year' }, TODAY).start).toBe('2026-03-05');
+  expect(withChoice(chosen, { period: 'year' }, by).start).toBe('2026-03-05');
 });
 
 it.each([
@@ -22,8 +23,8 @@ it.each([
   { type: 'checklist', start: TODAY },
   { type: 'winRate', start: '2026-03-09' },
 ] as const)('proposes that a weekly goal about $type starts on $start', ({ type, start }) => {
-  const draft = withChoice(draftOf(undefined, TODAY), { type }, TODAY);
-  expect(withChoice(draft, { period: 'week' }, TODAY).start).toBe(start);
+  const draft = withChoice(draftOf(undefined, TODAY), { type }, by);
+  expect(withChoice(draft, { period: 'week' }, by).start).toBe(start);
 });
 
 it.each([
@@ -41,12 +42,29 @@ it.each([
   'proposes a start for $name',
   ({ goal: changes, choice, start }) => {
     const goal = testGoal({ period: 'week', target: 250, start: '2026-03-09', ...changes });
-    const draft = withChoice(draftOf(goal, TODAY), choice, TODAY, goal);
+    const draft = withChoice(draftOf(goal, TODAY), choice, { ...by, edited: goal });
     expect(draft.start).toBe(start ?? goal.start);
     const back = { type: goal.type, period: goal.period, target: '250', unit: goal.unit };
-    expect(withChoice(draft, back, TODAY, goal).start).toBe(goal.start);
+    expect(withChoice(draft, back, { ...by, edited: goal }).start).toBe(goal.start);
   },
 );
+
+it.each<{ name: string; edited?: Partial<Goal>; choice: GoalChoice; start: string }>([
+  { name: 'a new limit that today breaks', choice: { type: 'maxLoss' }, start: '2026-03-13' },
+  {
+    name: 'a stricter one that today breaks',
+    edited: { type: 'trades' },
+    choice: { target: '2' },
+    start: '2026-03-13',
+  },
+  { name: 'a higher one', edited: { type: 'trades' }, choice: { target: '300' }, start: '2026-02-02' },
+  { name: 'a goal that repeats no more', edited: {}, choice: { repeat: false }, start: '2026-03-01' },
+  { name: 'one that begins later', edited: { start: '2026-03-10' }, choice: { repeat: false }, start: '2026-03-10' },
+])('proposes that $name starts on $start', ({ edited: changes, choice, start }) => {
+  const edited = changes && testGoal({ target: 250, start: '2026-02-02', ...changes });
+  const draft = withChoice(draftOf(edited, TODAY), choice, { today: TODAY, edited, isBroken: () => true });
+  expect(draft.start).toBe(start);
+});
 
 it('leaves the name to the program again when a goal without one of its own is edited', () => {
   const goal = testGoal({ title: 'October P&L', type: 'profit', period: 'month', start: '2025-10-01', repeat: true });

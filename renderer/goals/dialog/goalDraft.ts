@@ -2,6 +2,7 @@ import { oneOffEnd, periodOf } from '../../../shared/goals/goalPeriods';
 import { type Goal, type GoalType, isDailyRule, isMoneyGoal } from '../../../shared/goals/goals';
 import { readTarget } from '../../../shared/goals/goalTarget';
 import { defaultTitle, hasOwnTitle } from '../../../shared/goals/goalTexts';
+import { addDays } from '../../../shared/time/tradingDay';
 
 /** A goal as it stands in the dialog: the target as typed. */
 export type GoalDraft = Omit<Goal, 'id' | 'target' | 'end'> & {
@@ -28,25 +29,46 @@ export function draftOf(goal: Goal | undefined, today: string): GoalDraft {
 }
 
 /** What a start that wasn't chosen follows. */
-export type GoalChoice = Partial<Pick<GoalDraft, 'type' | 'period' | 'target' | 'unit'>>;
+export type GoalChoice = Partial<Pick<GoalDraft, 'type' | 'period' | 'target' | 'unit' | 'accounts' | 'repeat'>>;
 
-/** With another choice; `edited` is the goal that the dialog was opened on. */
-export function withChoice(draft: GoalDraft, choice: GoalChoice, today: string, edited?: Goal): GoalDraft {
+/** What a start is proposed by. */
+export type GoalStart = {
+  today: string;
+  /** The goal that the dialog was opened on. */
+  edited?: Goal;
+  /** Whether today's trades break a daily rule that begins today. */
+  isBroken: (rule: Goal) => boolean;
+};
+
+export function withChoice(draft: GoalDraft, choice: GoalChoice, by: GoalStart): GoalDraft {
   const next = { ...draft, ...choice };
   if (next.startChosen) return next;
-  return { ...next, start: edited ? editedStart(next, edited, today) : firstStart(next, today) };
+  return { ...next, start: by.edited ? editedStart(next, by.edited, by) : firstStart(next, by) };
 }
 
 /** A rule isn't held against days on which it wasn't set yet; what adds up counts from the period's first day. */
-function firstStart({ type, period }: GoalDraft, today: string): string {
-  return isRule(type) ? today : periodOf(period, today).from;
+function firstStart(draft: GoalDraft, by: GoalStart): string {
+  const { type, period } = draft;
+  if (isDailyRule(type)) return ruleStart(draft, by);
+  return isRule(type) ? by.today : periodOf(period, by.today).from;
 }
 
-/** The goal's own start, unless a stricter limit or a longer period makes it a wrong one. */
-function editedStart(draft: GoalDraft, edited: Goal, today: string): string {
+/** After a day that breaks it already, the rule would be broken from its first day on. */
+function ruleStart(draft: GoalDraft, { today, isBroken }: GoalStart): string {
+  return isBroken(goalOf({ ...draft, start: today, repeat: true }, 'x')) ? addDays(today, 1) : today;
+}
+
+/** The goal's own start, unless a stricter limit, a longer period or its only one makes it a wrong one. */
+function editedStart(draft: GoalDraft, edited: Goal, by: GoalStart): string {
+  const start = startInPeriod(draft, edited, by);
+  const running = periodOf(draft.period, by.today).from;
+  return edited.repeat && !draft.repeat && start < running ? running : start;
+}
+
+function startInPeriod(draft: GoalDraft, edited: Goal, by: GoalStart): string {
   const { type, period } = draft;
   const { start, end } = edited;
-  if (isDailyRule(type)) return start < today && isStricter(draft, edited) ? today : start;
+  if (isDailyRule(type)) return start <= by.today && isStricter(draft, edited) ? ruleStart(draft, by) : start;
   const isLonger = end === undefined && oneOffEnd(period, start) > oneOffEnd(edited.period, start);
   const isFirstDay = start === periodOf(edited.period, start).from;
   return !isRule(type) && isLonger && isFirstDay ? periodOf(period, start).from : start;

@@ -4,7 +4,7 @@ import { type WeekStart, weekKeyOf } from '../../../shared/time/weeks';
 import type { DateFilter, DatePreset } from '../../../shared/trades/tradeFilter';
 import { calendarMonth } from '../calendarMonth';
 import { weekdayHeads, weekLabel } from '../dateLabels';
-import { todayIn } from '../localToday';
+import { lookingBackFrom, todayIn } from '../localToday';
 import { dateBounds, periodLabel, stepPeriod } from './period';
 
 const TODAY = '2026-06-10';
@@ -87,6 +87,7 @@ it.each<{ name: string; at: string; zone?: string; rules?: Partial<TradingDaySet
   const anchors = starts.map((start) => todayIn('week', start, new Date(at)));
   // The chosen week stays the same one when weeks start on another day.
   for (const start of starts) expect(anchors.map((anchor) => weekKeyOf(anchor, start))).toEqual(weeks);
+  expect(weekKeyOf(lookingBackFrom(new Date(at)))).toBe(weeks[0]);
 });
 
 it('writes a week with month and year only where its ends differ', () => {
