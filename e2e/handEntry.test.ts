@@ -89,16 +89,38 @@ it('leaves the caret of a symbol where a small letter is typed', async () => {
   expect(await page.$eval('::-p-aria(Symbol)', (box) => 'value' in box && box.value)).toBe('nqU6');
 });
 
-it('takes a typed quantity for the one that stood in the box when it was pressed, and adds to one that was begun', async () => {
+it('takes what is typed for what stood in a box, unless it was pressed before or a part is marked', async () => {
   const { page } = journey;
   await press(page, 'Quick actions: add a trade or customize the dashboard');
   await press(page, 'Add trade');
-  const quantity = page.locator('[aria-label="Exit 1 quantity"]');
-  const typed = async (digit: string) => {
-    await quantity.click();
-    await page.keyboard.type(digit);
-    return quantity.map((box) => 'value' in box && box.value).wait();
+  const heading = page.locator('[role=dialog] h2');
+  const box = (name: string) => page.locator(`[role=dialog] ::-p-aria(${name})`);
+  const typeInto = async (name: string, text: string) => {
+    await box(name).click();
+    await page.keyboard.type(text);
+    return box(name)
+      .map((field) => 'value' in field && field.value)
+      .wait();
   };
-  expect(await typed('2')).toBe('2');
-  expect(await typed('2')).toBe('22');
+
+  for (const text of ['3 Jun 2026', '12 Jun 2026']) {
+    expect(await typeInto('Entry date', text)).toBe(text);
+    await heading.click();
+    // Left as it was: it is still selected when it is pressed next.
+    await box('Entry date').click();
+    await heading.click();
+  }
+  // It gives the new box the keyboard.
+  await press(page, 'Add exit');
+  expect(await typeInto('Exit 2 quantity', '2')).toBe('2');
+  expect(await typeInto('Exit 2 quantity', '2')).toBe('22');
+
+  const date = await box('Entry date').waitHandle();
+  const { x = 0, y = 0, height = 0 } = (await date.boundingBox()) ?? {};
+  await page.mouse.move(x + 40, y + height / 2);
+  await page.mouse.down();
+  await page.mouse.move(x + 1, y + height / 2, { steps: 5 });
+  await page.mouse.up();
+  await page.keyboard.press('Delete');
+  expect(await date.evaluate((field) => 'value' in field && field.value)).toMatch(/^\D+2026$/);
 });

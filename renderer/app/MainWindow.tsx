@@ -7,6 +7,7 @@ import type { TradeList } from '../journal/useTrades';
 import { fetchOtherScripts } from '../kit/background/ownScript';
 import { useDoubleClicks } from '../kit/buttons/useDoubleClicks';
 import { useNavPosition } from '../kit/display/navPosition';
+import { useSelectOnPress } from '../kit/fields/useSelectOnPress';
 import { useKeptFocus } from '../kit/focus/useKeptFocus';
 import { TopBarSlotContext } from '../kit/InTopBar';
 import { useExportNotice } from '../kit/messages/useExportNotice';
@@ -45,6 +46,7 @@ export function MainWindow({ pages, trades, failure }: MainWindowProps) {
   usePageAreaVars();
   useKeptFocus();
   useDoubleClicks();
+  useSelectOnPress();
   useAutoUpdateCheck();
   const { run, notice } = useExportNotice();
   const showAdded = (trade: StoredTrade) => {

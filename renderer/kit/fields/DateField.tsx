@@ -30,6 +30,7 @@ export function DateField({ value, onChange, className, ...rest }: DateFieldProp
       <input
         autoComplete="off"
         spellCheck={false}
+        data-typed-anew
         placeholder={formatDay('2026-06-10')}
         aria-invalid={isWrong || undefined}
         {...rest}

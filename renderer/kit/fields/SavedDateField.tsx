@@ -27,6 +27,7 @@ export function SavedDateField({ stored, onSave, empty, className, ...rest }: Sa
       <input
         autoComplete="off"
         spellCheck={false}
+        data-typed-anew
         placeholder={empty}
         aria-invalid={refused || undefined}
         {...rest}

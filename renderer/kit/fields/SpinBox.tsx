@@ -1,4 +1,5 @@
 import type { ComponentProps } from 'react';
+import { flushSync } from 'react-dom';
 import { type Steps, steppedNumber } from './steppedNumber';
 
 type SpinBoxProps = Omit<ComponentProps<'input'>, 'type' | 'value' | 'onChange' | keyof Steps> &
@@ -27,10 +28,12 @@ export function SpinBox({ number, onText, onKeyDown, step, min, max, ...rest }: 
       onChange={({ target }) => onText(target.value)}
       onKeyDown={(event) => {
         onKeyDown?.(event);
-        const { key, ctrlKey, altKey, metaKey, shiftKey } = event;
+        const { key, ctrlKey, altKey, metaKey, shiftKey, currentTarget } = event;
         if ((key !== 'ArrowUp' && key !== 'ArrowDown') || ctrlKey || altKey || metaKey || shiftKey) return;
         event.preventDefault();
-        onText(`${steppedNumber(number ?? 0, key, { step, min, max })}`);
+        flushSync(() => onText(`${steppedNumber(number ?? 0, key, { step, min, max })}`));
+        // Typed figures would join the new number.
+        currentTarget.select();
       }}
     />
   );

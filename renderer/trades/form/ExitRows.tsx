@@ -6,7 +6,6 @@ import { IconButton } from '../../kit/buttons/IconButton';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { onePress } from '../../kit/buttons/onePress';
 import { DateField } from '../../kit/fields/DateField';
-import { selectOnPress } from '../../kit/fields/selectOnPress';
 import { focusByTab } from '../../kit/focus/focusByTab';
 import { parseNumber } from './boxNumber';
 import styles from './TradeFormDialog.module.css';
@@ -59,7 +58,6 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
                   aria-label={`Exit ${row + 1} quantity`}
                   {...marks(isAboveZero(parseNumber(quantity)))}
                   value={quantity}
-                  onClick={selectOnPress}
                   onChange={(event) => change(key, { quantity: event.target.value })}
                 />
               </td>
@@ -88,6 +86,7 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
                   autoComplete="off"
                   aria-label={`Exit ${row + 1} time`}
                   {...marks(parseTime(time) !== null)}
+                  data-typed-anew
                   placeholder="HH:MM:SS"
                   value={time}
                   onChange={(event) => change(key, { time: event.target.value })}

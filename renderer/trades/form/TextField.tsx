@@ -16,6 +16,7 @@ export function TextField({ label, help, error, span, value, onChange, ...rest }
       {(marks) => (
         <input
           autoComplete="off"
+          data-typed-anew
           {...rest}
           {...marks}
           type="text"

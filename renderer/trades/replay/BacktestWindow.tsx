@@ -75,6 +75,7 @@ export function BacktestWindow({ day, trades, chosen, onChoose, onClose }: Backt
               <input
                 {...marks}
                 type="text"
+                data-typed-anew
                 placeholder="HH:MM:SS"
                 aria-invalid={time === undefined || undefined}
                 value={typed}

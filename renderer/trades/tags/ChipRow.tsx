@@ -1,7 +1,6 @@
 import { isDayList, type Tag, type TagGroup } from '../../../shared/trades/tags';
 import { typedNumber } from '../../../shared/values/typedNumber';
 import { TagChip, TagField } from '../../kit/choices/TagChip';
-import { selectOnPress } from '../../kit/fields/selectOnPress';
 import { useSavedText } from '../../kit/fields/useSavedText';
 import styles from './ChipRow.module.css';
 import type { TagScores } from './tagText';
@@ -81,7 +80,6 @@ function GaugeChip({ tag, max, score, onChange }: GaugeChipProps) {
           inputMode="decimal"
           placeholder="–"
           aria-label={`${tag.name} score out of ${max}`}
-          onClick={selectOnPress}
           {...box.props}
         />
         /{max}
