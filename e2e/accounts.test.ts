@@ -20,6 +20,7 @@ beforeAll(async () => {
     await ask(journey.page, 'addTrade', draft, null);
   }
   await ask(journey.page, 'editAccount', { type: 'setInitialBalance', name: 'Live', amount: 500 });
+  await journey.page.reload();
   await press(journey.page, 'Settings');
   await press(journey.page, 'Accounts & commissions');
 });
@@ -34,7 +35,8 @@ it('shows what a rate would change before it changes it, and the balance after i
   await see(page, 'No rates set · 3 trades · balance $500.00');
   await page.locator('li:has([aria-label="Delete Live"]) [aria-expanded]').click();
   await fill('Round-turn rate for ES', '2');
-  await press(page, 'Preview');
+  await page.keyboard.press('Enter');
+  // By itself: none of the trades has a commission yet.
   await see(page, '3 trades change in Live: commissions $0.00 → $6.00');
 
   // Typed while the preview stands: it follows, so that nothing else is applied than what it says.
@@ -44,6 +46,8 @@ it('shows what a rate would change before it changes it, and the balance after i
   await press(page, 'Apply');
   await see(page, 'Updated 3 trades. A backup was saved first.');
   await see(page, '1 rate set · 3 trades · balance $440.00');
+  await press(page, 'Preview');
+  await see(page, 'No trades would change.');
 });
 
 it('leaves an account its name when renaming it is called off', async () => {

@@ -1,5 +1,5 @@
 import { useCallback, useMemo, useState } from 'react';
-import type { Account } from '../../shared/accounts/accounts';
+import type { CommissionSetup } from '../../shared/accounts/commissions';
 import { byExitTime } from '../../shared/stats/byExitTime';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { PageProps } from '../journal/pageProps';
@@ -19,7 +19,7 @@ import { useCalendarPanes } from './useCalendarPanes';
 
 type DashboardGridProps = PageProps & {
   trades: readonly StoredTrade[];
-  accounts: readonly Account[];
+  setup: CommissionSetup;
   /** Whether there is more than the overview yet. */
   isFilled: boolean;
   /** Whether the trader has meanwhile chosen other trades or another unit. */

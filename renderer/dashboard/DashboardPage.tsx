@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { PageProps } from '../journal/pageProps';
 import { TradesGate } from '../journal/TradesGate';
-import { useAccounts } from '../journal/useAccounts';
+import { useCommissionSetup } from '../journal/useCommissionSetup';
 import { DashboardView } from './DashboardView';
 
 /** The filtered trades in figures, charts and tables, on panes that the trader arranges. */
@@ -9,12 +9,10 @@ export function DashboardPage(props: PageProps) {
   // At the start of the program the trader waits for the figures; a later visit shows all at once.
   const [figuresFirst] = useState(props.data.trades === null);
   // Without the starting balances the largest figures would be wrong for a moment.
-  const accounts = useAccounts();
+  const setup = useCommissionSetup();
   return (
     <TradesGate data={props.data} emptyTitle="Your dashboard is empty">
-      {(trades) =>
-        accounts && <DashboardView {...props} trades={trades} accounts={accounts} figuresFirst={figuresFirst} />
-      }
+      {(trades) => setup && <DashboardView {...props} trades={trades} setup={setup} figuresFirst={figuresFirst} />}
     </TradesGate>
   );
 }

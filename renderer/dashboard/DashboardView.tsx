@@ -1,5 +1,5 @@
 import { useContext, useDeferredValue, useMemo, useState } from 'react';
-import type { Account } from '../../shared/accounts/accounts';
+import type { CommissionSetup } from '../../shared/accounts/commissions';
 import type { StoredTrade } from '../../shared/trades/trade';
 import type { PageProps } from '../journal/pageProps';
 import { ResultUnitContext } from '../journal/resultUnit';
@@ -10,7 +10,7 @@ import { DashboardGrid } from './DashboardGrid';
 
 type DashboardViewProps = PageProps & {
   trades: readonly StoredTrade[];
-  accounts: readonly Account[];
+  setup: CommissionSetup;
   /** Whether the first drawing too leaves all but the figures to a second one. */
   figuresFirst: boolean;
 };
@@ -20,11 +20,11 @@ type DashboardViewProps = PageProps & {
  * stands beside one of another period or unit. Until then the old ones grow faint.
  */
 export function DashboardView({ figuresFirst, ...props }: DashboardViewProps) {
-  const { trades, accounts, allTrades, tradesAnyDate, filter, today } = props;
+  const { trades, setup, allTrades, tradesAnyDate, filter, today } = props;
   const unit = useContext(ResultUnitContext);
   const latest = useMemo(
-    () => ({ trades, accounts, allTrades, tradesAnyDate, filter, today, unit }),
-    [trades, accounts, allTrades, tradesAnyDate, filter, today, unit],
+    () => ({ trades, setup, allTrades, tradesAnyDate, filter, today, unit }),
+    [trades, setup, allTrades, tradesAnyDate, filter, today, unit],
   );
   const shown = useDeferredValue(latest);
   const isFilled = useDeferredValue(true, !figuresFirst);

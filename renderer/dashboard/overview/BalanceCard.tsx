@@ -22,7 +22,7 @@ import type { OverviewProps } from './overviewProps';
 import { ReturnBadge } from './ReturnBadge';
 
 export const BalanceCard = memo(function BalanceCard(props: OverviewProps) {
-  const { trades, counted, writeTotal, balance, returnShare, show, openDay, onSetBalance } = props;
+  const { trades, counted, writeTotal, balance, returnShare, show, openDay, openAccounts } = props;
   const resultUnit = useResultUnit();
   const { unit, value, coverage } = resultUnit;
   const [by, setBy] = usePersistentState<BalanceBy>('ui.dashboardBalanceBy', 'trade', isBalanceBy);
@@ -82,7 +82,7 @@ export const BalanceCard = memo(function BalanceCard(props: OverviewProps) {
             {baseText(balance)}
           </span>
         )}
-        {unit === 'dollars' && start === 0 && <LinkButton onClick={onSetBalance}>Set starting balance</LinkButton>}
+        {unit === 'dollars' && start === 0 && <LinkButton onClick={openAccounts}>Set starting balance</LinkButton>}
       </p>
       <div className={styles.chart}>
         <ChartFitHint />

@@ -22,7 +22,8 @@ export const NetPnlCard = memo(function NetPnlCard({
   writeTotal,
   balance,
   returnShare,
-  onSetBalance,
+  beforeCommissions,
+  openAccounts,
 }: OverviewProps) {
   const page = useResultUnit();
   const { unit, title, format } = page;
@@ -41,12 +42,17 @@ export const NetPnlCard = memo(function NetPnlCard({
         <span data-find={dashKey('Return')}>
           {returnShare !== null && <ReturnBadge share={returnShare} />}
           {returnShare === null && unit === 'dollars' && (
-            <LinkButton onClick={onSetBalance}>Set starting balance</LinkButton>
+            <LinkButton onClick={openAccounts}>Set starting balance</LinkButton>
           )}
         </span>
       }
     >
       <b className={classNames('headline', pnlClass(netPnl))}>{signed(netPnl, writeTotal)}</b>
+      {beforeCommissions && (
+        <p className="muted small">
+          Before commissions <LinkButton onClick={openAccounts}>Set rates</LinkButton>
+        </p>
+      )}
       {simulated && <p className="muted small">{simulated}</p>}
       {leftOut && <p className="muted small">{leftOut}</p>}
       {note && <p className="muted small">{note}</p>}

@@ -11,11 +11,13 @@ import { StreakCell } from './StreakCell';
 import styles from './StreaksCard.module.css';
 import { runGroup } from './tradeSpans';
 
-export const StreaksCard = memo(function StreaksCard({ counted, days, inDollars, show, openDay }: OverviewProps) {
+export const StreaksCard = memo(function StreaksCard(props: OverviewProps) {
+  const { counted, days, inDollars, beforeCommissions, show, openDay } = props;
   const { value, format } = useResultUnit();
   const { winning, losing, current, losingDays } = useMemo(() => streaks(counted, value, days), [counted, value, days]);
   const { commissions } = inDollars.stats;
   const { tradingDays } = inDollars.performance;
+  const paid = (amount: number) => (beforeCommissions && amount === 0 ? '—' : formatCurrency(0 - amount));
   const openRun = (kicker: string, run: readonly StoredTrade[]) => () => show(kicker, 'streak', [runGroup(run)], 0);
   const [firstLosing] = losingDays.days;
 
@@ -57,11 +59,11 @@ export const StreaksCard = memo(function StreaksCard({ counted, days, inDollars,
           tone={firstLosing ? 'pnl-negative' : undefined}
           onOpen={firstLosing ? () => openDay(firstLosing, losingDays.days) : undefined}
         />
-        <Row label="Commissions" hint="Commissions paid on these trades." value={formatCurrency(0 - commissions)} />
+        <Row label="Commissions" hint="Commissions paid on these trades." value={paid(commissions)} />
         <Row
           label="Commissions per day"
           hint="Commissions per trading day."
-          value={tradingDays === 0 ? '—' : formatCurrency(0 - commissions / tradingDays)}
+          value={tradingDays === 0 ? '—' : paid(commissions / tradingDays)}
         />
       </dl>
     </OverviewCard>

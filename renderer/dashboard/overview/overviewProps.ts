@@ -26,11 +26,13 @@ export type OverviewProps = {
   balance: StartingBalance;
   /** What was made on the starting balances; null in R, and while there are none. */
   returnShare: number | null;
+  /** Whether the results are before commissions, since the trades came without. */
+  beforeCommissions: boolean;
   /** The names of the prop accounts that reached their daily loss limit, by day. */
   limitDays: ReadonlyMap<string, readonly string[]>;
   show: ShowTrades;
   /** Opens the trades of a day, from where one steps to the other days. */
   openDay: (day: string, days: readonly string[]) => void;
-  /** Shows where starting balances are set. */
-  onSetBalance: () => void;
+  /** Shows where starting balances and commission rates are set. */
+  openAccounts: () => void;
 };

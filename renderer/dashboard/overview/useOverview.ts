@@ -1,5 +1,6 @@
 import { useCallback, useMemo } from 'react';
-import type { Account } from '../../../shared/accounts/accounts';
+import type { CommissionSetup } from '../../../shared/accounts/commissions';
+import { lacksCommissions } from '../../../shared/accounts/lacksCommissions';
 import { startingBalance } from '../../../shared/accounts/startingBalance';
 import { type PropHealthRow, propHealth } from '../../../shared/prop/propHealth';
 import { dailyResults } from '../../../shared/stats/dailyResults';
@@ -18,14 +19,15 @@ import { groupsOfDays } from './tradeSpans';
 
 type OverviewInputs = Pick<PageProps, 'allTrades' | 'filter' | 'today' | 'openSettings'> & {
   trades: readonly StoredTrade[];
-  accounts: readonly Account[];
+  setup: CommissionSetup;
   counted: readonly StoredTrade[];
   show: ShowTrades;
 };
 
 /** The figures that several cards share, each worked out once for every change of what it comes from. */
 export function useOverview(inputs: OverviewInputs): OverviewProps {
-  const { trades, accounts, counted, show, allTrades, filter, today, openSettings } = inputs;
+  const { trades, setup, counted, show, allTrades, filter, today, openSettings } = inputs;
+  const { accounts, settings } = setup;
   const { unit, rMode, value, format } = useResultUnit();
 
   const byDay = useMemo(() => tradesByDay(trades), [trades]);
@@ -38,6 +40,10 @@ export function useOverview(inputs: OverviewInputs): OverviewProps {
   const hasResults = counted.length > 0;
   const writeTotal = useCallback((result: number) => (hasResults ? format(result) : '—'), [hasResults, format]);
   const balance = useMemo(() => startingBalance(accounts, trades), [accounts, trades]);
+  const beforeCommissions = useMemo(
+    () => lacksCommissions(trades, allTrades ?? trades, settings),
+    [trades, allTrades, settings],
+  );
   const limitDays = useMemo(
     () => limitDaysOf(propHealth(accounts, allTrades ?? [], filter.accounts, today)),
     [accounts, allTrades, filter.accounts, today],
@@ -47,7 +53,7 @@ export function useOverview(inputs: OverviewInputs): OverviewProps {
     (day: string, days: readonly string[]) => show('Day', 'day', groupsOfDays(days, byDay), days.indexOf(day)),
     [show, byDay],
   );
-  const onSetBalance = useCallback(() => openSettings('accounts'), [openSettings]);
+  const openAccounts = useCallback(() => openSettings('accounts'), [openSettings]);
   return {
     trades,
     counted,
@@ -58,10 +64,11 @@ export function useOverview(inputs: OverviewInputs): OverviewProps {
     writeTotal,
     balance,
     returnShare: unit === 'dollars' && balance.start > 0 ? balance.net / balance.start : null,
+    beforeCommissions,
     limitDays,
     show,
     openDay,
-    onSetBalance,
+    openAccounts,
   };
 }
 

@@ -1,5 +1,7 @@
 import { useCallback, useContext } from 'react';
+import { kestrune } from '../../../bridge/client';
 import { loadTrades } from '../../../bridge/tradeList';
+import { lacksCommissions } from '../../../shared/accounts/lacksCommissions';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { TradeFilter } from '../../../shared/trades/tradeFilter';
 import { useDisplay } from '../../kit/display/DisplayProvider';
@@ -21,10 +23,12 @@ export function useTradingReport(): TradingReport {
     async (trades, filter) => {
       const { exportTradingReport } = await import('./trading/exportTradingReport');
       const prefs = reportPrefs();
+      const [allTrades, { settings }] = await Promise.all([loadTrades(), kestrune.getCommissionSetup()]);
       return exportTradingReport({
         trades,
         filter,
-        allTrades: await loadTrades(),
+        allTrades,
+        beforeCommissions: lacksCommissions(trades, allTrades, settings),
         weekStart,
         result,
         tagGroups: tagGroups ?? [],

@@ -3,6 +3,7 @@ import { kestrune } from '../../../bridge/client';
 import type { AccountCommand } from '../../../shared/accounts/accounts';
 import { commissionProducts } from '../../../shared/accounts/commissionProducts';
 import type { CommissionSettings, CommissionSetup } from '../../../shared/accounts/commissions';
+import { awaitsRecompute } from '../../../shared/accounts/lacksCommissions';
 import { UNNAMED_ACCOUNT } from '../../journal/accountChoices';
 import { useJournal } from '../../journal/journal';
 import { type ShownSettings, useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
@@ -30,16 +31,19 @@ export function AccountsSection({ allTrades }: SectionProps) {
     void reload();
   }, [allTrades, reload]);
 
-  return <WhenLoaded record={record}>{(setup) => <Cards record={record} setup={setup} />}</WhenLoaded>;
+  return (
+    <WhenLoaded record={record}>{(setup) => <Cards record={record} setup={setup} allTrades={allTrades} />}</WhenLoaded>
+  );
 }
 
-type CardsProps = { record: ShownSettings<CommissionSetup>; setup: CommissionSetup };
+type CardsProps = SectionProps & { record: ShownSettings<CommissionSetup>; setup: CommissionSetup };
 
-function Cards({ record, setup }: CardsProps) {
+function Cards({ record, setup, allTrades }: CardsProps) {
   const { reloadJournal } = useJournal();
   const { settings, symbols } = setup;
   const { customSymbols } = settings;
   const products = useMemo(() => commissionProducts([...symbols, ...customSymbols], symbols), [symbols, customSymbols]);
+  const isDue = useMemo(() => awaitsRecompute(allTrades ?? [], settings), [allTrades, settings]);
   const inPlace = useKeptPlaces(setup.accounts);
   const accounts = useMemo(
     () => inPlace.map((account) => ({ ...account, displayName: account.displayName || UNNAMED_ACCOUNT })),
@@ -78,7 +82,7 @@ function Cards({ record, setup }: CardsProps) {
       <div>
         <PropReportsCard />
         <PropPresetsCard />
-        <RecomputeCard saved={saved} onApplied={tradesChanged} />
+        <RecomputeCard saved={saved} isDue={isDue} onApplied={tradesChanged} />
         <FixCard accounts={accounts} products={products} onApplied={tradesChanged} />
       </div>
     </div>

@@ -10,14 +10,16 @@ import { usePreview } from './usePreview';
 type RecomputeCardProps = {
   /** As the journal holds it; null while changes are being saved. */
   saved: CommissionSetup | null;
+  /** Whether the trades still lack the commissions that the trader has entered. */
+  isDue: boolean;
   onApplied: () => void;
 };
 
 const recomputing = longWork<true, ApplyMessage>();
 
 /** Brings the commissions of all trades up to the rates of today. */
-export function RecomputeCard({ saved, onApplied }: RecomputeCardProps) {
-  const preview = usePreview(saved, kestrune.previewRecompute);
+export function RecomputeCard({ saved, isDue, onApplied }: RecomputeCardProps) {
+  const preview = usePreview(saved, kestrune.previewRecompute, isDue);
   const { apply, busy, message, clearMessage } = useApply(recomputing, onApplied);
   return (
     <section className="card" aria-label="Recompute commissions">

@@ -12,11 +12,12 @@ type Preview = {
 /**
  * What a change of past trades would do. While it is open it is asked for anew whenever its inputs change, so that
  * nothing else is applied than what is read. Null inputs can't be asked about yet; they must keep their identity
- * for as long as they say the same.
+ * for as long as they say the same. It opens by itself once the change `isDue`.
  */
 export function usePreview<Inputs extends object>(
   inputs: Inputs | null,
   ask: (inputs: Inputs) => Promise<CommissionPlan>,
+  isDue = false,
 ): Preview {
   const [isOpen, setOpen] = useState(false);
   const [answer, setAnswer] = useState<{ plan: CommissionPlan; inputs: Inputs } | null>(null);
@@ -24,6 +25,10 @@ export function usePreview<Inputs extends object>(
     setOpen(false);
     setAnswer(null);
   };
+
+  useEffect(() => {
+    if (isDue) setOpen(true);
+  }, [isDue]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: `ask` is the same question whenever it is drawn anew
   useEffect(() => {

@@ -21,6 +21,8 @@ import type { StatItem } from '../page/StatSection';
 
 type Performance = {
   trades: readonly StoredTrade[];
+  /** Whether they came without commissions. */
+  beforeCommissions: boolean;
   /** Of all trades, in dollars. */
   all: PerformanceStats;
   /** Of the trades that have a result in the unit. */
@@ -31,10 +33,11 @@ type Performance = {
 const GAIN = 1;
 const FALL = -1;
 
-export function performanceFigures({ trades, all, inUnit, result }: Performance): StatItem[] {
+export function performanceFigures({ trades, beforeCommissions, all, inUnit, result }: Performance): StatItem[] {
   const total = inUnit.trades === 0 ? null : inUnit.netPnl;
   const gross = roundCents(sumOf(trades.map(({ grossPnl }) => grossPnl)));
   const commissions = roundCents(sumOf(trades.map(({ commission }) => commission)));
+  const paid = beforeCommissions && commissions === 0 ? null : commissions;
   return [
     {
       label: result.title,
@@ -56,7 +59,7 @@ export function performanceFigures({ trades, all, inUnit, result }: Performance)
     },
     { label: 'Average winner', value: written(inUnit.averageWinner, result.format), tone: GAIN },
     { label: 'Average loser', value: written(inUnit.averageLoser, result.format), tone: FALL },
-    { label: 'Gross P&L', value: formatCurrency(gross), detail: `Commissions ${formatCurrency(commissions)}` },
+    { label: 'Gross P&L', value: formatCurrency(gross), detail: `Commissions ${money(paid)}` },
     { label: 'Trading days', value: formatNumber(all.tradingDays) },
   ];
 }

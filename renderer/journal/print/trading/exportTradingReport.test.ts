@@ -25,6 +25,7 @@ async function report(trades: StoredTrade[], choices: Choices = {}) {
     trades,
     filter,
     allTrades,
+    beforeCommissions: false,
     weekStart: 'monday',
     result: pageResultUnit(unit, 'net'),
     tagGroups: [{ id: 1, kind: 'strategy', name: 'Strategies', singleChoice: false, tags: [BREAKOUT, PULLBACK] }],

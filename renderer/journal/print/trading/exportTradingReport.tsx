@@ -35,6 +35,8 @@ type TradingReportInput = {
   /** Describes the period; without one the trades were picked by hand. */
   filter?: TradeFilter;
   allTrades: readonly StoredTrade[];
+  /** Whether the trades came without commissions. */
+  beforeCommissions: boolean;
   weekStart: WeekStart;
   result: PageResultUnit;
   tagGroups: readonly TagGroup[];
@@ -72,7 +74,7 @@ async function writeBoxes(input: TradingReportInput, palette: ReportPalette): Pr
 }
 
 function Cover({ input, palette }: { input: TradingReportInput; palette: ReportPalette }) {
-  const { trades, result, prefs } = input;
+  const { trades, beforeCommissions, result, prefs } = input;
   const { hide } = prefs;
   const counted = result.counted(trades);
   const inUnit = performanceStats(counted, result.value);
@@ -81,7 +83,7 @@ function Cover({ input, palette }: { input: TradingReportInput; palette: ReportP
       {!hide.performance && (
         <StatSection
           title="Performance"
-          items={performanceFigures({ trades, all: performanceStats(trades), inUnit, result })}
+          items={performanceFigures({ trades, beforeCommissions, all: performanceStats(trades), inUnit, result })}
         />
       )}
       {!hide.risk && (
@@ -120,9 +122,10 @@ function periodOf({ trades, filter, weekStart }: TradingReportInput): string {
 }
 
 function headerLines(input: TradingReportInput, period: string): string[] {
-  const { trades, filter, allTrades, result, tagGroups } = input;
+  const { trades, filter, allTrades, beforeCommissions, result, tagGroups } = input;
+  const inDollars = `results in dollars, ${beforeCommissions ? 'before' : 'net of'} commissions`;
   const simulated = simulatedNote(trades, result);
-  const unit = result.unit === 'r' ? `results in R (${result.rMode} R)` : 'results in dollars, net of commissions';
+  const unit = result.unit === 'r' ? `results in R (${result.rMode} R)` : inDollars;
   return [
     [period, ...(filter ? [tradeCount(trades.length)] : []), unit].join(' · '),
     ...(filter ? filterLines(filter, allTrades, tagGroups) : []),
