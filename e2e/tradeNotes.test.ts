@@ -62,6 +62,10 @@ it('takes back a whole passage of a note at once, but not from another box', asy
   await page.locator('::-p-aria(Value name):focus').wait();
   await undo();
   expect(await note()).toBe('Waited for nothing');
+  await page.keyboard.type('RSI');
+  await page.locator('::-p-aria(Trade notes)').click();
+  await undo();
+  expect(await page.$eval('::-p-aria(Value name)', (box) => 'value' in box && box.value)).toBe('RSI');
   await press(page, 'Cancel');
   await page.locator('::-p-aria(Trade notes)').click();
   await undo();

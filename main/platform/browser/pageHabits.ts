@@ -45,12 +45,11 @@ export function pageHabits(
   window.addEventListener('keydown', dropHeldEnter, true);
   window.addEventListener('contextmenu', (event) => isTextField(event.target) || event.preventDefault(), true);
 
-  // The browser undoes across boxes: a note would lose a passage while the trader types elsewhere.
-  const keepNotes = (event: InputEvent) => {
-    if (!event.inputType.startsWith('history') || !(event.target instanceof HTMLTextAreaElement)) return;
-    if (event.target !== document.activeElement) event.preventDefault();
+  // The browser undoes across boxes: another one would lose a passage, and take what is typed next.
+  const keepOtherBoxes = (event: InputEvent) => {
+    if (event.inputType.startsWith('history') && event.target !== document.activeElement) event.preventDefault();
   };
-  window.addEventListener('beforeinput', keepNotes, true);
+  window.addEventListener('beforeinput', keepOtherBoxes, true);
 
   // The text size is a setting; the browser's own zoom would go past it.
   window.addEventListener('wheel', (event) => event.ctrlKey && event.preventDefault(), { passive: false });
