@@ -11,6 +11,6 @@ export function wholeR({ trades, withRisk, r }: DaySummary): number | null {
 }
 
 /** Beside a sum in R that stands next to the dollars of all trades: "from 15 trades"; null when it comes from all. */
-export function sourceOfR({ trades, withRisk }: DaySummary): string | null {
+export function sourceOfR({ trades, withRisk }: Pick<DaySummary, 'trades' | 'withRisk'>): string | null {
   return withRisk === trades ? null : `from ${tradeCount(withRisk)}`;
 }

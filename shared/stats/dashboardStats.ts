@@ -20,6 +20,8 @@ export type DashboardStats = ExecutionStats & {
   dayWinRate: number | null;
   averageDaily: number | null;
   averageR: number | null;
+  /** How many of the trades have an R. */
+  withRisk: number;
   maxDrawdownR: number | null;
   maxDrawdownDays: number;
   maxConsecutiveWins: number;
@@ -58,6 +60,7 @@ export function dashboardStats(
   return {
     trades: trades.length,
     averageR: meanCents(meanR),
+    withRisk: meanR.count,
     ...days,
     ...curveStats(byExitTime(rows), pace),
     ...executionOf(execution),

@@ -144,6 +144,7 @@ it('gathers the figures of the dashboard', () => {
     commissions: 80.9, // 12 × 4 + 8 + 2 × 4 + 5.20 + 2.60 + 5.20 + 2.60 + 1.30
     averageDaily: 108.18,
     averageR: 0.27, // 4.929333 / 18
+    withRisk: 18,
     maxDrawdownR: 2.92,
     maxDrawdownDays: 6, // from the high of the 5th to the last trade on the 11th
     maxConsecutiveWins: 2,

@@ -3,6 +3,7 @@ import { formatR, plural } from '../../../shared/values/format';
 import { breakevenLeftOut } from '../../journal/breakevenLeftOut';
 import { dashKey } from '../../journal/dashKey';
 import { Row } from '../../journal/figures/Row';
+import { sourceOfR } from '../../journal/noRisk';
 import { pnlClass } from '../../journal/pnlClass';
 import { useResultUnit } from '../../journal/resultUnit';
 import { signed } from '../../journal/signed';
@@ -66,6 +67,7 @@ export const NetPnlCard = memo(function NetPnlCard({
         <Row
           label="Avg R per trade"
           hint="Average R of the trades that have a stop or risk."
+          note={averageR === null ? undefined : (sourceOfR(inDollars.stats) ?? undefined)}
           value={averageR === null ? '—' : formatR(averageR)}
           tone={pnlClass(averageR ?? 0)}
         />

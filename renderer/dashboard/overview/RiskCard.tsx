@@ -5,6 +5,7 @@ import { formatPercent, formatR, formatRatio, plural } from '../../../shared/val
 import { dashKey } from '../../journal/dashKey';
 import { Hint } from '../../journal/figures/Hint';
 import { Row } from '../../journal/figures/Row';
+import { sourceOfR } from '../../journal/noRisk';
 import { useResultUnit } from '../../journal/resultUnit';
 import { fallText } from '../../journal/signed';
 import { classNames } from '../../kit/styles/classNames';
@@ -33,8 +34,10 @@ export const RiskCard = memo(function RiskCard({
   const { calmar, recoveryFactor, ratioDays, maxDrawdownDays } = inUnit.stats;
   // In R whatever the unit: without the trades that have no risk, their days would count as days off.
   const { maxDrawdownR, sharpe, sortino } = inDollars.stats;
-  const rating = rateRatio('sharpe', sharpe);
-  const sharpeHint = `${ratioHint('sharpe', inDollars.stats)} Good from 1.5.`;
+  const basis = { ...inDollars.stats, days: inDollars.performance.tradingDays };
+  const { rating, scale } = rateRatio('sharpe', sharpe, basis);
+  const sharpeHint = `${ratioHint('sharpe', inDollars.stats)} ${scale}`;
+  const source = sourceOfR(basis);
   const calmarIssue = calmar === null && ratioDays < MIN_OBSERVATIONS ? ` ${RATIO_ISSUE_TEXT.fewDays}` : '';
 
   return (
@@ -67,6 +70,7 @@ export const RiskCard = memo(function RiskCard({
         </b>
         <span className="muted small">Max drawdown</span>
       </OpenFigure>
+      {source && sharpe !== null && <p className="muted small">Sharpe, Sortino {source}</p>}
       <dl className="facts">
         {unit === 'dollars' && (
           <Row
@@ -98,20 +102,20 @@ export const RiskCard = memo(function RiskCard({
         <RatioCell
           label="Sortino"
           value={sortino}
-          rating={rateRatio('sortino', sortino)}
-          hint={`${ratioHint('sortino', inDollars.stats)} Good from 2.`}
+          rated={rateRatio('sortino', sortino, basis)}
+          meaning={ratioHint('sortino', inDollars.stats)}
         />
         <RatioCell
           label="Calmar"
           value={calmar}
-          rating={rateRatio('calmar', calmar)}
-          hint={`Yearly return ÷ max drawdown.${calmarIssue} Good from 2.`}
+          rated={rateRatio('calmar', calmar, basis)}
+          meaning={`Yearly return ÷ max drawdown.${calmarIssue}`}
         />
         <RatioCell
           label="Recovery"
           value={recoveryFactor}
-          rating={rateRatio('recovery', recoveryFactor)}
-          hint="Recovery factor: total result ÷ max drawdown. Good from 3."
+          rated={rateRatio('recovery', recoveryFactor, basis)}
+          meaning="Recovery factor: total result ÷ max drawdown."
         />
       </div>
     </OverviewCard>

@@ -12,11 +12,31 @@ const THRESHOLDS = {
   recovery: { fair: 1, good: 3 },
 } as const;
 
-export function rateRatio(ratio: keyof typeof THRESHOLDS, value: number | null): Rating | null {
-  if (value === null) return null;
+/** In fewer days with trades any result can come about by chance. */
+const MIN_DAYS = 60;
+
+/** What the ratios come from. */
+export type RatioBasis = { trades: number; withRisk: number; days: number };
+
+/** A ratio's rating, where it deserves one, and what to know of it. */
+export type RatedRatio = { rating: Rating | null; scale: string };
+
+export function rateRatio(
+  ratio: keyof typeof THRESHOLDS,
+  value: number | null,
+  { trades, withRisk, days }: RatioBasis,
+): RatedRatio {
+  if (days < MIN_DAYS) return { rating: null, scale: `Rated from ${MIN_DAYS} days with trades on.` };
+  // These two come from the trades with an R alone, which may have gone quite differently.
+  const isOfR = ratio === 'sharpe' || ratio === 'sortino';
+  if (isOfR && 10 * (trades - withRisk) > trades) {
+    return { rating: null, scale: 'Not rated: more than a tenth of the trades have no R.' };
+  }
   const { fair, good } = THRESHOLDS[ratio];
-  if (value >= good) return 'good';
-  return value >= fair ? 'fair' : 'poor';
+  const scale = `Good from ${good}.`;
+  if (value === null) return { rating: null, scale };
+  if (value >= good) return { rating: 'good', scale };
+  return { rating: value >= fair ? 'fair' : 'poor', scale };
 }
 
 export const RATIO_ISSUE_TEXT: Readonly<Record<RatioIssue, string>> = {

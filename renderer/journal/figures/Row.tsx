@@ -26,8 +26,7 @@ export function Row({ label, value, note, hint = '', tone, onOpen }: RowProps) {
       title={onOpen ? `${hint} Click to open its trades.`.trim() : hint}
     >
       <dt>
-        {label}
-        {note && <span className={classNames('muted small', styles.note)}>{note}</span>}
+        {label} {note && <span className={classNames('muted small', styles.note)}>{note}</span>}
         {!onOpen && <Hint text={hint} />}
       </dt>
       <dd className={tone}>
