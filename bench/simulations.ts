@@ -24,7 +24,7 @@ export function timeSimulations(): Timing[] {
   const days = tradedDays(trades);
   const { closes } = dayLog(days);
   const programme = programmeOf(DEFAULTS);
-  const swept = sweptDays(trades, simParamsOf(NO_RULES, 0), outcomesUnder(null, 'net'));
+  const swept = sweptDays(trades, simParamsOf(NO_RULES, 0), outcomesUnder(trades, null, 'net'));
   const period = programme.limits.maxTotalDays;
   const count = closes.length;
   const thresholds = { daily: 500, max: 2000 };

@@ -5,7 +5,7 @@ import { simParamsOf as asPlanned, NO_RULES, type Outcomes, outcomesUnder } from
 import type { DayLimits, Sizing } from '../../shared/edge/simulation/runRules';
 import { type SimRun, simulate } from '../../shared/edge/simulation/simulate';
 import { type SimulatorSettings, simParamsOf } from '../../shared/simulator/settings/simulatorSettings';
-import { initialRisk, type RMode } from '../../shared/trades/risk';
+import { initialRisk, netPnl, type RMode } from '../../shared/trades/risk';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { useUnlessEqual } from './useSettled';
 
@@ -45,11 +45,9 @@ export function useSimulation(
   );
 
   const replay = useCallback(
-    (taken: readonly StoredTrade[]) => {
-      const { resultOf, rOf } = outcomesUnder(null, rMode);
-      return simulate(taken, asPlanned(NO_RULES, start), resultOf, rOf);
-    },
-    [start, rMode],
+    // Nothing limits its days, so no R is asked for.
+    (taken: readonly StoredTrade[]) => simulate(taken, asPlanned(NO_RULES, start), netPnl, () => null),
+    [start],
   );
   const asTraded = useMemo(() => replay(trades), [replay, trades]);
   const isSized = settings.sizing !== 'actual';
@@ -58,7 +56,7 @@ export function useSimulation(
     return sizable.length > 0 && sizable.length < trades.length ? replay(sizable) : asTraded;
   }, [replay, trades, asTraded, isSized]);
 
-  const outcomes = useMemo(() => outcomesUnder(partial, rMode), [partial, rMode]);
+  const outcomes = useMemo(() => outcomesUnder(trades, partial, rMode), [trades, partial, rMode]);
   const params = useUnlessEqual(simParamsOf(settings, start));
   const simulated = useMemo(() => simulate(kept, params, outcomes.resultOf, outcomes.rOf), [kept, params, outcomes]);
   const { startBalance, sizing, ...limits } = params;

@@ -18,23 +18,23 @@ export function likelyRiskFrom(
   for (const [place, { symbol, quantity }] of trades.entries()) {
     const risk = risks[place];
     if (!risk) continue;
-    const contracts = quantity * sizeOf(symbol);
     const sum = bySymbol.get(symbol);
     if (sum) {
       sum.risk += risk;
-      sum.contracts += contracts;
+      sum.contracts += quantity;
     } else {
-      bySymbol.set(symbol, { risk, contracts });
+      bySymbol.set(symbol, { risk, contracts: quantity });
     }
   }
   const averageRisk = average(risks.filter((risk) => risk !== null));
   return ({ symbol, quantity }) => {
-    const sum = bySymbol.get(symbol) ?? bySymbol.get(twinOf(symbol) ?? symbol);
-    return sum ? (sum.risk / sum.contracts) * quantity * sizeOf(symbol) : averageRisk;
+    const known = bySymbol.has(symbol) ? symbol : (twinOf(symbol) ?? symbol);
+    const sum = bySymbol.get(known);
+    return sum ? (sum.risk / sum.contracts) * quantity * (sizeOf(symbol) / sizeOf(known)) : averageRisk;
   };
 }
 
-/** By which a micro's contracts and those of its full-size market can be added up. */
+/** By which a micro's contracts and those of its full-size market compare. */
 function sizeOf(symbol: string): number {
   const spec = findContract(symbol);
   return spec ? pointValue(spec) : 1;

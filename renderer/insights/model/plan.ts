@@ -19,7 +19,6 @@ import { type PlanGains, planGains } from '../../../shared/edge/simulation/planG
 import type { OrderedTrades, SimRun } from '../../../shared/edge/simulation/simulate';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { InParts, ResultOf } from '../../../shared/values/inParts';
-import type { PageResultUnit } from '../../journal/resultUnit';
 import { keepLast } from '../../kit/background/keepLast';
 import { workerTask } from '../../kit/background/useWorker';
 import type { groupingOf, groupsOf, Likely } from './edgeGroups';
@@ -74,18 +73,13 @@ const sureGroupsOf = keepLast(function* (
   return yield* sureGroups(suggestible, losses, counted, unit.value, minTrades);
 });
 
-const sureLimitsOf = keepLast(function* (
-  { traded, frequency, dayRules }: TimingFigures,
-  { counted, value }: PageResultUnit,
-  minTrades: number,
-) {
-  const resultsOf = (trades: readonly StoredTrade[]) => counted(trades).map(value);
+const sureLimitsOf = keepLast(function* ({ traded, dayValue, frequency, dayRules }: TimingFigures, minTrades: number) {
   yield;
-  const maxTradesPerDay = sureLimit('maxTradesPerDay', frequency.pays, traded, resultsOf, minTrades);
+  const maxTradesPerDay = sureLimit('maxTradesPerDay', frequency.pays, traded, dayValue, minTrades);
   yield;
-  const dailyLossLimitR = sureLimit('dailyLossLimitR', dayRules.loss.pays, traded, resultsOf, minTrades);
+  const dailyLossLimitR = sureLimit('dailyLossLimitR', dayRules.loss.pays, traded, dayValue, minTrades);
   yield;
-  const dailyProfitTargetR = sureLimit('dailyProfitTargetR', dayRules.profit.pays, traded, resultsOf, minTrades);
+  const dailyProfitTargetR = sureLimit('dailyProfitTargetR', dayRules.profit.pays, traded, dayValue, minTrades);
   return { maxTradesPerDay, dailyLossLimitR, dailyProfitTargetR };
 });
 
@@ -128,7 +122,7 @@ export const planInputsOf = keepLast(function* (
   const { offered, withPartial } = partials;
   const offers = {
     riskShare,
-    ...(yield* sureLimitsOf(timing, grouping.unit, minTrades)),
+    ...(yield* sureLimitsOf(timing, minTrades)),
     partial: offered && { share: offered.share, atR: offered.atR },
   };
   return {

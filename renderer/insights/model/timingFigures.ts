@@ -1,11 +1,12 @@
 import { partialShares, payingDayRule, payingLimit, payingPartial } from '../../../shared/edge/plan/offers';
 import { riskLacking } from '../../../shared/edge/plan/riskLacking';
-import { planTrades } from '../../../shared/edge/plan/tradingPlan';
+import { outcomesUnder, planTrades } from '../../../shared/edge/plan/tradingPlan';
 import type { DayRuleKind, DayRules } from '../../../shared/edge/simulation/dayRuleRows';
 import { type PartialTable, partialRows } from '../../../shared/edge/simulation/partialRows';
 import type { RunInput } from '../../../shared/edge/simulation/runRules';
 import type { OrderedTrades } from '../../../shared/edge/simulation/simulate';
 import { stopAfterRows } from '../../../shared/edge/stopAfterRows';
+import type { ValueFunction } from '../../../shared/stats/valueFunction';
 import type { RMode } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { InParts, ResultOf } from '../../../shared/values/inParts';
@@ -24,10 +25,17 @@ export const tradedOf = keepLast(function* (trades: readonly StoredTrade[], rMod
   return planTrades(trades, null, rMode);
 });
 
-// Of all trades: one without an R adds nothing, but it is one of its day.
-const frequencyOf = keepLast(function* (trades: readonly StoredTrade[], { value }: PageResultUnit) {
+/** What each trade counts for where a rule is held against all trades of a day, those without a risk among them. */
+const dayValueOf = keepLast(function* (trades: readonly StoredTrade[], { unit, rMode, value }: PageResultUnit) {
+  if (unit !== 'r') return value;
   yield;
-  const stopAfter = stopAfterRows(trades, value);
+  const { rOf } = outcomesUnder(trades, null, rMode);
+  return (trade: StoredTrade) => rOf(trade) ?? 0;
+});
+
+const frequencyOf = keepLast(function* (trades: readonly StoredTrade[], dayValue: ValueFunction) {
+  yield;
+  const stopAfter = stopAfterRows(trades, dayValue);
   return { ...stopAfter, all: stopAfter.rows.at(-1), pays: payingLimit(stopAfter) };
 });
 
@@ -66,9 +74,12 @@ const NOTHING_TRIED: DayRules = { rows: [], best: null };
 
 export type TimingFigures = {
   traded: OrderedTrades;
+  dayValue: ValueFunction;
   frequency: ResultOf<typeof frequencyOf>;
   /** What the figures in R lack, if they do. */
   lacks: string | null;
+  /** Trades whose risk is only a likely one. */
+  withoutRisk: number;
   dayRules: Record<DayRuleKind, ReturnType<typeof dayRulesOf>>;
   partials: ResultOf<typeof partialsOf>;
 };
@@ -82,11 +93,15 @@ export const timingOf = keepLast(function* (
   minTrades: number,
 ): InParts<TimingFigures> {
   const traded = yield* tradedOf(trades, unit.rMode);
-  const lacks = riskLacking(traded.input.returns.filter((perDollar) => !Number.isNaN(perDollar)).length, minTrades);
+  const dayValue = yield* dayValueOf(trades, unit);
+  const measured = traded.input.returns.filter((perDollar) => !Number.isNaN(perDollar)).length;
+  const lacks = riskLacking(measured, minTrades);
   return {
     traded,
-    frequency: yield* frequencyOf(trades, unit),
+    dayValue,
+    frequency: yield* frequencyOf(trades, dayValue),
     lacks,
+    withoutRisk: trades.length - measured,
     dayRules: { loss: dayRulesOf(lacks ? null : rules, 'loss'), profit: dayRulesOf(lacks ? null : rules, 'profit') },
     partials: yield* partialsOf(lacks ? NO_TRADES : trades, partialShare, minTrades, unit.rMode),
   };

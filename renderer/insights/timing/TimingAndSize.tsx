@@ -14,14 +14,17 @@ type TimingAndSizeProps = {
   onChange: (changes: Partial<InsightsPrefs>) => void;
 };
 
+const WITHOUT_RISK = 'In R, a day counts trades without a risk at the average risk of a contract.';
+
 export function TimingAndSize({ insights, prefs, onChange }: TimingAndSizeProps) {
   const { averageRisk, timing, filter } = insights;
-  const { frequency, lacks, dayRules, partials } = timing;
+  const { frequency, lacks, withoutRisk, dayRules, partials } = timing;
+  const counted = withoutRisk > 0 && !lacks ? ` ${WITHOUT_RISK}` : '';
   return (
     <EdgeSection
       id="edge-timing"
       title="Timing & size"
-      note="How many trades to take, how much to risk, when to stop for the day and when to take partials."
+      note={`How many trades to take, how much to risk, when to stop for the day and when to take partials.${counted}`}
     >
       <div className={styles.pair}>
         <HowOften frequency={frequency} filter={filter} />

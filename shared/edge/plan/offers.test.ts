@@ -1,7 +1,6 @@
 import { expect, it } from 'vitest';
 import { testTrade } from '../../stats/testTrade';
 import { netPnl } from '../../trades/risk';
-import type { StoredTrade } from '../../trades/trade';
 import type { StopAfterRow } from '../stopAfterRows';
 import { partialShares, payingLimit, payingPartial, sureLimit } from './offers';
 import { planTrades } from './tradingPlan';
@@ -28,8 +27,7 @@ it.each([
       testTrade({ id: 2 * day + place, grossPnl, entryTime: `2025-03-0${day + 3}T1${place}:00:00` }),
     ),
   );
-  const resultsOf = (trades: readonly StoredTrade[]) => trades.map(netPnl);
-  expect(sureLimit('maxTradesPerDay', { limit: 1 }, planTrades(trades, null, 'net'), resultsOf, 3)).toBe(expected);
+  expect(sureLimit('maxTradesPerDay', { limit: 1 }, planTrades(trades, null, 'net'), netPnl, 3)).toBe(expected);
 });
 
 it('prefers the own share among partial exits that paid as much, and its highest level', () => {

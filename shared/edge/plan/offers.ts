@@ -1,4 +1,4 @@
-import type { StoredTrade } from '../../trades/trade';
+import type { ValueFunction } from '../../stats/valueFunction';
 import type { DayRuleRow, DayRules } from '../simulation/dayRuleRows';
 import type { PartialExit } from '../simulation/partialExit';
 import { PARTIAL_SHARES, type PartialTable } from '../simulation/partialRows';
@@ -28,12 +28,17 @@ export function sureLimit(
   rule: DayLimit,
   pays: { limit: number } | null,
   trades: OrderedTrades,
-  resultsOf: (trades: readonly StoredTrade[]) => readonly number[],
+  value: ValueFunction,
   minTrades: number,
 ): number | null {
   if (!pays) return null;
   const { left } = simulateOrdered(trades, simParamsOf({ ...NO_RULES, [rule]: pays.limit }, 0));
-  return surelyLost(resultsOf(left.map(({ trade }) => trade)), minTrades) ? pays.limit : null;
+  return surelyLost(
+    left.map(({ trade }) => value(trade)),
+    minTrades,
+  )
+    ? pays.limit
+    : null;
 }
 
 /** The shares of the position to try, the trader's own among them. */

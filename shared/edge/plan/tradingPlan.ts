@@ -1,9 +1,10 @@
 import type { ValueFunction } from '../../stats/valueFunction';
-import { netPnl, type RMode, rValue } from '../../trades/risk';
+import { initialRisk, netPnl, type RMode } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
 import { addToGroup } from '../../values/groupBy';
 import type { GroupRules } from '../groupRules';
-import { type PartialExit, withPartial } from '../simulation/partialExit';
+import { likelyRiskFrom } from '../likelyRisk';
+import { type PartialExit, rOf, withPartial } from '../simulation/partialExit';
 import { onlyKept, type SimParams } from '../simulation/runRules';
 import { inEntryOrder, type OrderedTrades, type RFunction, type SimRun, simulateOrdered } from '../simulation/simulate';
 import type { GroupRef } from './choices';
@@ -68,16 +69,23 @@ export function runPlan(
 
 /** The trades with the results that a plan's partial exit, if it has one, would have given them. */
 export function planTrades(trades: readonly StoredTrade[], partial: PartialExit | null, rMode: RMode): OrderedTrades {
-  const { resultOf, rOf } = outcomesUnder(partial, rMode);
+  const { resultOf, rOf } = outcomesUnder(trades, partial, rMode);
   return inEntryOrder(trades, resultOf, rOf);
 }
 
 export type Outcomes = { resultOf: ValueFunction; rOf: RFunction };
 
-/** Each trade's result in money and in R, with the partial exit if there is one. */
-export function outcomesUnder(partial: PartialExit | null, rMode: RMode): Outcomes {
+/**
+ * Each trade's result in money and in R, with the partial exit if there is one. Trades without a risk are often the worst
+ * of their day: for its limits in R they count at the likely one, by all the trades given.
+ */
+export function outcomesUnder(trades: readonly StoredTrade[], partial: PartialExit | null, rMode: RMode): Outcomes {
+  const likelyRisk = likelyRiskFrom(
+    trades,
+    trades.map((trade) => initialRisk(trade) || null),
+  );
   return {
-    resultOf: (trade: StoredTrade) => (partial ? withPartial(trade, partial, rMode).net : netPnl(trade)),
-    rOf: (trade: StoredTrade) => (partial ? withPartial(trade, partial, rMode).r : rValue(trade, rMode)),
+    resultOf: (trade) => (partial ? withPartial(trade, partial, rMode).net : netPnl(trade)),
+    rOf: (trade) => withPartial(trade, partial, rMode).r ?? rOf(trade, likelyRisk(trade), rMode),
   };
 }

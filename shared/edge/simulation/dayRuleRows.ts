@@ -1,5 +1,5 @@
 import { roundCents } from '../../values/money';
-import { onlyKept, type RunInput, runRules, type SimParams } from './runRules';
+import { type RunInput, runRules, type SimParams } from './runRules';
 
 export type DayRuleKind = 'loss' | 'profit';
 
@@ -21,12 +21,7 @@ const NOISE = 1e-9;
 
 /** What stopping for the day would have made, for every limit that some day reached. */
 export function dayRuleRows(trades: RunInput, kind: DayRuleKind): DayRules {
-  const measured = onlyKept(
-    trades,
-    Uint8Array.from(trades.returns, (perDollar) => Number(!Number.isNaN(perDollar))),
-  );
-  if (measured.rs.length === 0) return { rows: [], best: null };
-  const rows = [null, ...limitsUpTo(reachOf(measured, kind))].map((limit) => rowOf(measured, kind, limit));
+  const rows = [null, ...limitsUpTo(reachOf(trades, kind))].map((limit) => rowOf(trades, kind, limit));
   return { rows, best: bestOf(rows) };
 }
 

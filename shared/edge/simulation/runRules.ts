@@ -25,7 +25,7 @@ export type RunInput = Exits & {
   results: Float64Array;
   /** What each dollar at risk brought after commissions; NaN for a trade without a risk. */
   returns: Float64Array;
-  /** In R, for the day's limits; 0 for a trade without a risk. */
+  /** In R, for the day's limits. */
   rs: Float64Array;
 };
 
@@ -86,6 +86,7 @@ export function runRules(trades: RunInput, params: SimParams, log?: RunLog): Run
   // What trades make at other sizes matters to limits in money alone. Hundreds of runs have none, and a list takes long.
   const isSized = sizing.mode !== 'actual' && (dailyLossLimit ?? dailyProfitTarget) !== null;
   const made = isSized ? new Float64Array(days.length) : results;
+  const isLeft = (place: number) => sizing.mode !== 'actual' && Number.isNaN(returns[place]);
   const today = { day: Number.NaN, count: 0, known: 0, money: 0, r: 0, isCut: false };
   /** Answers how far the results count: the one that reaches a limit is the last. */
   const addResults = (exits: Int32Array, start: number, end: number) => {
@@ -93,7 +94,7 @@ export function runRules(trades: RunInput, params: SimParams, log?: RunLog): Run
     for (; at < end && !stopReason(limits, today); at += 1) {
       const exit = exits[at] ?? 0;
       today.money += made[exit] ?? 0;
-      today.r += rs[exit] ?? 0;
+      if (!isLeft(exit)) today.r += rs[exit] ?? 0;
     }
     return at;
   };
@@ -133,7 +134,7 @@ export function runRules(trades: RunInput, params: SimParams, log?: RunLog): Run
       }
     }
     const perDollar = returns[place] ?? Number.NaN;
-    const reason = stopped ?? (sizing.mode !== 'actual' && Number.isNaN(perDollar) ? 'noRisk' : null);
+    const reason = stopped ?? (isLeft(place) ? 'noRisk' : null);
     if (reason) {
       if (log) log.left[place] = reason;
       if (!today.isCut) cutDays += 1;

@@ -4,6 +4,7 @@ import { underDayRules } from '../../simulator/goals/underDayRules';
 import { testTrade } from '../../stats/testTrade';
 import { netPnl, rValue } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
+import { outcomesUnder, planTrades } from '../plan/tradingPlan';
 import { dayRuleRows } from './dayRuleRows';
 import { onlyKept, type SimParams } from './runRules';
 import { drawdownTitle, drawdownTrades } from './runTrades';
@@ -25,8 +26,10 @@ function tradesOn(...days: number[][]): StoredTrade[] {
   return trades.map((fields, place) => testTrade({ ...fields, id: place + 1 })).reverse();
 }
 
-const run = (trades: readonly StoredTrade[], rules: Partial<SimParams> = {}) =>
-  simulate(trades, { ...AS_TRADED, ...rules }, netPnl, (trade) => rValue(trade, 'net'));
+function run(trades: readonly StoredTrade[], rules: Partial<SimParams> = {}) {
+  const { resultOf, rOf } = outcomesUnder(trades, null, 'net');
+  return simulate(trades, { ...AS_TRADED, ...rules }, resultOf, rOf);
+}
 
 describe('day rules', () => {
   it.each<{ name: string; rules: Partial<SimParams>; days: number[][]; left: [id: number, why: string][] }>([
@@ -170,12 +173,13 @@ describe('sizing', () => {
     expect(run(trades, { sizing: { mode: 'fixed', risk: 200 } })).toMatchObject({ net: -300, skipped: { noRisk: 1 } });
   });
 
-  it('counts a trade without a risk towards day limits in money, not in R, and not at all when left out', () => {
+  it('counts a trade without a risk towards day limits, in R at the risk of the others, and not when left out', () => {
     // 40 + 100, and the day is over.
     expect(run(trades, { dailyProfitTarget: 140 }).net).toBe(140);
-    expect(run(trades, { dailyProfitTargetR: 1 }).net).toBe(140);
+    expect(run(trades, { dailyProfitTargetR: 1.4 }).net).toBe(140);
     const fixed = { sizing: { mode: 'fixed', risk: 200 }, maxTradesPerDay: 1, dailyProfitTarget: 40 } as const;
     expect(run(trades, fixed).net).toBe(200); // 1R, after the 40 that was left out
+    expect(run(trades, { sizing: fixed.sizing, dailyProfitTargetR: 1.4 }).net).toBe(-300); // the day never made more
   });
 
   it('makes of a stake what was left after commissions, whichever R the limits go by', () => {
@@ -221,7 +225,7 @@ describe('the largest drawdown', () => {
 
 describe('daily limits in R', () => {
   const rows = (kind: 'loss' | 'profit', ...days: number[][]) =>
-    dayRuleRows(inEntryOrder(tradesOn(...days), netPnl, (trade) => rValue(trade, 'net')).input, kind);
+    dayRuleRows(planTrades(tradesOn(...days), null, 'net').input, kind);
 
   it('try every limit that a day reached', () => {
     const { rows: losses, best } = rows('loss', [-100, -100, -120], [-100, 300]);
@@ -236,6 +240,13 @@ describe('daily limits in R', () => {
     { name: 'a day that never fell needs none', day: [100, 50], highest: null },
   ])('$name', ({ day, highest }) => {
     expect(rows('loss', day).rows.at(-1)?.limit).toBe(highest);
+  });
+
+  it('look at what trades without a risk made, too', () => {
+    const trades = tradesOn([-100, 150], [-100, -50]).map((trade) =>
+      trade.id === 2 ? { ...trade, riskOverride: null } : trade,
+    );
+    expect(dayRuleRows(planTrades(trades, null, 'net').input, 'loss').best).toMatchObject({ limit: null, total: -1 });
   });
 
   it('prefer no limit when it is as good', () => {
