@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { Account } from '../../../shared/accounts/accounts';
-import type { DrawdownMode, PropPhase, PropRules } from '../../../shared/prop/propRules';
+import type { DrawdownMode, PropPhase } from '../../../shared/prop/propRules';
 import { Segmented, type SegmentedOption } from '../../kit/choices/Segmented';
 import { Switch } from '../../kit/choices/Switch';
 import { Question } from '../../kit/dialogs/Question';
@@ -12,8 +12,16 @@ import { Payouts } from './Payouts';
 import styles from './PropFirmForm.module.css';
 import { RuleFields } from './RuleFields';
 import { recordsLost } from './recordsLost';
-import { firstRules, ownPresetOf, presetOf, refill } from './refill';
-import { type RunCommand, ruleEdits, type SentRules } from './ruleEdits';
+import { ownPresetOf, presetOf, refill } from './refill';
+import {
+  type RuleEdit,
+  type RunCommand,
+  ruleEdit,
+  ruleEdits,
+  type SentRules,
+  storedRules,
+  switchRules,
+} from './ruleEdits';
 import { usePropPresets } from './usePropPresets';
 
 const PHASES: readonly SegmentedOption<PropPhase>[] = [
@@ -30,9 +38,6 @@ const MODES: readonly SegmentedOption<DrawdownMode>[] = [
   { value: 'static', label: 'Static', title: 'The threshold stays at the starting balance less the drawdown' },
 ];
 
-/** Other rules in place of the present ones. */
-type Replacement = { change: (now: PropRules | null) => PropRules | null; withSize?: boolean };
-
 type PropFirmFormProps = { account: Account; run: RunCommand };
 
 /** Makes an account a prop firm's and edits its rules; every change is saved at once. */
@@ -41,22 +46,25 @@ export function PropFirmForm({ account, run }: PropFirmFormProps) {
   const [sent, setSent] = useState<SentRules | null>(null);
   const [failed, setFailed] = useState(false);
   const [save] = useState(() => ruleEdits(setSent, setFailed));
-  const [asked, setAsked] = useState<(Replacement & { lost: string }) | null>(null);
+  const [asked, setAsked] = useState<{ edit: RuleEdit; lost: string } | null>(null);
+  /** What the switch has replaced last. */
+  const [replaced, setReplaced] = useState<SentRules | null>(null);
 
-  const rules = sent ? sent.rules : account.prop;
-  const edit: EditRules = (change, withSize = false) => save(account, run, (now) => now && change(now), withSize);
-  const put = ({ change, withSize = false }: Replacement) => {
+  const now = sent ?? storedRules(account);
+  const { rules } = now;
+  const edit: EditRules = (change) => save(account, run, ruleEdit(change));
+  const put = (next: RuleEdit) => {
     setAsked(null);
-    save(account, run, change, withSize);
+    if ((next(now).rules === null) !== (rules === null)) setReplaced(now);
+    save(account, run, next);
   };
   /** What the trader recorded of the account goes with its old rules only after a question. */
-  const replace = (next: Replacement) => {
-    const lost = rules && recordsLost(rules, next.change(rules));
-    if (lost) setAsked({ ...next, lost });
+  const replace = (next: RuleEdit) => {
+    const lost = rules && recordsLost(rules, next(now).rules);
+    if (lost) setAsked({ edit: next, lost });
     else put(next);
   };
-  const refillWith = (fields: Parameters<typeof refill>[1]) =>
-    replace({ change: (now) => now && refill(now, fields, presets), withSize: true });
+  const refillWith = (fields: Parameters<typeof refill>[1]) => replace(ruleEdit((old) => refill(old, fields, presets)));
   const preset = rules && presetOf(rules);
   const own = rules && ownPresetOf(rules, presets);
 
@@ -70,11 +78,11 @@ export function PropFirmForm({ account, run }: PropFirmFormProps) {
         <Switch
           label={`${account.displayName} is a prop firm account`}
           checked={rules !== null}
-          onChange={(on) => replace({ change: () => (on ? firstRules(account.initialBalance) : null), withSize: true })}
+          onChange={() => replace(switchRules(replaced))}
         />
       </SettingRow>
       {asked && (
-        <Question answer="Remove" onAnswer={() => put(asked)} onCancel={() => setAsked(null)}>
+        <Question answer="Remove" onAnswer={() => put(asked.edit)} onCancel={() => setAsked(null)}>
           This removes what you recorded for {account.displayName}: {asked.lost}. Remove it?
         </Question>
       )}
@@ -83,7 +91,7 @@ export function PropFirmForm({ account, run }: PropFirmFormProps) {
           <FirmFields
             rules={rules}
             presets={presets}
-            onEdit={(change, withSize) => replace({ change: (now) => now && change(now), withSize })}
+            onEdit={(change, withSize) => replace(ruleEdit(change, withSize))}
           />
           <FormField group label="Stage">
             {() => (

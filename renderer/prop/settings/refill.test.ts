@@ -33,16 +33,30 @@ describe('another size, phase or drawdown mode', () => {
     expect(refill(known, { phase: 'funded' }, [])).toMatchObject({ lockAt: 100, fundedAccount: null, ...history });
   });
 
-  it("brings the numbers of the trader's own preset back, with its size", () => {
-    const own = testRules({ firm: 'My Firm', size: 75_000, drawdown: 1800, ...history, ...fees });
-    expect(refill(own, { drawdownMode: 'static' }, [ownPreset])).toMatchObject({
-      size: 50_000,
-      drawdown: 2000,
-      drawdownMode: 'static',
-      evaluationFee: 99,
-      activationFee: 0,
-      ...history,
+  it.each([
+    { name: 'a known firm', rules: known, presets: [] },
+    {
+      name: "the trader's own preset",
+      rules: testRules({ firm: 'My Firm', size: 75_000, fundedAccount: 'PA-1', ...history, ...fees }),
+      presets: [ownPreset],
+    },
+  ])('keeps what was typed in place of the numbers of $name', ({ rules, presets }) => {
+    const typed = { ...rules, drawdown: 1800, dailyLossLimit: 700, profitTarget: 2500, minTradingDays: 3 };
+    const fixed = refill(typed, { drawdownMode: 'static' }, presets);
+    expect(fixed).toEqual({ ...typed, drawdownMode: 'static' });
+    expect(refill(fixed, { drawdownMode: 'eod' }, presets)).toEqual(typed);
+    const { size, drawdown, dailyLossLimit } = typed;
+    expect(refill(typed, { phase: 'funded' }, presets)).toMatchObject({
+      ...{ size, drawdown, dailyLossLimit },
+      ...{ profitTarget: null, minTradingDays: 5 },
     });
+  });
+
+  it('brings the numbers of a firm that were never changed', () => {
+    const [row] = APEX.sizes;
+    const evaluation = APEX.rules(row, 'evaluation', 'eod');
+    expect(refill(evaluation, { drawdownMode: 'static' }, [])).toEqual(APEX.rules(row, 'evaluation', 'static'));
+    expect(refill(evaluation, { phase: 'funded' }, [])).toEqual(APEX.rules(row, 'funded', 'eod'));
   });
 
   it("keeps the evaluation's fee when an account of the trader's own preset is funded", () => {

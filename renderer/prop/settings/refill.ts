@@ -23,43 +23,51 @@ export function fromFirm(preset: FirmPreset, { size, phase, drawdownMode }: Prop
   return preset.rules(sizeOf(preset, size), phase, drawdownMode);
 }
 
-export function fromOwnPreset(
-  preset: PropPreset,
-  now: PropRules,
-  phase = now.phase,
-  mode = preset.rules.drawdownMode,
-): PropRules {
-  return { ...fillFromPreset(preset, phase, mode), ...historyOf(now, phase) };
+export function fromOwnPreset(preset: PropPreset, now: PropRules): PropRules {
+  return { ...fillFromPreset(preset, now.phase, preset.rules.drawdownMode), ...historyOf(now, now.phase) };
 }
 
 export function otherFirm({ size, startDate }: PropRules): PropRules {
   return { ...customRules(size), startDate };
 }
 
-/** The rules after another size, phase or drawdown mode was chosen, with the numbers that the firm has for it. */
+const FEES = ['evaluationFee', 'activationFee'];
+/** What means the same in an evaluation and in the funded account after it. */
+const IN_BOTH_PHASES = [...FEES, 'size', 'drawdown', 'dailyLossLimit', 'dailyLossBreaches', 'maxContracts'];
+
+/**
+ * The rules after another size, phase or drawdown mode was chosen, with the numbers that the firm has for it. What the
+ * trader typed in place of the firm's own stays, unless it belongs to another phase or size.
+ */
 export function refill(
   now: PropRules,
   change: Partial<Pick<PropRules, 'size' | 'phase' | 'drawdownMode'>>,
   presets: readonly PropPreset[],
 ): PropRules {
   const next = { ...now, ...change };
-  const own = ownPresetOf(now, presets);
-  if (own) {
-    const filled = fromOwnPreset(own, now, next.phase, next.drawdownMode);
-    // The presets know no evaluation fee of a funded account, but the account that passed has cost it.
-    return next.phase === 'funded' ? { ...filled, evaluationFee: now.evaluationFee } : filled;
-  }
+  const after = firmsOwn(next, presets);
+  if (!after) return next;
 
-  const preset = presetOf(now);
-  const row = preset?.sizes.find(({ size }) => size === next.size);
-  if (!preset || !row) return next;
-  const { evaluationFee, activationFee } = now;
-  return {
-    ...preset.rules(row, next.phase, next.drawdownMode),
-    ...historyOf(now, next.phase),
-    evaluationFee,
-    activationFee,
+  const stays = (rule: string) => {
+    if (next.size !== now.size) return FEES.includes(rule);
+    return next.phase === now.phase || IN_BOTH_PHASES.includes(rule);
   };
+  const before = new Map<string, unknown>(Object.entries(firmsOwn(now, presets) ?? {}));
+  const isTyped = (rule: string, value: unknown) => JSON.stringify(value) !== JSON.stringify(before.get(rule));
+  const typed = Object.entries(now).filter(([rule, value]) => stays(rule) && isTyped(rule, value));
+  const filled = { ...after, ...Object.fromEntries(typed), ...historyOf(now, next.phase) };
+  // The presets know no evaluation fee of a funded account, but the account that passed has cost it.
+  return next.phase === 'funded' ? { ...filled, evaluationFee: now.evaluationFee } : filled;
+}
+
+/** What the firm has for an account of that size, phase and drawdown mode, where that is known. */
+function firmsOwn(rules: PropRules, presets: readonly PropPreset[]): PropRules | undefined {
+  const { size, phase, drawdownMode } = rules;
+  const own = ownPresetOf(rules, presets);
+  if (own) return fillFromPreset(own, phase, drawdownMode);
+  const preset = presetOf(rules);
+  const row = preset?.sizes.find((offered) => offered.size === size);
+  return row && preset?.rules(row, phase, drawdownMode);
 }
 
 /** What happened on the account, whatever its rules. Only an evaluation moves on to a funded account. */

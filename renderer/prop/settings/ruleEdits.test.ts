@@ -1,8 +1,9 @@
 import { expect, it, vi } from 'vitest';
 import type { Account, AccountCommand } from '../../../shared/accounts/accounts';
+import { APEX } from '../../../shared/prop/firmPresets';
 import type { PropRules } from '../../../shared/prop/propRules';
 import { testRules } from '../../../shared/prop/testAccount';
-import { ruleEdits } from './ruleEdits';
+import { ruleEdit, ruleEdits, switchRules } from './ruleEdits';
 
 const account: Account = {
   name: 'A',
@@ -25,7 +26,11 @@ function start() {
   };
   const save = ruleEdits(show, onFailed);
   const edit = (changes: Partial<PropRules>, withSize = false) =>
-    save(account, run, (now) => now && { ...now, ...changes }, withSize);
+    save(
+      account,
+      run,
+      ruleEdit((now) => ({ ...now, ...changes }), withSize),
+    );
   return { show, onFailed, answers, sent, edit, save };
 }
 
@@ -56,8 +61,18 @@ it('goes by the loaded account as soon as an edit is refused, and tells of a req
   save(
     account,
     () => Promise.reject(new Error('Invalid account change')),
-    () => null,
-    false,
+    ruleEdit((now) => now),
   );
   await expect.poll(() => onFailed).toHaveBeenLastCalledWith(true);
+});
+
+it('gives back what the switch has replaced, but no balance typed since', () => {
+  const before = { rules: null, balance: 30_000 };
+  const on = switchRules(null)(before);
+  expect(on).toMatchObject({ rules: { firm: APEX.firm, size: 50_000 }, balance: 50_000 });
+  expect(switchRules(before)(on)).toEqual(before);
+  expect(switchRules(on)(before)).toEqual(on);
+  expect(switchRules(before)({ ...on, balance: 60_000 })).toEqual({ rules: null, balance: 60_000 });
+  // The first press was refused.
+  expect(switchRules(before)(before)).toEqual(on);
 });

@@ -1,10 +1,12 @@
 import type { Account, AccountCommand } from '../../../shared/accounts/accounts';
 import type { PropRules } from '../../../shared/prop/propRules';
+import { firstRules } from './refill';
 
 /** Sends a command about an account; answers false when it was refused, once the accounts are loaded again. */
 export type RunCommand = (command: AccountCommand) => Promise<boolean>;
 
 export type SentRules = { rules: PropRules | null; balance: number };
+export type RuleEdit = (now: SentRules) => SentRules;
 
 /**
  * Edits of one account's rules, each saved at once and whole. The accounts load again only after a save, so until all
@@ -29,12 +31,37 @@ export function ruleEdits(show: (sent: SentRules | null) => void, onFailed: (fai
     if (!isTaken || waiting === 0) goBy(null);
   };
 
-  return (account: Account, run: RunCommand, edit: (now: PropRules | null) => PropRules | null, withSize: boolean) => {
+  return (account: Account, run: RunCommand, edit: RuleEdit) => {
     const { name } = account;
-    const now = sent ?? { rules: account.prop, balance: account.initialBalance };
-    const rules = edit(now.rules);
-    void send(run, { type: 'setProp', name, rules }, { ...now, rules });
-    if (!withSize || rules === null || rules.size === now.balance) return;
-    void send(run, { type: 'setInitialBalance', name, amount: rules.size }, { rules, balance: rules.size });
+    const now = sent ?? storedRules(account);
+    const next = edit(now);
+    void send(run, { type: 'setProp', name, rules: next.rules }, { ...now, rules: next.rules });
+    if (next.balance === now.balance) return;
+    void send(run, { type: 'setInitialBalance', name, amount: next.balance }, next);
+  };
+}
+
+export function storedRules({ prop, initialBalance }: Account): SentRules {
+  return { rules: prop, balance: initialBalance };
+}
+
+/** An edit of the rules that there are; `withSize` makes their size the account's starting balance as well. */
+export function ruleEdit(change: (now: PropRules) => PropRules, withSize = false): RuleEdit {
+  return ({ rules, balance }) => {
+    const next = rules && change(rules);
+    return { rules: next, balance: withSize && next ? next.size : balance };
+  };
+}
+
+/** Makes the account a prop firm's, or no longer one. Each way gives back what the other one has replaced. */
+export function switchRules(replaced: SentRules | null): RuleEdit {
+  return ({ rules, balance }) => {
+    if (rules === null) {
+      if (replaced?.rules) return replaced;
+      const first = firstRules(balance);
+      return { rules: first, balance: first.size };
+    }
+    // A balance that is not the rules' own was typed since.
+    return { rules: null, balance: replaced && balance === rules.size ? replaced.balance : balance };
   };
 }
