@@ -10,7 +10,7 @@ it.each([
   {
     name: 'is capped by the drawdown', // Kelly 0.5 - 0.5 / 1.25; 0.1 / 8
     results: TRADES,
-    falls: [2, 4, 8, 8],
+    falls: [...Array(39).fill(7.99), 9, 9],
     expected: {
       kelly: 0.1,
       halfKelly: 0.05,
@@ -19,7 +19,7 @@ it.each([
       drawdownR: 8,
       capped: 0.0125,
       suggested: 0.0125,
-      chanceOfLimit: 0.5,
+      chanceOfLimit: expect.closeTo(2 / 41),
     },
   },
   {
@@ -50,7 +50,11 @@ it('needs two results', () => expect(sizingSuggestion([3], fallsOf(0), 0.1)).toB
 
 it('draws as many trades as it looks ahead', () => {
   // Losses alone fall by 1R a trade.
-  expect(sizingRuns([-1, -1], 12.4)).toMatchObject({ horizon: 12, falls: new Float64Array(2000).fill(12) });
+  expect(sizingRuns([-1, -1], 12.4, 5)).toEqual({
+    horizon: 12,
+    falls: new Float64Array(2000).fill(12),
+    worstDays: new Float64Array(2000).fill(5),
+  });
   expect(sizingRuns([-1, -1]).horizon).toBe(2);
   // Lower by their standard error of 1, they are 0 and -2.
   expect(sizingRuns([1, -1], 1).falls.at(-1)).toBe(2);

@@ -4,6 +4,7 @@ import { rewardToRisk } from '../stats/ratios';
 import { standardError } from '../stats/standardError';
 import { roundCents } from '../values/money';
 import { percentile } from '../values/percentile';
+import { seededRandom } from '../values/seededRandom';
 
 /**
  * How much of the balance to risk on a trade, from what the trades made in R. A few lucky ones would triple the risk of a
@@ -37,21 +38,52 @@ export type SizingRuns = {
   horizon: number;
   /** Every run's deepest fall in R, ascending. */
   falls: Float64Array;
+  /** What every run lost on its worst day, ascending. */
+  worstDays: Float64Array;
 };
+
+/** In R. Many runs lose just as much, such as three times 1R: the limit must lie beyond that for them to stay within it. */
+const CENT = 0.01;
 
 const RUNS = 2000;
 const SEED = 7;
 
 /** The trades' results drawn again and again: the long part of the work, which needs no limit and no confidence. */
-export function sizingRuns(results: readonly number[], horizon = results.length): SizingRuns {
-  const simulated = monteCarloRuns(withoutLuck(results), { runs: RUNS, seed: SEED, horizon, maxPoints: 1 });
-  return { horizon: Math.max(1, Math.round(horizon)), falls: simulated?.falls.high ?? new Float64Array() };
+export function sizingRuns(
+  results: readonly number[],
+  ahead = results.length,
+  /** Trades in the fullest day so far: full days are those that reach a daily limit. */
+  fullestDay = 1,
+): SizingRuns {
+  const counted = withoutLuck(results);
+  const horizon = Math.max(1, Math.round(ahead));
+  const simulated = monteCarloRuns(counted, { runs: RUNS, seed: SEED, horizon, maxPoints: 1 });
+  return {
+    horizon,
+    falls: simulated?.falls.high ?? new Float64Array(),
+    worstDays: worstDaysOf(counted, horizon, fullestDay),
+  };
+}
+
+function worstDaysOf(results: readonly number[], horizon: number, fullestDay: number): Float64Array {
+  const random = seededRandom(SEED);
+  const runs = Float64Array.from({ length: RUNS }, () => {
+    let worst = 0;
+    let day = 0;
+    for (let trade = 0; trade < horizon; trade += 1) {
+      if (trade % fullestDay === 0) day = 0;
+      day += results[Math.floor(random() * results.length)] ?? 0;
+      if (day < worst) worst = day;
+    }
+    return -worst;
+  });
+  return runs.sort();
 }
 
 /** Half of what Kelly's formula gives, capped so that a drawdown stays within the limit; null for too few results. */
 export function sizingSuggestion(
   results: readonly number[],
-  { horizon, falls }: SizingRuns,
+  { horizon, falls }: Pick<SizingRuns, 'horizon' | 'falls'>,
   /** Share of the balance. */
   limit: number,
   confidence = 0.95,
@@ -63,7 +95,7 @@ export function sizingSuggestion(
   const winRate = wins + losses === 0 ? 0 : wins / (wins + losses);
   const payoff = losses === 0 ? null : rewardToRisk(counted);
   const kelly = payoff === null ? Math.sign(wins) : Math.max(0, winRate - (1 - winRate) / payoff);
-  const drawdownR = Math.max(1, percentile(falls, confidence));
+  const drawdownR = Math.max(1, percentile(falls, confidence) + CENT);
   const capped = limit / drawdownR;
   const suggested = roundShare(Math.min(capped, kelly / 2));
   const chanceAt = (risk: number) => (risk > 0 ? shareReaching(falls, limit / risk) : 0);

@@ -11,19 +11,35 @@ const ACCOUNTS: { name: string; net: number; day?: string; start?: number; rules
   { name: 'unknown', net: -100, day: '06-02', start: 0, rules: null },
   { name: 'without a drawdown', net: -4000, day: '06-02', rules: { drawdown: 0 } },
   { name: 'failed', net: -2001, day: '06-02' },
-  { name: 'passed', net: 100, day: '06-01', rules: { profitTarget: 100, drawdown: 1500 } },
+  {
+    name: 'passed',
+    net: 100,
+    day: '06-01',
+    rules: { profitTarget: 100, drawdown: 1500, dailyLossLimit: 700, dailyLossBreaches: true },
+  },
   { name: 'failed long ago', net: -2001, day: '04-01' },
   { name: 'left', net: -1900, day: '05-01' },
-  { name: 'tight', net: -1500, day: '05-02' },
-  { name: 'wide', net: -200, day: '06-02' },
+  { name: 'tight', net: -1500, day: '05-02', rules: { dailyLossLimit: 400 } },
+  { name: 'wide', net: -200, day: '06-02', rules: { dailyLossLimit: 900, dailyLossBreaches: true } },
   { name: 'untraded', net: 0, rules: { drawdown: 2500 } },
 ];
 
 it.each([
-  { shown: ACCOUNTS.map(({ name }) => name), expected: { displayName: 'tight', room: 500, isNew: false } },
-  { shown: ['wide', 'untraded'], expected: { displayName: 'wide', room: 1800, isNew: false } },
+  {
+    shown: ACCOUNTS.map(({ name }) => name),
+    expected: { displayName: 'tight', room: 500, isNew: false, inDay: { displayName: 'wide', room: 900 } },
+  },
+  { shown: ['tight', 'untraded'], expected: { displayName: 'tight', room: 500, isNew: false } },
   { shown: ['passed', 'untraded'], expected: { displayName: 'untraded', room: 2500, isNew: true } },
-  { shown: ['passed', 'left'], expected: { displayName: 'A new account like passed', room: 1500, isNew: true } },
+  {
+    shown: ['passed', 'left'],
+    expected: {
+      displayName: 'A new account like passed',
+      room: 1500,
+      isNew: true,
+      inDay: { displayName: 'A new account like passed', room: 700 },
+    },
+  },
   {
     shown: ['failed long ago', 'unknown'],
     expected: { displayName: 'A new account like failed long ago', room: 2000, isNew: true },

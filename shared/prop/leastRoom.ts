@@ -3,15 +3,20 @@ import { type HeldAccount, ownHeld, stillTraded } from '../accounts/heldAccounts
 import { tradingDayOf } from '../time/tradingDay';
 import type { StoredTrade } from '../trades/trade';
 import { compareText, latestOf } from '../values/compareText';
-import { liveReports } from './propAccountReports';
+import { liveReports, type PropAccountReport } from './propAccountReports';
 import { outcomeOf } from './propOverview';
 
+export type DayRoom = { displayName: string; room: number };
+
 /** What an account can still lose before it fails. */
-export type AccountRoom = {
-  displayName: string;
-  room: number;
+export type AccountRoom = DayRoom & {
   /** Nothing was traded in it yet. */
   isNew: boolean;
+};
+
+export type LeastRoom = AccountRoom & {
+  /** The least that one of those accounts may lose in a day before it fails, if such a day fails any. */
+  inDay: DayRoom | undefined;
 };
 
 /**
@@ -22,7 +27,7 @@ export function leastRoom(
   accounts: readonly Account[],
   held: readonly HeldAccount[],
   allTrades: readonly StoredTrade[],
-): AccountRoom | null {
+): LeastRoom | null {
   const limited = held.filter(hasDrawdown);
   if (limited.length === 0) return null;
   const lastDay = tradingDayOf(latestOf(allTrades.map(({ entryTime }) => entryTime)));
@@ -34,8 +39,9 @@ export function leastRoom(
   const [last] = ended.toSorted((a, b) => compareText(b.last, a.last));
   if (!last?.prop) return null;
   const untraded = accounts.filter((account) => account.trades === 0 && hasDrawdown(account));
-  const like = { displayName: `A new account like ${last.displayName}`, room: last.prop.drawdown, isNew: true };
-  return leastActive(untraded, allTrades) ?? like;
+  const displayName = `A new account like ${last.displayName}`;
+  const [inDay] = dayRooms([{ displayName, rules: last.prop }]);
+  return leastActive(untraded, allTrades) ?? { displayName, room: last.prop.drawdown, isNew: true, inDay };
 }
 
 function hasDrawdown({ prop }: Pick<Account, 'prop'>): boolean {
@@ -45,9 +51,26 @@ function hasDrawdown({ prop }: Pick<Account, 'prop'>): boolean {
 function leastActive(
   accounts: readonly Pick<Account, 'name' | 'displayName' | 'prop'>[],
   allTrades: readonly StoredTrade[],
-): AccountRoom | null {
-  const rooms = liveReports(accounts, allTrades)
-    .filter((report) => outcomeOf(report) === 'active')
-    .map(({ displayName, trades, status: { room } }) => ({ displayName, room, isNew: trades.length === 0 }));
-  return rooms.toSorted((a, b) => a.room - b.room)[0] ?? null;
+): LeastRoom | null {
+  const active = liveReports(accounts, allTrades).filter((report) => outcomeOf(report) === 'active');
+  const [inDay] = dayRooms(active);
+  const rooms = active.map(({ displayName, trades, status: { room } }) => ({
+    displayName,
+    room,
+    isNew: trades.length === 0,
+    inDay,
+  }));
+  return rooms.toSorted(byRoom)[0] ?? null;
+}
+
+function dayRooms(accounts: readonly Pick<PropAccountReport, 'displayName' | 'rules'>[]): DayRoom[] {
+  return accounts
+    .flatMap(({ displayName, rules: { dailyLossBreaches, dailyLossLimit } }) =>
+      dailyLossBreaches && dailyLossLimit ? { displayName, room: dailyLossLimit } : [],
+    )
+    .toSorted(byRoom);
+}
+
+function byRoom(a: DayRoom, b: DayRoom): number {
+  return a.room - b.room;
 }

@@ -1,5 +1,7 @@
+import { fullestDay } from '../../../shared/edge/fullestDay';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { neededWithRisk } from '../../../shared/edge/plan/riskLacking';
+import type { RiskLimit } from '../../../shared/edge/plan/riskLimit';
 import { type SizingRuns, type SizingSuggestion, sizingSuggestion } from '../../../shared/edge/sizing';
 import { sizingResults } from '../../../shared/edge/sizingResults';
 import type { StoredTrade } from '../../../shared/trades/trade';
@@ -20,7 +22,9 @@ export const sizingQuestion = keepLast(function* (
   yield;
   const needed = neededWithRisk(minTrades);
   const { results, measured, servesDefault } = sizingResults(trades, needed);
-  const question: SizingQuestion | null = measured >= needed ? { results, horizon: horizon ?? undefined } : null;
+  yield;
+  const question: SizingQuestion | null =
+    measured >= needed ? { results, horizon: horizon ?? undefined, fullestDay: fullestDay(trades) } : null;
   return { question, measured, servesDefault };
 });
 
@@ -42,4 +46,19 @@ export function sizingOf(
   confidence: InsightsPrefs['confidence'],
 ): SizingState {
   return { sizing: question && runs && sizingSuggestion(question.results, runs, limitShare, confidence), ...known };
+}
+
+/** The same by whichever limit allows the least risk. */
+export function strictestSizing(
+  asked: Parameters<typeof sizingOf>[0],
+  runs: SizingRuns | null,
+  limits: readonly RiskLimit[],
+  confidence: InsightsPrefs['confidence'],
+): { limit: RiskLimit; sizing: SizingState } {
+  const underEach = limits.map((limit) => {
+    const ofLimit = runs && { ...runs, falls: limit.isDaily ? runs.worstDays : runs.falls };
+    return { limit, sizing: sizingOf(asked, ofLimit, limit.share, confidence) };
+  });
+  const most = ({ sizing: { sizing } }: { sizing: SizingState }) => sizing?.capped ?? 0;
+  return underEach.reduce((strictest, next) => (most(next) < most(strictest) ? next : strictest));
 }

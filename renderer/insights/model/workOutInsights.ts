@@ -1,6 +1,6 @@
 import type { Account } from '../../../shared/accounts/accounts';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
-import { DEFAULT_BALANCE, type RiskLimit, riskLimit } from '../../../shared/edge/plan/riskLimit';
+import { DEFAULT_BALANCE, dailyLimit, type RiskLimit, riskLimit } from '../../../shared/edge/plan/riskLimit';
 import { roundShare } from '../../../shared/edge/sizing';
 import { average } from '../../../shared/stats/average';
 import type { SessionTime } from '../../../shared/time/sessionTimes';
@@ -18,7 +18,7 @@ import { answerOf, type WorkerTask } from '../../kit/background/useWorker';
 import { COMBO_SEARCH, comboQuestion, groupingOf, groupsOf, type Likely, likelyOf, rankedOf } from './edgeGroups';
 import { type Funds, fundsOf } from './funds';
 import { asTradedOf, PLAN_SEARCH, planInputsOf, type ShownPlan, shownPlanOf } from './plan';
-import { SIZING_RUNS, type SizingState, sizingOf, sizingQuestion } from './sizing';
+import { SIZING_RUNS, type SizingState, sizingQuestion, strictestSizing } from './sizing';
 import { DAY_RULES, type TimingFigures, timingOf, tradedOf } from './timingFigures';
 
 /** All that the page's figures come from. */
@@ -86,8 +86,9 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
   const ranked = await work(rankedOf(groups.byDimension, grouping.counted, tagGroups, allTrades));
   const timing = await work(timingOf(trades, unit, await ruled, partialShare, minTrades));
   const funds = await work(fundsOf(accounts, trades, allTrades));
-  const limit = riskLimit(prefs, funds.balance, funds.room);
-  const sizing = sizingOf(asked, await sized, limit.share, confidence);
+  const { balance, room } = funds;
+  const limits = [riskLimit(prefs, balance, room), ...(room?.inDay ? [dailyLimit(room.inDay, balance)] : [])];
+  const { limit, sizing } = strictestSizing(asked, await sized, limits, confidence);
   const likely = await work(likelyOf(await searched, grouping, minTrades));
   const start = funds.start ?? DEFAULT_BALANCE;
   const suggested = (sizing.sizing?.suggested ?? 0) * limit.balance;

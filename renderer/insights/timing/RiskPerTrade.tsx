@@ -1,8 +1,8 @@
 import { DRAWDOWN_UNITS, type InsightsPrefs, MAX_HORIZON } from '../../../shared/edge/plan/insightsPrefs';
 import { neededWithRisk, thereAre } from '../../../shared/edge/plan/riskLacking';
-import { dollarShare, inDrawdownUnit } from '../../../shared/edge/plan/riskLimit';
+import { dollarShare, inDrawdownUnit, type RiskLimit } from '../../../shared/edge/plan/riskLimit';
 import { KEEP_RISK_SMALL } from '../../../shared/edge/plan/rulesReport';
-import { sizingLines } from '../../../shared/edge/plan/timingTexts';
+import { capName, sizingLines } from '../../../shared/edge/plan/timingTexts';
 import type { SizingSuggestion } from '../../../shared/edge/sizing';
 import { formatCurrency, formatNumber, formatPercent, formatR, tradeCount } from '../../../shared/values/format';
 import { Segmented } from '../../kit/choices/Segmented';
@@ -109,11 +109,12 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
               </div>
             ))}
           </dl>
-          {!noRoom && <Chance sizing={sizing} fall={limit.fall} />}
+          {!noRoom && <Chance sizing={sizing} limit={limit} />}
         </div>
       </div>
       <p>
-        The suggestion is the drawdown-capped risk, never above half-Kelly. Based on {tradeCount(measured)} with a risk
+        The suggestion is the {capName(limit).toLowerCase()} risk, never above half-Kelly. Based on{' '}
+        {tradeCount(measured)} with a risk
         {withoutRisk > 0 &&
           `, and ${formatNumber(withoutRisk)} without one at the average risk of a contract of their symbol`}
         , reshuffled, each counted {formatR(sizing.luck)} lower, since luck may have helped. It isn't a guarantee: the
@@ -132,12 +133,12 @@ function missingText({ sizing: { measured }, prefs }: Insights): string {
 /** From which chance on the limit is likely enough to warn of it. */
 const HIGH_CHANCE = 0.1;
 
-function Chance({ sizing, fall }: { sizing: SizingSuggestion; fall: string }) {
+function Chance({ sizing, limit }: { sizing: SizingSuggestion; limit: RiskLimit }) {
   const { horizon, chanceOfLimit, halfKelly, suggested, chanceAt } = sizing;
   return (
     <p className={chanceOfLimit >= HIGH_CHANCE ? own.high : undefined}>
-      Chance of a {fall} fall within {formatNumber(horizon)} trades at the suggested risk:{' '}
-      <b>{formatPercent(chanceOfLimit)}</b>
+      Chance of {limit.isDaily ? `losing ${limit.short} in a day` : `a ${limit.short} fall`} within{' '}
+      {formatNumber(horizon)} trades at the suggested risk: <b>{formatPercent(chanceOfLimit)}</b>
       {halfKelly > suggested && (
         <>
           {' '}

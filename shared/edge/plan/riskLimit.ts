@@ -1,4 +1,4 @@
-import type { AccountRoom } from '../../prop/leastRoom';
+import type { AccountRoom, DayRoom } from '../../prop/leastRoom';
 import { formatCurrency, formatCurrencyWhole, formatPercent, formatRatio, wholePercent } from '../../values/format';
 import type { InsightsPrefs } from './insightsPrefs';
 
@@ -9,15 +9,17 @@ const DOLLAR_STEP = 50;
 
 type LimitPrefs = Pick<InsightsPrefs, 'drawdownLimit' | 'drawdownUnit' | 'drawdownDollars'>;
 
-/** The drawdown limit and the risks that follow from it, in the trader's unit. Risks come as shares of the balance. */
+/** How much may be lost, and the risks that follow from it, in the trader's unit. Risks come as shares of the balance. */
 export type RiskLimit = {
   balance: number;
   /** Of the balance. */
   share: number;
   /** "10%" */
-  fall: string;
+  short: string;
   /** "10% of the balance" */
   text: string;
+  /** It is what a single day may lose, not a fall of any length. */
+  isDaily: boolean;
   riskText: (share: number) => string;
   /** The same risk the other way round, or the account that it goes by; empty when there is nothing to add. */
   riskNote: (share: number) => string;
@@ -48,8 +50,9 @@ function limitInPercent(share: number, known: number | null): RiskLimit {
   return {
     balance,
     share,
-    fall: wholePercent(share),
+    short: wholePercent(share),
     text: `${wholePercent(share)} of the balance`,
+    isDaily: false,
     riskText: riskPercent,
     riskNote,
     riskOfTrade,
@@ -66,12 +69,13 @@ function limitInDollars(dollars: number, known: number | null, reason?: string):
   const riskNote = (risk: number) =>
     reason ?? `${riskPercent(risk)} ${ofBalance}${known === null ? ' (default balance)' : ''}`;
   const riskOfTrade = (risk: number) => `${riskText(risk)} a trade (${riskNote(risk)})`;
-  const fall = formatCurrency(dollars);
+  const short = formatCurrency(dollars);
   return {
     balance,
     share,
-    fall,
-    text: `${fall} (${formatPercent(share)} ${ofBalance})`,
+    short,
+    text: `${short} (${formatPercent(share)} ${ofBalance})`,
+    isDaily: false,
     riskText,
     riskNote,
     riskOfTrade,
@@ -82,7 +86,13 @@ function limitInDollars(dollars: number, known: number | null, reason?: string):
 
 function limitOfRoom({ displayName, room, isNew }: AccountRoom, known: number | null): RiskLimit {
   const limit = limitInDollars(room, known, `${displayName} can ${isNew ? '' : 'still '}lose ${formatCurrency(room)}`);
-  return { ...limit, text: limit.fall, noRoom: room > 0 ? null : `${displayName} has no room left` };
+  return { ...limit, text: limit.short, noRoom: room > 0 ? null : `${displayName} has no room left` };
+}
+
+/** By what an account may lose in a day before it fails. */
+export function dailyLimit({ displayName, room }: DayRoom, known: number | null): RiskLimit {
+  const limit = limitInDollars(room, known, `${displayName} can lose ${formatCurrency(room)} in a day`);
+  return { ...limit, text: limit.short, isDaily: true };
 }
 
 /** Of the balance, and never all of it. */

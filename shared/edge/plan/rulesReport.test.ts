@@ -8,7 +8,7 @@ import { NO_RULES } from './tradingPlan';
 
 const dayRow = (limit: number | null, total: number) => ({ limit, total, trades: 9, stoppedDays: 1 });
 const stopRow = (limit: number, total: number) => ({ limit, total, trades: 9, perDay: 0 });
-const runs = { horizon: 100, falls: Float64Array.from([4, 4, 8, 8]) };
+const runs = { horizon: 100, falls: Float64Array.from([...Array(39).fill(7.99), 9, 9]) };
 
 const FOUND: Findings = {
   sizing: sizingSuggestion([9, -1, 9, -1], runs, 0.1),
@@ -47,7 +47,7 @@ it.each([
     },
     findings: FOUND,
     lines: [
-      '1.25% of the balance ($625 of $50,000.00) | Why: a 50.0% chance of falling 10% of the balance from a high in the next 100 trades; you risked about $200.00 a trade.',
+      '1.25% of the balance ($625 of $50,000.00) | Why: a 4.9% chance of falling 10% of the balance from a high in the next 100 trades; you risked about $200.00 a trade.',
       'At most 1 | Why: stopping after 1 made $180.00 more than taking every trade.',
       "Stop for the day at −1.5R | about -$937 at the plan's risk | Why: stopping at −1.5R made +6.71R more than no limit.",
       "Stop for the day at +2R | about $1,250 at the plan's risk | Why: stopping at +2R made +1R more than trading on.",
@@ -71,7 +71,7 @@ it.each([
     rules: NO_RULES,
     findings: { ...FOUND, hasPlan: false },
     lines: [
-      'At most $625 a trade (1.25% of $50,000.00) | Why: a 50.0% chance of falling 10% of the balance from a high in the next 100 trades; you risked about $200.00 a trade.',
+      'At most $625 a trade (1.25% of $50,000.00) | Why: a 4.9% chance of falling 10% of the balance from a high in the next 100 trades; you risked about $200.00 a trade.',
       'Not in this plan | Why: stopping after 1 made $180.00 more than taking every trade, but that may be chance.',
       "Not in this plan | Why: stopping at −1.5R made +6.71R more than no limit, but it didn't make the plan better.",
       'Not in this plan | Why: stopping at +2R made +1R more than trading on, but that may be chance.',

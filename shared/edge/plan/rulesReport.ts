@@ -59,7 +59,8 @@ function riskLine(share: number, { sizing, measured, minTrades, limit, averageRi
   const { suggested, chanceOfLimit, horizon } = sizing;
   if (suggested <= 0) return { value: KEEP_RISK_SMALL };
   const usual = averageRisk === null ? '' : `; you risked about ${formatCurrency(averageRisk)} a trade`;
-  const chance = `a ${formatPercent(chanceOfLimit)} chance of falling ${limit.text} from a high`;
+  const loss = limit.isDaily ? `losing ${limit.text} in a day` : `falling ${limit.text} from a high`;
+  const chance = `a ${formatPercent(chanceOfLimit)} chance of ${loss}`;
   const why = `Why: ${chance} in the next ${formatNumber(horizon)} trades${usual}.`;
   if (share > 0) return { value: limit.riskOfTrade(suggested), why };
   // Who risks too much would take a mere "as you traded" for leave to go on.

@@ -70,6 +70,11 @@ export function partialsTried(shares: readonly number[], pays: PayingPartial | n
   return `Tried ${shares.map(wholePercent).join(', ')}: ${best} ${source}`;
 }
 
+/** What holds the suggested risk besides Kelly's formula. */
+export function capName({ isDaily }: RiskLimit): string {
+  return isDaily ? 'Daily-loss-capped' : 'Drawdown-capped';
+}
+
 type SizingLine = { label: string; value: string; hint?: string };
 
 /** How the suggested risk came about. */
@@ -77,11 +82,12 @@ export function sizingLines(sizing: SizingSuggestion, limit: RiskLimit): SizingL
   const { capped, halfKelly, averageR, drawdownR, confidence, horizon, trades, luck, winRate, payoff, kelly } = sizing;
   const ratio = payoff === null ? '—' : formatRatio(payoff);
   const runs = `In ${wholePercent(confidence)} of 2,000 runs of ${formatNumber(horizon)} trades drawn from your ${formatNumber(trades)}`;
+  const worst = limit.isDaily ? "the worst day's loss" : 'the largest fall';
   return [
     {
-      label: 'Drawdown-capped',
+      label: capName(limit),
       value: limit.riskText(capped),
-      hint: `${runs}, the largest fall stayed under ${formatRatio(drawdownR)}R; at this risk that's ${limit.text}.`,
+      hint: `${runs}, ${worst} stayed under ${formatRatio(drawdownR)}R; at this risk that's ${limit.text}.`,
     },
     {
       label: 'Half-Kelly',
@@ -89,6 +95,6 @@ export function sizingLines(sizing: SizingSuggestion, limit: RiskLimit): SizingL
       hint: `Kelly, each result ${formatR(luck)} lower: win rate ${formatPercent(winRate)}, average win ÷ average loss ${ratio} → ${formatPercent(kelly)}; half of it for safety. A ceiling, not a target.`,
     },
     { label: 'Average R per trade', value: `${formatRatio(averageR)}R`, hint: 'Net R: after commissions.' },
-    { label: 'Bad-case drawdown', value: `${formatRatio(drawdownR)}R` },
+    { label: limit.isDaily ? 'Bad-case day' : 'Bad-case drawdown', value: `${formatRatio(drawdownR)}R` },
   ];
 }
