@@ -17,6 +17,8 @@ export type Dimension = {
   minWeeks?: number;
   /** Its groups need trades of two years to be reliable. */
   seasonal?: boolean;
+  /** Whether combinations with a key are looked for; without it, with every one. */
+  combines?: (key: string) => boolean;
   /** Whether a rule may be suggested for a key; without it, for every one. The trader can set them all. */
   suggests?: (key: string, rule: SuggestedRule) => boolean;
 };

@@ -5,7 +5,7 @@ import { DEFAULT_SESSIONS } from '../time/sessionTimes';
 import { DEFAULT_TRADING_DAY, setTradingDay } from '../time/tradingDay';
 import { netPnl } from '../trades/risk';
 import { DEFAULT_SYMBOL_GROUPING, setSymbolGrouping } from '../trades/symbolGrouping';
-import type { TagGroup, TagGroupKind } from '../trades/tags';
+import type { TagGroup } from '../trades/tags';
 import { atOnce } from '../values/inParts';
 import { comboTable } from './combos/comboTable';
 import { groupsOfTable } from './combos/groupsOfTable';
@@ -51,15 +51,23 @@ it.each([
   { years: [2023, 2023, 2023, 2023, 2024], expected: 1 }, // 5 / 2 / 2 = 1.25
 ])('counts $expected of the years $years', ({ years, expected }) => expect(yearsSpanned(years)).toBe(expected));
 
-it('tells the checklist items that no losing trade has', () => {
-  const tagged = (grossPnl: number, ...ids: number[]) =>
-    testTrade({ grossPnl, tags: ids.map((tagId) => ({ tagId, score: null })) });
-  const trades = [tagged(100, 1, 2), tagged(-100, 1)];
-  const found = (kind: TagGroupKind) => {
-    const isWonOnly = wonOnly([{ ...SETUPS, kind }], trades);
-    return SETUPS.tags.filter(({ name }) => isWonOnly({ dimension: 'tag:7', key: name })).map(({ id }) => id);
-  };
-  expect([found('checklist'), found('strategy')]).toEqual([[2], []]);
+describe('checklist items that nearly only winners have', () => {
+  const tagged = (count: number, grossPnl: number, tagId: number) =>
+    Array.from({ length: count }, () => testTrade({ grossPnl, tags: [{ tagId, score: null }] }));
+  // Half of all 42 trades lost: among an item's own it is a tenth, and one in eleven.
+  const trades = [...tagged(9, 100, 1), ...tagged(1, -100, 1), ...tagged(10, 100, 2), ...tagged(1, -100, 2)];
+  const all = [...trades, ...tagged(2, 100, 3), ...tagged(19, -100, 3)];
+
+  it.each([
+    { kind: 'checklist', average: 80, expected: ['constructor'] },
+    // Averaging down wins nearly always, too, until it costs more than that.
+    { kind: 'checklist', average: -80, expected: [] },
+    { kind: 'strategy', average: 80, expected: [] },
+  ] as const)('say nothing by what they won: $kind, $average', ({ kind, average, expected }) => {
+    const isWonOnly = wonOnly([{ ...SETUPS, kind }], all);
+    const names = SETUPS.tags.map(({ name }) => name);
+    expect(names.filter((key) => isWonOnly({ dimension: 'tag:7', key, average }))).toEqual(expected);
+  });
 });
 
 describe('dimensions', () => {
@@ -146,10 +154,18 @@ describe('groups', () => {
   });
 
   it('are the same when all are made at once', () => {
-    const table = atOnce(comboTable(TEST_JOURNAL, dimensions, netPnl));
+    const table = atOnce(comboTable(TEST_JOURNAL, dimensions, netPnl, () => false));
     expect(atOnce(groupsOfTable(table, TEST_JOURNAL, dimensions, netPnl, 3))).toEqual(
       dimensions.map((dimension) => ({ dimension, groups: edgeGroups(TEST_JOURNAL, dimension, netPnl, 3) })),
     );
+  });
+
+  it('may be left out by a plan, but for places in a day', () => {
+    const { keys, avoidable } = atOnce(comboTable(TEST_JOURNAL, dimensions, netPnl, () => false));
+    const kept = new Set(
+      keys.filter((_, number) => !avoidable[number]).map(({ dimension }) => dimensions[dimension]?.id),
+    );
+    expect([...kept]).toEqual(['tradeOfDay']);
   });
 
   it('say what makes them unsure', () => {

@@ -31,19 +31,23 @@ export function tagDimensions(groups: readonly TagGroup[]): Dimension[] {
     }
     return found;
   };
-  return lists.map(({ id, kind, name, tags }, list) => ({
-    id: tagDimensionId(id),
-    title: name,
-    keysOf: ({ tags }) => namesIn(tags)[list] ?? NONE,
-    testFor: (key) => {
-      const isMeant = known.map((tag) => tag.list === list && tag.names.includes(key));
-      return ({ tags }) => {
-        for (const { tagId } of tags) if (isMeant[tagId]) return true;
-        return false;
-      };
-    },
-    suggests: (key, rule) => kind !== NOT_SUGGESTED[rule] && tags.some((tag) => tag.name === key && !isNoRule(tag)),
-  }));
+  return lists.map(({ id, kind, name, tags }, list) => {
+    const combines = (key: string) => tags.some((tag) => tag.name === key && !isNoRule(tag));
+    return {
+      id: tagDimensionId(id),
+      title: name,
+      keysOf: ({ tags }) => namesIn(tags)[list] ?? NONE,
+      testFor: (key) => {
+        const isMeant = known.map((tag) => tag.list === list && tag.names.includes(key));
+        return ({ tags }) => {
+          for (const { tagId } of tags) if (isMeant[tagId]) return true;
+          return false;
+        };
+      },
+      combines,
+      suggests: (key, rule) => kind !== NOT_SUGGESTED[rule] && combines(key),
+    };
+  });
 }
 
 /**

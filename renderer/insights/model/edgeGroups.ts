@@ -61,17 +61,23 @@ type Grouping = Overall & { dimensions: readonly Dimension[]; table: ComboTable;
 
 const keptDimensions = keepLast(dimensionsOf);
 
+export const wonOnlyOf = keepLast(function* (tagGroups: readonly TagGroup[], allTrades: readonly StoredTrade[]) {
+  yield;
+  return wonOnly(tagGroups, allTrades);
+});
+
 export const groupingOf = keepLast(function* (
   trades: readonly StoredTrade[],
   unit: PageResultUnit,
   tagGroups: readonly TagGroup[],
   sessions: readonly SessionTime[],
+  isWonOnly: ReturnType<typeof wonOnly>,
 ) {
   const overall = yield* overallOf(trades, unit);
   COMBO_SEARCH.prepare(overall.counted.length);
   // Of all trades: the plan's rules sort those without a result in the unit too.
   const dimensions = yield* keptDimensions(trades, tagGroups, sessions);
-  const table = yield* comboTable(overall.counted, dimensions, unit.value);
+  const table = yield* comboTable(overall.counted, dimensions, unit.value, isWonOnly);
   return { ...overall, dimensions, table, unit } satisfies Grouping;
 });
 
@@ -121,11 +127,9 @@ export const groupsOf = keepLast(function* (
 export const rankedOf = keepLast(function* (
   byDimension: readonly DimensionGroups[],
   counted: readonly StoredTrade[],
-  tagGroups: readonly TagGroup[],
-  allTrades: readonly StoredTrade[],
+  isWonOnly: ReturnType<typeof wonOnly>,
 ) {
   yield;
-  const isWonOnly = wonOnly(tagGroups, allTrades);
   const telling = byDimension.flatMap(({ groups }) => groups.filter((group) => !isWonOnly(group)));
   return rankGroups(telling, counted.length);
 });
@@ -136,12 +140,15 @@ export const comboQuestion = keepLast(function* (table: ComboTable, minTrades: n
   return { table, minTrades } satisfies ComboQuestion;
 });
 
-export type Likely = Record<'wins' | 'losses', readonly EdgeGroup[]>;
+export type Likely = Record<keyof LikelyCombos, readonly EdgeGroup[]>;
 
 export const likelyOf = keepLast(function* (found: LikelyCombos, grouping: Grouping, minTrades: number) {
   const { table, counted, dimensions, unit, overall } = grouping;
   const setting = { value: unit.value, minTrades, usual: overall.winRate ?? 0 };
-  const wins = likelyGroups(found.wins, table, counted, dimensions, setting);
+  const groupsOf = (combos: LikelyCombos['wins']) => likelyGroups(combos, table, counted, dimensions, setting);
+  const wins = groupsOf(found.wins);
   yield;
-  return { wins, losses: likelyGroups(found.losses, table, counted, dimensions, setting) } satisfies Likely;
+  const losses = groupsOf(found.losses);
+  yield;
+  return { wins, losses, avoidable: groupsOf(found.avoidable) } satisfies Likely;
 });

@@ -67,10 +67,10 @@ type PlanInputs = {
 const sureGroupsOf = keepLast(function* (
   { counted, unit }: ResultOf<typeof groupingOf>,
   { suggestible }: ResultOf<typeof groupsOf>,
-  { losses }: Likely,
+  { avoidable }: Likely,
   minTrades: number,
 ) {
-  return yield* sureGroups(suggestible, losses, counted, unit.value, minTrades);
+  return yield* sureGroups(suggestible, avoidable, counted, unit.value, minTrades);
 });
 
 const sureLimitsOf = keepLast(function* ({ traded, dayValue, frequency, dayRules }: TimingFigures, minTrades: number) {

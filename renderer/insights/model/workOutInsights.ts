@@ -15,7 +15,16 @@ import type { PageResultUnit } from '../../journal/resultUnit';
 import { inTurns } from '../../kit/background/inTurns';
 import { keepLast } from '../../kit/background/keepLast';
 import { answerOf, type WorkerTask } from '../../kit/background/useWorker';
-import { COMBO_SEARCH, comboQuestion, groupingOf, groupsOf, type Likely, likelyOf, rankedOf } from './edgeGroups';
+import {
+  COMBO_SEARCH,
+  comboQuestion,
+  groupingOf,
+  groupsOf,
+  type Likely,
+  likelyOf,
+  rankedOf,
+  wonOnlyOf,
+} from './edgeGroups';
 import { type Funds, fundsOf } from './funds';
 import { asTradedOf, PLAN_SEARCH, planInputsOf, type ShownPlan, shownPlanOf } from './plan';
 import { SIZING_RUNS, type SizingState, sizingQuestion, strictestSizing } from './sizing';
@@ -79,11 +88,12 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
   const ruled = ask(DAY_RULES, (await work(tradedOf(trades, unit.rMode))).input);
   const asked = await work(sizingQuestion(trades, horizon, minTrades));
   const sized = asked.question && ask(SIZING_RUNS, asked.question);
-  const grouping = await work(groupingOf(trades, unit, tagGroups, sessions));
+  const isWonOnly = await work(wonOnlyOf(tagGroups, allTrades));
+  const grouping = await work(groupingOf(trades, unit, tagGroups, sessions, isWonOnly));
   const searched = ask(COMBO_SEARCH, await work(comboQuestion(grouping.table, minTrades)));
 
   const groups = await work(groupsOf(grouping, tagGroups, minTrades, customCombos));
-  const ranked = await work(rankedOf(groups.byDimension, grouping.counted, tagGroups, allTrades));
+  const ranked = await work(rankedOf(groups.byDimension, grouping.counted, isWonOnly));
   const timing = await work(timingOf(trades, unit, await ruled, partialShare, minTrades));
   const funds = await work(fundsOf(accounts, trades, allTrades));
   const { balance, room } = funds;

@@ -2,7 +2,8 @@ import type { ValueFunction } from '../../stats/valueFunction';
 import { outcome } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
 import type { InParts } from '../../values/inParts';
-import type { Dimension, SuggestedRule } from '../dimension';
+import type { Dimension } from '../dimension';
+import type { GroupRef } from '../plan/choices';
 import { entryYear } from '../spans';
 
 /** A key under its dimension's place in the list. */
@@ -14,8 +15,10 @@ export type ComboTable = {
   keys: ComboKey[];
   /** Whose dimension asks for trades of two years. */
   seasonal: boolean[];
-  /** For which a rule may be suggested: the search passes over the others. */
-  suggested: Record<SuggestedRule, boolean[]>;
+  /** Of which combinations are made: the search passes over the others. */
+  combined: boolean[];
+  /** Those of them that a plan may leave out by itself. */
+  avoidable: boolean[];
   /** The key numbers of all trades, one trade after the other, each in the order of the dimensions. */
   tradeKeys: Uint8Array | Uint16Array;
   /** Where each trade's keys begin; one more entry for the end of the last. */
@@ -37,6 +40,7 @@ export function* comboTable(
   trades: readonly StoredTrade[],
   dimensions: readonly Dimension[],
   value: ValueFunction,
+  isWonOnly: (group: GroupRef) => boolean,
 ): InParts<ComboTable> {
   const { addKeysOf, numbered } = keyNumbers(dimensions, trades.length);
   const starts = new Int32Array(trades.length + 1);
@@ -57,10 +61,15 @@ export function* comboTable(
   yield;
   const { keys, tradeKeys } = numbered();
   const seasonal = keys.map(({ dimension }) => dimensions[dimension]?.seasonal === true);
-  const suggestedTo = (rule: SuggestedRule) =>
-    keys.map(({ dimension, key }) => dimensions[dimension]?.suggests?.(key, rule) ?? true);
-  const suggested = { focus: suggestedTo('focus'), avoid: suggestedTo('avoid') };
-  return { keys, seasonal, suggested, tradeKeys, starts, outcomes, results, years };
+  const combined = keys.map(({ dimension: place, key }) => {
+    const dimension = dimensions[place];
+    return dimension?.combines?.(key) !== false && !isWonOnly({ dimension: dimension?.id ?? '', key });
+  });
+  const avoidable = keys.map(
+    ({ dimension, key }, number) =>
+      combined[number] === true && dimensions[dimension]?.suggests?.(key, 'avoid') !== false,
+  );
+  return { keys, seasonal, combined, avoidable, tradeKeys, starts, outcomes, results, years };
 }
 
 /** Numbers the keys of one trade after the other. */

@@ -17,7 +17,8 @@ const DIMENSIONS: Dimension[] = ['a', 'b', 'c', 'd'].map((id, place) => ({
   title: id.toUpperCase(),
   keysOf: ({ note }) => (note.split(' ')[place] ?? '').split('+').filter((key) => key !== ''),
   seasonal: id === 'd',
-  suggests: (key, rule) => key !== 'Calm' || rule === 'avoid',
+  combines: (key) => key !== 'Calm',
+  suggests: (key) => key !== 'Long',
 }));
 
 function trade(id: number, note: string, grossPnl: number, year = '2024'): StoredTrade {
@@ -25,14 +26,14 @@ function trade(id: number, note: string, grossPnl: number, year = '2024'): Store
 }
 
 function searched(trades: readonly StoredTrade[], minTrades: number, most?: number) {
-  const table = atOnce(comboTable(trades, DIMENSIONS, netPnl));
+  const table = atOnce(comboTable(trades, DIMENSIONS, netPnl, ({ key }) => key === 'Hasty'));
   const parts = [0, 1, 2].map((at) => likelyCombos({ table, minTrades, part: { at, of: 3 } }, most));
   const whole = likelyCombos({ table, minTrades }, most);
   expect(joinLikely(parts, table, most)).toEqual(whole);
-  const { wins, losses } = whole;
+  const { wins, losses, avoidable } = whole;
   const named = (found: typeof wins) =>
     found.map(({ keys, trades }) => ({ key: keys.map((key) => table.keys[key]?.key).join(' · '), trades }));
-  return { wins: named(wins), losses: named(losses) };
+  return { wins: named(wins), losses: named(losses), avoidable: named(avoidable) };
 }
 
 /** Every set of two and three keys in the order in which the trades show them, each looked up among all trades. */
@@ -83,7 +84,7 @@ it('finds the sets that a search by hand finds, in its order', () => {
       .sort((a, b) => sign * (b.score - a.score))
       .map(({ key, trades }) => ({ key, trades: trades.map(({ id }) => id - 1) }));
   expect(likely(1).length).toBeGreaterThan(8);
-  expect(searched(trades, 4, 100)).toEqual({ wins: likely(1), losses: likely(-1) });
+  expect(searched(trades, 4, 100)).toEqual({ wins: likely(1), losses: likely(-1), avoidable: likely(-1) });
   expect(searched(trades, 4).wins).toEqual(likely(1).slice(0, 8));
 });
 
@@ -99,9 +100,20 @@ describe('a combination', () => {
     expect(searched(trades, 3).wins.map(({ key }) => key)).toEqual(['Monday · NY', 'Long · NY']);
   });
 
-  it('is found only of keys that can be suggested', () => {
-    const renamed = trades.map((trade) => ({ ...trade, note: trade.note.replace('Long', 'Calm') }));
+  it.each(['Calm', 'Hasty'])('is not made of %s, which tells nothing', (key) => {
+    const renamed = trades.map((trade) => ({ ...trade, note: trade.note.replace('Long', key) }));
     expect(searched(renamed, 3).wins.map(({ key }) => key)).toEqual(['Monday · NY']);
+  });
+
+  it('that loses is told apart where a plan may not leave it out by itself', () => {
+    const { losses, avoidable } = searched(
+      trades.map((trade) => ({ ...trade, grossPnl: -trade.grossPnl })),
+      3,
+    );
+    expect([losses, avoidable].map((found) => found.map(({ key }) => key))).toEqual([
+      ['Monday · NY', 'Long · NY'],
+      ['Monday · NY'],
+    ]);
   });
 
   it.each([

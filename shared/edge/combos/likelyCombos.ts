@@ -10,7 +10,12 @@ import { firstWith, type TradesByKey, tradesByKey, tradesWith } from './tradesBy
 export type FoundCombo = { keys: number[]; score: number; trades: number[] };
 
 /** The surest first. */
-export type LikelyCombos = { wins: FoundCombo[]; losses: FoundCombo[] };
+export type LikelyCombos = {
+  wins: FoundCombo[];
+  losses: FoundCombo[];
+  /** The losses that a plan may leave out by itself. */
+  avoidable: FoundCombo[];
+};
 
 export type ComboQuestion = {
   table: ComboTable;
@@ -32,23 +37,25 @@ export function likelyCombos({ table, minTrades, part = WHOLE }: ComboQuestion, 
   const usual = usualRate(table);
   const wins: Candidate[] = [];
   const losses: Candidate[] = [];
+  const avoidable: Candidate[] = [];
   const shown = ({ keys }: Candidate) => ({ keys, first: firstWith(table, lists, keys) });
-  searchCombos(table, lists, minTrades, part, (keys, { won, lost, total }) => {
-    const score = comboScore(won, won + lost, usual);
-    if (Math.abs(score) < LIKELY_SCORE || roundCents(total) * score <= 0) return;
-    const suggested = table.suggested[score > 0 ? 'focus' : 'avoid'];
-    if (!keys.every((key) => suggested[key])) return;
-    const list = score > 0 ? wins : losses;
-    const found = { keys, score };
+  const addTo = (list: Candidate[], found: Candidate) => {
+    const { keys, score } = found;
     const place = list.findIndex((other) =>
       score === other.score ? isShownFirst(table, shown(found), shown(other)) : Math.abs(score) > Math.abs(other.score),
     );
     if ((place < 0 && list.length === most) || !isLasting(table, lists, keys)) return;
     list.splice(place < 0 ? list.length : place, 0, found);
     if (list.length > most) list.pop();
+  };
+  searchCombos(table, lists, minTrades, part, (keys, { won, lost, total }) => {
+    const score = comboScore(won, won + lost, usual);
+    if (Math.abs(score) < LIKELY_SCORE || roundCents(total) * score <= 0) return;
+    addTo(score > 0 ? wins : losses, { keys, score });
+    if (score < 0 && keys.every((key) => table.avoidable[key])) addTo(avoidable, { keys, score });
   });
   const withTrades = (found: Candidate) => ({ ...found, trades: tradesWith(table, lists, found.keys) });
-  return { wins: wins.map(withTrades), losses: losses.map(withTrades) };
+  return { wins: wins.map(withTrades), losses: losses.map(withTrades), avoidable: avoidable.map(withTrades) };
 }
 
 /** The search in so many parts, which can run side by side. */
@@ -63,7 +70,11 @@ export function joinLikely(found: readonly LikelyCombos[], table: ComboTable, mo
     list
       .sort((a, b) => Math.abs(b.score) - Math.abs(a.score) || (isShownFirst(table, shown(a), shown(b)) ? -1 : 1))
       .slice(0, most);
-  return { wins: surest(found.flatMap(({ wins }) => wins)), losses: surest(found.flatMap(({ losses }) => losses)) };
+  return {
+    wins: surest(found.flatMap(({ wins }) => wins)),
+    losses: surest(found.flatMap(({ losses }) => losses)),
+    avoidable: surest(found.flatMap(({ avoidable }) => avoidable)),
+  };
 }
 
 function usualRate({ outcomes }: ComboTable): number {

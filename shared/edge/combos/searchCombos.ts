@@ -19,8 +19,7 @@ export function searchCombos(
   const size = table.keys.length;
   const lengthOf = (key: number) => lists[key]?.length ?? 0;
   const pairs = pairTally(size);
-  const { focus, avoid } = table.suggested;
-  const isUsed = Uint8Array.from(lists, ({ length }, key) => Number(length >= minTrades && (focus[key] || avoid[key])));
+  const isUsed = Uint8Array.from(lists, ({ length }, key) => Number(length >= minTrades && table.combined[key]));
   addPairs(pairs, table, Int32Array.from(table.outcomes.keys()), isUsed);
 
   // One first key after the other, all through the same small table: the sets of three would fill the memory at once.
