@@ -11,6 +11,7 @@ import { simulatedNote } from '../../journal/simulatedNote';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { classNames } from '../../kit/styles/classNames';
 import { breakevenWinRate } from './breakevenWinRate';
+import styles from './NetPnlCard.module.css';
 import { OverviewCard } from './OverviewCard';
 import type { OverviewProps } from './overviewProps';
 import { ReturnBadge } from './ReturnBadge';
@@ -56,7 +57,7 @@ export const NetPnlCard = memo(function NetPnlCard({
       )}
       {simulated && <p className="muted small">{simulated}</p>}
       {leftOut && <p className="muted small">{leftOut}</p>}
-      {note && <p className="muted small">{note}</p>}
+      {note && <p className={classNames('muted small', styles.return)}>{note}</p>}
       <dl className="facts">
         <Row
           label="Expectancy"
