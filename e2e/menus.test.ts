@@ -89,11 +89,16 @@ it('closes with a press beside a dialog only the list that is open in it', async
   // The list that the browser shows under it may stay open when the symbol is complete.
   await page.locator('::-p-aria(Symbol[role="combobox"])').click();
   await page.keyboard.type('MES');
-  await pressAt(dialog, -20, 20);
+  // Nor does a further press throw away what was typed.
+  for (let presses = 0; presses < 2; presses += 1) await pressAt(dialog, -20, 20);
   expect(await hasKeyboard()).toBe(true);
 
-  await pressAt(dialog, -20, 20);
-  expect(await dialog.evaluate((element) => element.isConnected)).toBe(false);
+  await press(page, 'Cancel');
+  await page.locator('[title^="Add a trade"]').click();
+  await press(page, 'Add trade');
+  const untouched = await page.locator('[role=dialog][aria-label="Add trade"]').waitHandle();
+  await pressAt(untouched, -20, 20);
+  expect(await untouched.evaluate((element) => element.isConnected)).toBe(false);
 });
 
 /** Presses at a distance from the upper left corner of an element, whatever stands there. */

@@ -16,6 +16,8 @@ type DialogProps = {
   badge?: string | null;
   /** Escape and a press beside the dialog; left out where the question must be answered. */
   onClose?: () => void;
+  /** It holds work that a slip of the mouse must not throw away: a press beside it does nothing. */
+  hasWork?: boolean;
   /** The buttons that end it, at the lower right. */
   answers?: ReactNode;
   /** Makes it a form: called by Enter in a field and by the answer with `type="submit"`. */
@@ -30,7 +32,7 @@ type DialogProps = {
 
 /** A question over the whole window. The keyboard starts at what has the ref `startHere`. */
 export function Dialog(props: DialogProps) {
-  const { title, icon: Icon, badge, onClose, answers, onSubmit, error, bare = false, className, children } = props;
+  const { title, icon: Icon, badge, onClose, hasWork, answers, onSubmit, error, bare, className, children } = props;
   const dialog = useRef<HTMLDivElement>(null);
   useKeyLayer({ onEscape: () => onClose?.() });
   useModalFocus(dialog, true);
@@ -55,7 +57,7 @@ export function Dialog(props: DialogProps) {
 
   return createPortal(
     // Inside a section the head of what is shown is no banner of the window.
-    <section className={styles.backdrop} {...useBackdrop(onClose)}>
+    <section className={styles.backdrop} {...useBackdrop(hasWork ? undefined : onClose)}>
       <div
         ref={dialog}
         role="dialog"

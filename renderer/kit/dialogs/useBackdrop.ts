@@ -12,8 +12,8 @@ export function useBackdrop(onClose: (() => void) | undefined) {
   const began = useRef(false);
   return {
     onPointerDown({ target, currentTarget, nativeEvent }: PointerEvent<HTMLElement>) {
-      const isBeside = onClose !== undefined && target === currentTarget;
-      began.current = isBeside && !hasClosed(nativeEvent) && !closeBrowserList() && !bringsWindow(nativeEvent);
+      const isFree = target === currentTarget && !hasClosed(nativeEvent) && !closeBrowserList();
+      began.current = isFree && !bringsWindow(nativeEvent) && onClose !== undefined;
     },
     onMouseDown(event: MouseEvent<HTMLElement>) {
       // What stays open keeps the keyboard, which would go on in the page behind.

@@ -42,6 +42,7 @@ export function TradeFormDialog({ trade: given, onSaved, onClose }: TradeFormDia
   const [trade] = useState(given);
   const [today] = useState(() => isoDay(wallMs(Date.now(), PC_ZONE)));
   const [boxes, setBoxes] = useState(() => (trade ? boxesOf(trade) : emptyBoxes(accounts[0]?.name ?? '', today)));
+  const [opened] = useState(boxes);
   const [shown, setShown] = useState<FormProblems>({});
   const names = useAccountNames(accounts);
   const saving = useTradeSaving({
@@ -88,6 +89,7 @@ export function TradeFormDialog({ trade: given, onSaved, onClose }: TradeFormDia
       badge={stored?.trade.edited ? 'Edited' : null}
       className={styles.dialog}
       onClose={onClose}
+      hasWork={boxes !== opened}
       onSubmit={submit}
       error={saving.failed ? "Couldn't save the trade. Please try again." : null}
       answers={
