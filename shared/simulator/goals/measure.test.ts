@@ -53,6 +53,12 @@ it.each([
     },
   },
   {
+    name: 'a target that most runs reach, and lose again',
+    days: simDays(...Array.from({ length: 12 }, (_, day) => [day % 2 === 0 ? 500 : -500])),
+    goals: goals({ profitTarget: 500 }),
+    expected: { profitTarget: 0, maxTradingDays: Number.POSITIVE_INFINITY },
+  },
+  {
     name: 'days that are all the same',
     days: alike(100),
     goals: goals({}),

@@ -64,10 +64,12 @@ export function measure(
   const passed = results.filter(
     ({ targetDay, maxTouchDay }) => targetDay !== null && (maxTouchDay === null || maxTouchDay > targetDay),
   );
+  const profit = roundCents(middle(results.map(({ profit }) => profit)) / 100);
+  const targetDay = () => Math.round(middle(results.map((run) => run.targetDay ?? Number.POSITIVE_INFINITY)));
   const metrics: Record<GoalKind, number | null> = {
-    profitTarget: roundCents(middle(results.map(({ profit }) => profit)) / 100),
-    maxTradingDays:
-      target === null ? null : Math.round(middle(results.map((run) => run.targetDay ?? Number.POSITIVE_INFINITY))),
+    profitTarget: profit,
+    // The wildest risk touches the target soonest, and has lost the profit again at the end.
+    maxTradingDays: target === null ? null : profit < target ? Number.POSITIVE_INFINITY : targetDay(),
     passProbability: options.evaluation
       ? percentOf(passedEvaluations(days, options, options.evaluation) / runs)
       : target === null
