@@ -16,3 +16,9 @@ export function surelyLost(results: readonly number[], minTrades: number): boole
   const score = tScore(results);
   return results.length >= minTrades && score < 0 && sureness(score) === 'strong';
 }
+
+/** The same where a good guess will do. */
+export function likelyLost(results: readonly number[], minTrades: number): boolean {
+  const score = tScore(results);
+  return results.length >= minTrades && score < 0 && sureness(score) !== 'unclear';
+}

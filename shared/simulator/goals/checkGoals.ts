@@ -1,4 +1,4 @@
-import { type EdgeGoal, GOAL_INFO, type GoalKind } from './edgeGoals';
+import { type EdgeGoal, GOAL_INFO, type GoalKind, LOSS_GOALS } from './edgeGoals';
 import { type GoalMetrics, MIN_CONDITIONAL_RUNS, MIN_GOAL_DAYS } from './measure';
 
 /** A goal held against what was measured; an objective has no value to meet. */
@@ -37,4 +37,9 @@ export function checkGoals(goals: readonly EdgeGoal[], metrics: GoalMetrics): Go
     const met = sense === 'target' ? achieved >= goal.value : achieved <= goal.value;
     return { goal, status: met ? 'met' : 'missed', achieved };
   });
+}
+
+/** Whether a goal that could be measured is about what may be lost. */
+export function holdsLosses(checks: readonly GoalCheck[]): boolean {
+  return checks.some(({ goal, status }) => status !== 'unmeasured' && LOSS_GOALS.includes(goal.kind));
 }

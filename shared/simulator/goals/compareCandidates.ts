@@ -1,6 +1,7 @@
 import type { GoalCheck } from './checkGoals';
 import { type EdgeGoal, LOSS_GOALS } from './edgeGoals';
 import type { GoalCandidate } from './ruleTrials';
+import { rulesInForce } from './underDayRules';
 
 const STANDING: Record<GoalCheck['status'], number> = { met: 0, objective: 0, unmeasured: 1, missed: 2 };
 const NOISE = 1e-9;
@@ -24,8 +25,9 @@ export function compareCandidates(a: GoalCandidate, b: GoalCandidate, allowance:
     firstDifference(a, b, compareChecks) ||
     riskDifference ||
     firstDifference(a, b, compareObjectives) ||
+    Number(a.isLucky) - Number(b.isLucky) ||
     unlessNoise(profitOf(b), profitOf(a)) ||
-    rulesInForce(a) - rulesInForce(b) ||
+    rulesInForce(a.variation.rules) - rulesInForce(b.variation.rules) ||
     a.variation.risk - b.variation.risk
   );
 }
@@ -72,8 +74,4 @@ function unlessNoise(a: number, b: number): number {
 
 function profitOf({ metrics }: GoalCandidate): number {
   return metrics.profitTarget ?? Number.MIN_SAFE_INTEGER;
-}
-
-function rulesInForce({ variation }: GoalCandidate): number {
-  return Object.values(variation.rules).filter((limit) => limit !== null).length;
 }

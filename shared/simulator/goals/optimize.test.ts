@@ -56,6 +56,7 @@ const candidate = (goals: EdgeGoal[], metrics: GoalMetrics, risk = 25): GoalCand
   variation: { risk, rules: { maxTrades: null, lossLimit: null, profitStop: null } },
   metrics,
   checks: checkGoals(goals, metrics),
+  isLucky: false,
 });
 
 type Preference = {
@@ -191,19 +192,19 @@ it.each([drawdown, strict(drawdown)])('takes the next rules where a goal fails i
   });
 });
 
+/** Twelve days of two trades that risk 100. */
+const twelveDays = (first: number, second: (day: number) => number) =>
+  tradedDays(
+    Array.from({ length: 24 }, (_, place) => {
+      const day = Math.floor(place / 2);
+      const grossPnl = place % 2 === 0 ? first : second(day);
+      const entryTime = `2025-03-${String(3 + day).padStart(2, '0')}T1${place % 2}:00:00`;
+      return testTrade({ id: place, entryTime, riskOverride: 100, grossPnl, maxOpenLoss: Math.min(0, grossPnl) });
+    }),
+  );
+
 const search = {
-  // Twelve days that lose 1R and then win 2R.
-  traded: tradedDays(
-    Array.from({ length: 24 }, (_, place) =>
-      testTrade({
-        id: place,
-        entryTime: `2025-03-${String(3 + Math.floor(place / 2)).padStart(2, '0')}T1${place % 2}:00:00`,
-        riskOverride: 100,
-        grossPnl: place % 2 === 0 ? -100 : 200,
-        maxOpenLoss: place % 2 === 0 ? -100 : 0,
-      }),
-    ),
-  ),
+  traded: twelveDays(-100, () => 200),
   usualRisk: 100,
   leastRisk: 0,
   flatPerTradingDay: 0,
@@ -230,6 +231,16 @@ it('finds the rules that meet the most important goals, and what the others woul
     ],
     tried: 288,
   });
+});
+
+it.each([
+  { name: 'no limit where the trades after it lost by chance', seconds: [-100, 90], goal: profit, maxTrades: null },
+  { name: 'a limit where they surely lost', seconds: [-100, -50], goal: profit, maxTrades: 1 },
+  { name: 'a limit where a goal holds the losses', seconds: [-100, 90], goal: drawdown, maxTrades: 1 },
+])('finds $name', ({ seconds, goal, maxTrades }) => {
+  const traded = twelveDays(50, (day) => seconds[day % 2] ?? 0);
+  const found = findRules({ ...search, traded, goals: [{ ...goal, value: goal === profit ? null : 5000 }] });
+  expect(found?.best.variation.rules).toEqual({ maxTrades, lossLimit: null, profitStop: null });
 });
 
 it('names the rules nearest to a target that none reach', () => {

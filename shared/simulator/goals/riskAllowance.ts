@@ -1,5 +1,6 @@
+import { holdsLosses } from './checkGoals';
 import { keepsStrictGoals } from './compareCandidates';
-import { GOAL_INFO, LOSS_GOALS } from './edgeGoals';
+import { GOAL_INFO } from './edgeGoals';
 import type { GoalCandidate } from './ruleTrials';
 
 /**
@@ -8,11 +9,10 @@ import type { GoalCandidate } from './ruleTrials';
  */
 export function riskAllowance(candidates: readonly GoalCandidate[], usualRisk: number): number {
   const checks = candidates[0]?.checks ?? [];
-  const holdsLosses = checks.some(({ goal, status }) => status !== 'unmeasured' && LOSS_GOALS.includes(goal.kind));
   const allowed = candidates.filter(keepsStrictGoals);
   const isOutOfReach = checks.some(
     ({ goal }, place) =>
       GOAL_INFO[goal.kind].sense === 'target' && allowed.every((other) => other.checks[place]?.status === 'missed'),
   );
-  return holdsLosses && !isOutOfReach ? Number.POSITIVE_INFINITY : usualRisk;
+  return holdsLosses(checks) && !isOutOfReach ? Number.POSITIVE_INFINITY : usualRisk;
 }

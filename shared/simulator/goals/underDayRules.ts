@@ -10,6 +10,10 @@ export type DayRules = {
   profitStop: number | null;
 };
 
+export function rulesInForce(rules: DayRules): number {
+  return Object.values(rules).filter((limit) => limit !== null).length;
+}
+
 /** The days as far as the rules let them go: up to the first entry at which a result was known that reached a limit. */
 export function underDayRules(days: SimDays & Exits, rules: DayRules): SimDays {
   const kept = new Uint32Array(days.net.length);
@@ -26,6 +30,17 @@ export function underDayRules(days: SimDays & Exits, rules: DayRules): SimDays {
     return values;
   };
   return { ends, net: keep(days.net), mfe: keep(days.mfe), mae: keep(days.mae), contracts: keep(days.contracts) };
+}
+
+/** What the trades made that the rules took off the ends of the days. */
+export function leftOut(all: SimDays, kept: SimDays): number[] {
+  const results: number[] = [];
+  for (let day = 0; day < all.ends.length; day += 1) {
+    const { from, to } = placesOfDay(all, day);
+    const { from: first, to: end } = placesOfDay(kept, day);
+    for (let place = from + end - first; place < to; place += 1) results.push(all.net[place] ?? 0);
+  }
+  return results;
 }
 
 function lastPlace(
