@@ -2,8 +2,10 @@ import { useCallback, useMemo } from 'react';
 import type { Dimension } from '../../shared/edge/dimension';
 import { groupRuleReasons } from '../../shared/edge/groupRules';
 import { simParamsOf as asPlanned, NO_RULES, type Outcomes, outcomesUnder } from '../../shared/edge/plan/tradingPlan';
-import type { DayLimits, Sizing } from '../../shared/edge/simulation/runRules';
-import { type SimRun, simulate } from '../../shared/edge/simulation/simulate';
+import { type EarlyExits, earlyExits, withoutEarlyExits } from '../../shared/edge/simulation/earlyExits';
+import type { PartialExit } from '../../shared/edge/simulation/partialExit';
+import { type DayLimits, runRules, type Sizing } from '../../shared/edge/simulation/runRules';
+import { inEntryOrder, type SimRun, simulate } from '../../shared/edge/simulation/simulate';
 import { type SimulatorSettings, simParamsOf } from '../../shared/simulator/settings/simulatorSettings';
 import { initialRisk, netPnl, type RMode } from '../../shared/trades/risk';
 import type { StoredTrade } from '../../shared/trades/trade';
@@ -24,6 +26,8 @@ export type Simulation = {
   dayLimits: DayLimits;
   /** A trade's result with the partial exit, in money and in R. */
   outcomes: Outcomes;
+  /** What the partial exit takes the place of, and the net profit had nothing been taken off early; null without either. */
+  instead: { partial: PartialExit; early: EarlyExits; net: number } | null;
 };
 
 export function useSimulation(
@@ -59,6 +63,13 @@ export function useSimulation(
   const outcomes = useMemo(() => outcomesUnder(trades, partial, rMode), [trades, partial, rMode]);
   const params = useUnlessEqual(simParamsOf(settings, start));
   const simulated = useMemo(() => simulate(kept, params, outcomes.resultOf, outcomes.rOf), [kept, params, outcomes]);
+  const instead = useMemo(() => {
+    const early = partial && earlyExits(kept);
+    if (!early) return null;
+    const { resultOf, rOf } = outcomesUnder(trades, null, rMode);
+    const { input } = inEntryOrder(kept.map(withoutEarlyExits), resultOf, rOf);
+    return { partial, early, net: runRules(input, params).net };
+  }, [trades, kept, partial, rMode, params]);
   const { startBalance, sizing, ...limits } = params;
   const dayLimits = useUnlessEqual(limits);
   return {
@@ -71,5 +82,6 @@ export function useSimulation(
     sizing,
     dayLimits,
     outcomes,
+    instead,
   };
 }

@@ -2,6 +2,7 @@ import { partialShares, payingDayRule, payingLimit, payingPartial } from '../../
 import { riskLacking } from '../../../shared/edge/plan/riskLacking';
 import { outcomesUnder, planTrades } from '../../../shared/edge/plan/tradingPlan';
 import type { DayRuleKind, DayRules } from '../../../shared/edge/simulation/dayRuleRows';
+import { earlyExits } from '../../../shared/edge/simulation/earlyExits';
 import { type PartialTable, partialRows } from '../../../shared/edge/simulation/partialRows';
 import type { RunInput } from '../../../shared/edge/simulation/runRules';
 import type { OrderedTrades } from '../../../shared/edge/simulation/simulate';
@@ -48,6 +49,11 @@ const partialTablesOf = keepLast(function* (trades: readonly StoredTrade[], ownS
   return tried;
 });
 
+const earlyExitsOf = keepLast(function* (trades: readonly StoredTrade[]) {
+  yield;
+  return earlyExits(trades);
+});
+
 const partialsOf = keepLast(function* (
   trades: readonly StoredTrade[],
   ownShare: number,
@@ -61,6 +67,7 @@ const partialsOf = keepLast(function* (
   const offered = payingPartial(tried, ownShare, minTrades);
   return {
     tried,
+    earlyExits: yield* earlyExitsOf(trades),
     own: own[0],
     ownPays: payingPartial(own, ownShare),
     pays: payingPartial(tried, ownShare),

@@ -46,6 +46,7 @@ export function RulesReport(props: RulesReportProps) {
     lossRules: timing.dayRules.loss,
     profitRules: timing.dayRules.profit,
     partial: timing.partials.offered ?? timing.partials.pays,
+    earlyExits: timing.partials.earlyExits,
     offers: shown.offers,
     hasPlan: picked !== null,
     format,

@@ -24,7 +24,7 @@ const SHARE: NumberRange = { step: 5, least: 5, most: 95 };
 
 /** Where taking some of the position off would have paid. */
 export function PartialsPanel({ partials, lacks, share, onChange }: PartialsPanelProps) {
-  const { tried, own, ownPays, pays } = partials;
+  const { tried, own, ownPays, earlyExits, pays } = partials;
   const bars = useMemo(
     () =>
       (own?.table.rows ?? []).map(({ atR, total, taken }) => ({
@@ -53,7 +53,7 @@ export function PartialsPanel({ partials, lacks, share, onChange }: PartialsPane
       {lacks && <p>{lacks}</p>}
       {own && !lacks && (
         <>
-          <p>{partialNote(own.share, own.table)}</p>
+          <p>{partialNote(own.share, own.table, earlyExits)}</p>
           <RuleChart
             bars={bars}
             best={ownPays ? own.table.rows.findIndex(({ atR }) => atR === ownPays.atR) : -1}

@@ -1,3 +1,4 @@
+import { partialText } from '../../../shared/edge/plan/timingTexts';
 import { planGains } from '../../../shared/edge/simulation/planGains';
 import { type RunPart, runTrades } from '../../../shared/edge/simulation/runTrades';
 import type { SimRun } from '../../../shared/edge/simulation/simulate';
@@ -25,7 +26,7 @@ type ResultFiguresProps = {
 
 /** The rules' results, each beside the one as traded. */
 export function ResultFigures({ simulation, mark, onMark, showSim }: ResultFiguresProps) {
-  const { asTraded, comparable, simulated, groupReasons } = simulation;
+  const { asTraded, comparable, simulated, groupReasons, instead } = simulation;
   const point = (figure: EquityMark) => ({ isPointed: mark === figure, onPoint: () => onMark(figure) });
   const open = (part: RunPart) => () => {
     const { kicker, group } = runTrades(simulated, SIMULATED, part);
@@ -80,6 +81,12 @@ export function ResultFigures({ simulation, mark, onMark, showSim }: ResultFigur
         />
         <CompareFigure label="Trades" {...both((run) => formatNumber(run.taken.length))} />
       </dl>
+      {instead && (
+        <p className="small muted">
+          {partialText(instead.partial, instead.early)}. With nothing off early, these rules would have made{' '}
+          {formatCurrency(instead.net)}.
+        </p>
+      )}
       {comparable !== asTraded && (
         <p className="small muted">
           “As traded” counts only the {tradeCount(comparable.taken.length)} with a risk here, since no others can be

@@ -20,6 +20,7 @@ const FOUND: Findings = {
   lossRules: { rows: [dayRow(null, 5), dayRow(1.5, 11.71)], best: dayRow(1.5, 11.71) },
   profitRules: { rows: [dayRow(null, 5), dayRow(2, 6)], best: dayRow(2, 6) },
   partial: { share: 0.5, atR: 1.25, total: 7, none: 5 },
+  earlyExits: null,
   offers: { ...NO_RULES, dailyLossLimitR: 1.5 },
   hasPlan: true,
   format: formatCurrency,
@@ -69,13 +70,13 @@ it.each([
   {
     name: 'no plan, though rules paid by themselves',
     rules: NO_RULES,
-    findings: { ...FOUND, hasPlan: false },
+    findings: { ...FOUND, earlyExits: { share: 0.5, missed: 1.5 }, hasPlan: false },
     lines: [
       'At most $625 a trade (1.25% of $50,000.00) | Why: a 4.9% chance of falling 10% of the balance from a high in the next 100 trades; you risked about $200.00 a trade.',
       'Not in this plan | Why: stopping after 1 made $180.00 more than taking every trade, but that may be chance.',
       "Not in this plan | Why: stopping at −1.5R made +6.71R more than no limit, but it didn't make the plan better.",
       'Not in this plan | Why: stopping at +2R made +1R more than trading on, but that may be chance.',
-      'As you traded | Why: 50% off at +1.25R made +2R more than as you traded, but that may be chance.',
+      'As you traded | Why: 50% off at +1.25R, and nothing before, made +2R more than as you traded, but that may be chance. Taking nothing off early would have made +1.5R more.',
     ],
   },
   {

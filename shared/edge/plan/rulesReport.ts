@@ -1,11 +1,13 @@
-import { formatCurrency, formatNumber, formatPercent, tradeCount, wholePercent } from '../../values/format';
-import { rText, signedR } from '../rTexts';
+import { formatCurrency, formatNumber, formatPercent, tradeCount } from '../../values/format';
+import { signedR } from '../rTexts';
 import type { DayRuleKind, DayRules } from '../simulation/dayRuleRows';
+import type { EarlyExits } from '../simulation/earlyExits';
 import type { SizingSuggestion } from '../sizing';
 import type { StopAfter } from '../stopAfterRows';
 import { type PayingPartial, payingDayRule, payingLimit } from './offers';
 import { tradesLacking } from './riskLacking';
 import { inMoney, type RiskLimit } from './riskLimit';
+import { earlyExitsNote, partialText } from './timingTexts';
 import type { PlanRules } from './tradingPlan';
 
 /** One rule of the plan, and why it is as it is. */
@@ -24,6 +26,7 @@ export type Findings = {
   lossRules: DayRules;
   profitRules: DayRules;
   partial: PayingPartial | null;
+  earlyExits: EarlyExits | null;
   /** What of it was tried in plans. */
   offers: PlanRules;
   /** The plan's figures stand beside its rules. */
@@ -122,15 +125,16 @@ function moneyOf(r: number, riskShare: number, { sizing, limit, averageRisk }: F
 function partialLine(rule: PlanRules['partial'], findings: Findings): Line {
   const untested = untestedLine(findings);
   if (untested) return untested;
-  const pays = findings.partial;
-  const value = rule ? `Take ${wholePercent(rule.share)} off at +${rText(rule.atR)}R` : 'As you traded';
-  if (!pays) return { value, why: "Why: taking some off early wouldn't have paid more." };
+  const { partial: pays, earlyExits } = findings;
+  const value = rule ? `Take ${partialText(rule, earlyExits)}` : 'As you traded';
+  const held = earlyExits ? ` ${earlyExitsNote(earlyExits)}` : '';
+  if (!pays) return { value, why: `Why: taking some off early wouldn't have paid more.${held}` };
   const gain = `made ${signedR(pays.total - pays.none)} more than as you traded`;
   // A level that paid better, but that few reached, stands among the partials tried.
   const ending = rule
     ? `. Levels that fewer than ${tradeCount(findings.minTrades)} reached don't count`
     : `, ${whyLeftOut(findings.offers.partial)}`;
-  return { value, why: `Why: ${wholePercent(pays.share)} off at +${rText(pays.atR)}R ${gain}${ending}.` };
+  return { value, why: `Why: ${partialText(pays, earlyExits)}${earlyExits ? ',' : ''} ${gain}${ending}.${held}` };
 }
 
 /** For rules in R while too few trades have one to try them. */

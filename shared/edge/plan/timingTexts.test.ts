@@ -42,10 +42,14 @@ it.each([
 
 it('notes partial exits', () => {
   const table = { none: 5, rows: [{ atR: 1.25, total: 7, taken: 4 }], trades: 12 };
-  expect([partialNote(0.5, table), partialNote(0.5, { ...table, none: 7 })]).toEqual([
+  const early = { share: 2 / 3, missed: -1 };
+  expect([partialNote(0.5, table, null), partialNote(0.5, table, early)]).toEqual([
     '1.25R paid best: +7R over 12 trades, +2R more than as you traded (+5R).',
-    'No level that was reached paid more than as you traded (+7R over 12 trades).',
+    '1.25R, and the rest as you did, paid best: +7R over 12 trades, +2R more than as you traded (+5R). Taking nothing off early would have made 1R less.',
   ]);
+  expect(partialNote(0.5, { ...table, none: 7 }, null)).toBe(
+    'No level that was reached paid more than as you traded (+7R over 12 trades).',
+  );
   const source = "From each trade's best open profit (MFE); a 1-lot can't be split, so it stays whole.";
   expect(partialsTried([0.25, 0.5], { share: 0.5, atR: 1.25, total: 7, none: 5 })).toBe(
     `Tried 25%, 50%: best is 50% off at 1.25R (+2R). ${source}`,

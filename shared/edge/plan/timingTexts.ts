@@ -9,6 +9,8 @@ import {
 } from '../../values/format';
 import { rText, signedR } from '../rTexts';
 import type { DayRuleKind, DayRules } from '../simulation/dayRuleRows';
+import type { EarlyExits } from '../simulation/earlyExits';
+import type { PartialExit } from '../simulation/partialExit';
 import type { PartialTable } from '../simulation/partialRows';
 import type { SizingSuggestion } from '../sizing';
 import type { StopAfter } from '../stopAfterRows';
@@ -51,14 +53,37 @@ export function dayRuleNote(kind: DayRuleKind, rules: DayRules, averageRisk: num
   return `${note} Stopping at ${limit} paid best: ${signedR(pays.total)} instead of ${none}, ended early on ${stopped}.`;
 }
 
+/** What a partial exit asks besides of who takes some off early anyway: it takes the place of what left first. */
+function besides(share: number, early: EarlyExits | null): string {
+  if (!early) return '';
+  return share >= early.share ? ', and nothing before' : ', and the rest as you did';
+}
+
+/** "50% off at +1.25R" */
+export function partialText({ share, atR }: PartialExit, early: EarlyExits | null): string {
+  return `${wholePercent(share)} off at +${rText(atR)}R${besides(share, early)}`;
+}
+
+/** What came of taking some off early. */
+export function earlyExitsNote({ missed }: EarlyExits): string {
+  const gain = missed < 0 ? `${rText(-missed)}R less` : `${signedR(missed)} more`;
+  return `Taking nothing off early would have made ${gain}.`;
+}
+
 /** Where taking the trader's own share off paid. */
-export function partialNote(share: number, table: PartialTable): string {
+export function partialNote(share: number, table: PartialTable, earlyExits: EarlyExits | null): string {
+  const note = levelNote(share, table, besides(share, earlyExits));
+  return earlyExits ? `${note} ${earlyExitsNote(earlyExits)}` : note;
+}
+
+function levelNote(share: number, table: PartialTable, besides: string): string {
   const trades = `over ${tradeCount(table.trades)}`;
   const none = signedR(table.none);
   const pays = payingPartial([{ share, table }], share);
   if (!pays) return `No level that was reached paid more than as you traded (${none} ${trades}).`;
   const gain = signedR(pays.total - pays.none);
-  return `${rText(pays.atR)}R paid best: ${signedR(pays.total)} ${trades}, ${gain} more than as you traded (${none}).`;
+  const level = `${rText(pays.atR)}R${besides}${besides && ','}`;
+  return `${level} paid best: ${signedR(pays.total)} ${trades}, ${gain} more than as you traded (${none}).`;
 }
 
 /** What came of all shares tried. */

@@ -71,7 +71,7 @@ type Exit = Pick<TradeExit, 'quantity' | 'time'> & {
   each: number;
 };
 
-function isGain({ each }: Exit): boolean {
+export function isGain({ each }: Exit): boolean {
   return roundCents(each) > 0;
 }
 
@@ -79,7 +79,7 @@ function isGain({ each }: Exit): boolean {
  * A trade's exits, the first ones ahead; one where they don't add up to the position, as after another journal's
  * reversal. Null when nothing tells what each of them made.
  */
-function exitsInOrder(trade: StoredTrade): Exit[] | null {
+export function exitsInOrder(trade: StoredTrade): Exit[] | null {
   const { quantity, exits, exitTime, grossPnl } = trade;
   const each = grossPnl / quantity;
   if (exits.length < 2 || contractsOf(exits) !== quantity) return [{ quantity, time: exitTime, each }];

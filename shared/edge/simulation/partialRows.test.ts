@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { testTrade } from '../../stats/testTrade';
+import { earlyExits, withoutEarlyExits } from './earlyExits';
 import { withPartial } from './partialExit';
 import { partialRows } from './partialRows';
 
@@ -56,6 +57,49 @@ it('changes nothing where a scaled-out trade in a product of unknown size came o
   const exits = [5002, 4998].map((price, place) => ({ quantity: 1, price, time: `2025-03-03T10:0${place}:00` }));
   const trade = testTrade({ symbol: 'FDAX', quantity: 2, exits, riskOverride: 200, maxOpenProfit: 200 });
   expect(withPartial(trade, { share: 0.5, atR: 1 }, 'net').net).toBe(0);
+});
+
+it.each([
+  {
+    name: 'what left with a profit before the rest',
+    exits: [
+      [5002, 5],
+      [5004, 5],
+      [5006, 9],
+    ],
+    early: { share: 2 / 3, missed: 3 },
+  }, // 2R + 1R
+  {
+    name: 'what a falling trade still won',
+    exits: [
+      [5002, 5],
+      [4998, 9],
+    ],
+    early: { share: 0.5, missed: -2 },
+  },
+  {
+    name: 'no cut loss',
+    exits: [
+      [4999, 5],
+      [5006, 9],
+    ],
+    early: null,
+  },
+  {
+    name: 'no order that was filled at two prices',
+    exits: [
+      [5002, 9],
+      [5003, 9],
+    ],
+    early: null,
+  },
+])('counts as taken off early $name', ({ exits: fills, early }) => {
+  const exits = fills.map(([price = 0, minute]) => ({ quantity: 1, price, time: `2025-03-03T10:0${minute}:00` }));
+  // Each contract makes $100, which is 1R, in 2 points.
+  const grossPnl = fills.reduce((sum, [price = 0]) => sum + (price - 5000) * 50, 0);
+  const trade = testTrade({ quantity: exits.length, exits, grossPnl, riskOverride: 100 });
+  expect(earlyExits([trade, testTrade({ riskOverride: 100 })])).toEqual(early);
+  expect(withoutEarlyExits(trade).grossPnl).toBe(grossPnl + 100 * (early?.missed ?? 0));
 });
 
 it('adds up what a partial exit would have made at every level', () => {

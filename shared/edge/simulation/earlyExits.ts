@@ -1,0 +1,52 @@
+import { initialRisk } from '../../trades/risk';
+import type { StoredTrade } from '../../trades/trade';
+import { roundCents } from '../../values/money';
+import { percentile } from '../../values/percentile';
+import { isSameSecond } from './exits';
+import { exitsInOrder, isGain } from './partialExit';
+
+/** How the trader took part of a position off with a profit before the rest. */
+export type EarlyExits = {
+  /** Of the position, in the median of the trades where that was done. */
+  share: number;
+  /** In R, how much more it would have made at the last exit. */
+  missed: number;
+};
+
+/** Of the trades with a risk; null where nothing was taken off early. */
+export function earlyExits(trades: readonly StoredTrade[]): EarlyExits | null {
+  const shares: number[] = [];
+  let missed = 0;
+  for (const trade of trades) {
+    const early = takenEarly(trade);
+    const risk = early && initialRisk(trade);
+    if (!risk) continue;
+    shares.push(early.quantity / trade.quantity);
+    missed += early.missed / risk;
+  }
+  if (shares.length === 0) return null;
+  return {
+    share: percentile(
+      shares.sort((a, b) => a - b),
+      0.5,
+    ),
+    missed: roundCents(missed),
+  };
+}
+
+/** The trade as it would have gone had nothing been taken off early. */
+export function withoutEarlyExits(trade: StoredTrade): StoredTrade {
+  const early = takenEarly(trade);
+  return early ? { ...trade, grossPnl: roundCents(trade.grossPnl + early.missed) } : trade;
+}
+
+function takenEarly(trade: StoredTrade): { quantity: number; missed: number } | null {
+  const exits = trade.exits.length > 1 ? exitsInOrder(trade) : null;
+  const last = exits?.at(-1);
+  if (!exits || !last) return null;
+  // One order is often filled at several prices.
+  const early = exits.filter((exit) => isGain(exit) && !isSameSecond(exit.time, last.time));
+  if (early.length === 0) return null;
+  const quantity = early.reduce((sum, exit) => sum + exit.quantity, 0);
+  return { quantity, missed: early.reduce((sum, exit) => sum + exit.quantity * (last.each - exit.each), 0) };
+}
