@@ -148,6 +148,33 @@ it('keeps the menu of a checklist open on its row while the trade gets another p
   await page.locator('th button ::-p-text(Date / time)').click();
 });
 
+it('leaves the rows where they are while trades are tagged out of the filter, and closes a menu without opening a trade', async () => {
+  const { page } = journey;
+  await tick(0, 2);
+  await press(page, 'Checklist');
+  await press(page, 'Add Trend day');
+  await see(page, 'Added “Trend day” to 3 trades.');
+  await page.keyboard.press('Escape');
+  await page.locator('[aria-label="Selected trades"] ::-p-text(Clear)').click();
+  await page.locator('::-p-aria(Filter trades)').fill('trend day');
+  await see(page, '3 trades');
+  const ids = await rowIds();
+
+  const [first, , third] = await page.$$('[title="Pick Context"]');
+  const place = await third?.boundingBox();
+  // The second click of a double-click doesn't close the menu again.
+  await first?.click({ count: 2 });
+  await page.locator('[role=dialog] ::-p-text(Trend day)').click();
+  await see(page, '2 trades');
+  expect(await rowIds()).toEqual(ids);
+  await page.locator(`tr[data-trade-id="${ids[2]}"] td:nth-child(3)`).click();
+  expect(await page.$$('[role=dialog]')).toHaveLength(0);
+  expect(await third?.boundingBox()).toEqual(place);
+  await page.waitForFunction(() => document.querySelectorAll('tr[data-trade-id]').length === 2);
+  await page.locator('search ::-p-text(Clear)').click();
+  await see(page, '60 trades');
+});
+
 it('sorts by a press anywhere in a column’s head, and opens a menu there that is as wide as its words', async () => {
   const { page } = journey;
   const head = await page.waitForSelector('th[aria-sort=descending]');

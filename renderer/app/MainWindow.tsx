@@ -79,7 +79,7 @@ export function MainWindow({ pages, trades, failure }: MainWindowProps) {
             data={
               <DataMenu
                 tradesList={tradesList}
-                trades={pageProps.data.trades}
+                trades={pageProps.data.passing}
                 findAnyDate={findAnyDate}
                 filter={filter}
                 whyHidden={whyHidden}

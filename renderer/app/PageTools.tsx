@@ -23,7 +23,7 @@ export function PageTools({ page, pageProps }: PageToolsProps) {
             filter={filter}
             onChange={onFilterChange}
             allTrades={allTrades}
-            matchCount={data.trades?.length ?? 0}
+            matchCount={data.passing?.length ?? 0}
             today={today}
           />
         )}

@@ -11,9 +11,9 @@ type PagePropsSource = Pick<PageTradeFilter, 'findAnyDate' | 'countHidden'> & { 
 export function usePageProps(pages: PageSwitch, trades: readonly StoredTrade[] | null): PagePropsSource {
   const { page, navigate, customizing, setCustomizing } = pages;
   const today = useToday();
-  const { filter, setFilter, clearFilter, filtered, anyDate, ...asked } = useTradeFilter(page, trades, today);
+  const { filter, setFilter, clearFilter, passing, filtered, anyDate, ...asked } = useTradeFilter(page, trades, today);
   const pageProps: PageProps = {
-    data: { trades: filtered, total: trades?.length ?? 0, onClearFilters: clearFilter },
+    data: { trades: filtered, passing, total: trades?.length ?? 0, onClearFilters: clearFilter },
     allTrades: trades,
     tradesAnyDate: anyDate,
     filter,

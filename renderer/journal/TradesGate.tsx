@@ -10,8 +10,10 @@ import { NO_RISK } from './noRisk';
 
 /** What the page root hands to pages that list trades. */
 export type TradeListData = {
-  /** The trades that pass the filter; null while they are not yet known. */
+  /** The trades that pass the filter, and those still in hand that did; null while they are not yet known. */
   trades: readonly StoredTrade[] | null;
+  /** Those alone that pass it, for sums and exports. */
+  passing: readonly StoredTrade[] | null;
   /** How many trades the journal holds, 0 while it loads. */
   total: number;
   onClearFilters: () => void;

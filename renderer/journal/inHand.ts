@@ -1,30 +1,32 @@
 import { useEffect, useMemo, useReducer, useRef } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
+import { areRowsInUse, letRowsGo, useWhenLetGo } from './rowsInUse';
 
 type Trades = readonly StoredTrade[];
 
 const held = new Set<readonly number[]>();
-const lists = new Set<() => void>();
 
 /**
  * Says that the trader is at work on these trades: one is open, or they are ticked. What is done to them doesn't take
  * them out of a filtered list before they are let go. Give the same ids as the same array.
  */
 export function useInHand(ids: readonly number[]): void {
+  const text = useMemo(() => ids.join(), [ids]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the same ids in a new array let nothing go, or a list that holds them would be drawn for ever
   useEffect(() => {
     held.add(ids);
     return () => {
       held.delete(ids);
-      for (const lookAgain of lists) lookAgain();
+      if (!areRowsInUse()) letRowsGo();
     };
-  }, [ids]);
+  }, [text]);
 }
 
 export function useTradeInHand(id: number): void {
   useInHand(useMemo(() => [id], [id]));
 }
 
-/** The trades that pass a filter, with those in hand that passed it before they were changed. */
+/** The trades that pass a filter, with those in hand, or in rows in use, that passed it before they were changed. */
 export function useWithInHand(all: Trades, passing: Trades, filter: unknown): Trades;
 export function useWithInHand(all: Trades | null, passing: Trades | null, filter: unknown): Trades | null;
 export function useWithInHand(all: Trades | null, passing: Trades | null, filter: unknown): Trades | null {
@@ -40,20 +42,15 @@ export function useWithInHand(all: Trades | null, passing: Trades | null, filter
     before.current = { filter, listed };
   });
 
-  const holdsSome = listed !== passing;
-  useEffect(() => {
-    if (!holdsSome) return;
-    lists.add(lookAgain);
-    return () => void lists.delete(lookAgain);
-  }, [holdsSome]);
+  useWhenLetGo(listed !== passing, lookAgain);
   return listed;
 }
 
 function withInHand(all: Trades, passing: Trades, before: Trades): Trades {
-  const inHand = new Set([...held].flat());
-  if (inHand.size === 0) return passing;
+  const inHand = areRowsInUse() ? null : new Set([...held].flat());
+  if (inHand?.size === 0) return passing;
   // Of each list only these are looked at: every save of a note brings new ones, which may hold years of trades.
-  const inHandOf = (trades: Trades) => trades.filter(({ id }) => inHand.has(id)).map(({ id }) => id);
+  const inHandOf = (trades: Trades) => trades.filter(({ id }) => !inHand || inHand.has(id)).map(({ id }) => id);
   const still = new Set(inHandOf(passing));
   const gone = inHandOf(before).filter((id) => !still.has(id));
   if (gone.length === 0) return passing;

@@ -6,7 +6,7 @@ import { TradesView } from './TradesView';
 export function TradesPage({ data }: PageProps) {
   return (
     <TradesGate data={data} emptyTitle="No trades yet">
-      {(trades) => <TradesView trades={trades} />}
+      {(trades) => <TradesView trades={trades} passing={data.passing ?? trades} />}
     </TradesGate>
   );
 }

@@ -3,13 +3,14 @@ import type { StoredTrade } from '../../shared/trades/trade';
 import { useDetailLayout } from '../journal/detailLayout';
 import { useWithInHand } from '../journal/inHand';
 import { useJournal } from '../journal/journal';
+import { letRowsGo } from '../journal/rowsInUse';
 import { useSessionTimes } from '../journal/useSessionTimes';
 import { useColumnLayout } from './columns/columnLayout';
 import { TableColumnPicker } from './columns/TableColumnPicker';
 import { TradeDetailPanel } from './detail/TradeDetailPanel';
 import { detailSteps } from './detailSteps';
 import { QuickFilterBar } from './search/QuickFilterBar';
-import { NO_QUICK_FILTER, quickFilter } from './search/quickFilter';
+import { NO_QUICK_FILTER, type QuickFilter, quickFilter } from './search/quickFilter';
 import { tradeSearchText } from './search/tradeSearchText';
 import { SelectionBar } from './selection/SelectionBar';
 import { useTicks } from './selection/useTicks';
@@ -22,8 +23,14 @@ import { TradesTable } from './table/TradesTable';
 import type { TradeRow } from './table/tradeRow';
 import { useOpenTrade } from './useOpenTrade';
 
-/** Takes what passes the page's filter. */
-export function TradesView({ trades }: { trades: readonly StoredTrade[] }) {
+type TradesViewProps = {
+  /** What the page's filter lists. */
+  trades: readonly StoredTrade[];
+  /** Those of them that pass it. */
+  passing: readonly StoredTrade[];
+};
+
+export function TradesView({ trades, passing }: TradesViewProps) {
   const { tagGroups } = useJournal();
   const sessions = useSessionTimes();
   const columns = useColumnLayout('trades');
@@ -31,12 +38,16 @@ export function TradesView({ trades }: { trades: readonly StoredTrade[] }) {
   const [restores] = useState(layout === 'side');
 
   const [quick, setQuick] = useState(NO_QUICK_FILTER);
+  const narrow = (next: QuickFilter) => {
+    letRowsGo();
+    setQuick(next);
+  };
   // The letters typed stand in their box before a long list has followed them.
   const listedBy = useDeferredValue(quick);
   const searchText = useMemo(() => tradeSearchText(tagGroups), [tagGroups]);
   const { trades: found, counts } = useMemo(
-    () => quickFilter(trades, listedBy, sessions, searchText),
-    [trades, listedBy, sessions, searchText],
+    () => quickFilter(passing, listedBy, sessions, searchText),
+    [passing, listedBy, sessions, searchText],
   );
   const listed = useWithInHand(trades, found, listedBy);
   // Sorted before it is narrowed, so that no key pressed sorts the whole list.
@@ -47,7 +58,7 @@ export function TradesView({ trades }: { trades: readonly StoredTrade[] }) {
   );
   const table = { ...sorted, rows };
   // The cards follow when the table stands.
-  const summedUp = useDeferredValue(listed);
+  const summedUp = useDeferredValue(found);
 
   const ticks = useTicks(rows);
   const { trade, order, open } = useOpenTrade(rows, restores);
@@ -56,7 +67,7 @@ export function TradesView({ trades }: { trades: readonly StoredTrade[] }) {
   return (
     <div className={styles.page}>
       <div className={styles.list}>
-        <QuickFilterBar filter={quick} onChange={setQuick} sessions={sessions} counts={counts} />
+        <QuickFilterBar filter={quick} onChange={narrow} sessions={sessions} counts={counts} />
         {ticks.trades.length > 0 && <SelectionBar ticks={ticks} />}
         <TradesTable
           table={table}
@@ -67,7 +78,8 @@ export function TradesView({ trades }: { trades: readonly StoredTrade[] }) {
           checked={ticks.checked}
           toolbar={
             <TradesToolbar
-              trades={listed}
+              trades={found}
+              rowCount={rows.length}
               selected={ticks.trades}
               actions={<TableColumnPicker columns={table.columns} layout={columns} />}
             />

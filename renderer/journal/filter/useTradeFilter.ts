@@ -7,6 +7,7 @@ import { readPersistentState, usePersistentState } from '../../kit/preferences/p
 import { useWithInHand } from '../inHand';
 import { useJournal } from '../journal';
 import type { PageId } from '../pages';
+import { letRowsGo } from '../rowsInUse';
 import { applyFilter, NO_KINDS } from './applyFilter';
 import { emptyFilter, upgradeStoredFilter, withAnyDate } from './pageFilter';
 import { isTagFilterActive, pruneTagFilter, type TagKinds, tagKinds } from './tagFilter';
@@ -27,6 +28,8 @@ export type PageTradeFilter = {
   setFilter: (filter: TradeFilter) => void;
   clearFilter: () => void;
   /** The trades that pass; null while they can't be known yet. */
+  passing: readonly StoredTrade[] | null;
+  /** What lists of them show: these, and what the trader is still at work on. */
   filtered: readonly StoredTrade[] | null;
   /** The trades of any day that pass the rest of the filter; null also on pages that don't ask for them. */
   anyDate: readonly StoredTrade[] | null;
@@ -40,7 +43,14 @@ export type PageTradeFilter = {
 export function useTradeFilter(page: PageId, trades: readonly StoredTrade[] | null, today: string): PageTradeFilter {
   const { tagGroups } = useJournal();
   const { weekStart } = useDisplay();
-  const [stored, setFilter] = usePersistentState(FILTER_KEY, emptyFilter(today), isTradeFilter, upgradeStoredFilter);
+  const [stored, store] = usePersistentState(FILTER_KEY, emptyFilter(today), isTradeFilter, upgradeStoredFilter);
+  const setFilter = useCallback(
+    (next: TradeFilter) => {
+      letRowsGo();
+      store(next);
+    },
+    [store],
+  );
   const kinds = useTagKinds(tagGroups);
   const filter = useMemo(() => (kinds ? pruneTagFilter(stored, kinds) : stored), [stored, kinds]);
 
@@ -70,7 +80,7 @@ export function useTradeFilter(page: PageId, trades: readonly StoredTrade[] | nu
   const clearFilter = useCallback(() => setFilter(emptyFilter(today)), [setFilter, today]);
   const countHidden = (some: readonly StoredTrade[]) =>
     some.length - applyFilter(some, filter, testedKinds, weekStart).length;
-  return { filter, setFilter, clearFilter, filtered, anyDate, findAnyDate, countHidden };
+  return { filter, setFilter, clearFilter, passing, filtered, anyDate, findAnyDate, countHidden };
 }
 
 /** Holds on to the value that came first while later ones say the same. */

@@ -3,6 +3,7 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { valueNamesOf } from '../../../shared/trades/tradeValues';
 import { useJournal } from '../../journal/journal';
 import { useResultUnit } from '../../journal/resultUnit';
+import { letRowsGo } from '../../journal/rowsInUse';
 import { usePersistentState } from '../../kit/preferences/preferences';
 import { type TradeColumn, tradeColumns } from '../columns/tradeColumns';
 import { type TradeRow, tradeRows } from '../table/tradeRow';
@@ -33,6 +34,12 @@ export function useSortedTrades(trades: readonly StoredTrade[], storageKey: stri
   );
   const unsorted = useMemo(() => tradeRows(trades, tagGroups, result), [trades, tagGroups, result]);
   const rows = useMemo(() => sortRows(unsorted, sort, columns), [unsorted, sort, columns]);
-  const toggleSort = useCallback((columnId: string) => setSort((now) => nextTradeSort(now, columnId)), [setSort]);
+  const toggleSort = useCallback(
+    (columnId: string) => {
+      letRowsGo();
+      setSort((now) => nextTradeSort(now, columnId));
+    },
+    [setSort],
+  );
   return { rows, sort, toggleSort, columns };
 }

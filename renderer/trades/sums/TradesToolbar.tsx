@@ -9,13 +9,15 @@ import { tradeSums } from './tradeSums';
 
 type TradesToolbarProps = {
   trades: readonly StoredTrade[];
+  /** How many rows there are to select. */
+  rowCount: number;
   selected: readonly StoredTrade[];
   /** Stands at the right end. */
   actions: ReactNode;
 };
 
-/** Sums up the selected trades, or all that are listed while none is. */
-export function TradesToolbar({ trades, selected, actions }: TradesToolbarProps) {
+/** Sums up the selected trades, or all that pass the filter while none is. */
+export function TradesToolbar({ trades, rowCount, selected, actions }: TradesToolbarProps) {
   const result = useResultUnit();
   const listed = useMemo(() => tradeSums(trades, result), [trades, result]);
   const ticked = useMemo(() => (selected.length === 0 ? null : tradeSums(selected, result)), [selected, result]);
@@ -27,7 +29,7 @@ export function TradesToolbar({ trades, selected, actions }: TradesToolbarProps)
     <div role="toolbar" aria-label="Trades" className={styles.toolbar}>
       {ticked ? (
         <span>
-          <b>{formatNumber(selected.length)}</b> of {formatNumber(trades.length)} selected
+          <b>{formatNumber(selected.length)}</b> of {formatNumber(rowCount)} selected
         </span>
       ) : (
         <span>

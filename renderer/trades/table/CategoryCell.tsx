@@ -13,14 +13,7 @@ export function CategoryCell({ trade, group }: CategoryCellProps) {
   const { change, refusal } = useTradeTagChange(trade);
 
   return (
-    <CellMenu
-      tradeId={trade.id}
-      label={categoryNames(trade, group)}
-      title={`Pick ${group.name}`}
-      name={group.name}
-      role="dialog"
-      muted
-    >
+    <CellMenu label={categoryNames(trade, group)} title={`Pick ${group.name}`} name={group.name} role="dialog" muted>
       {() => {
         const scores = scoresOf(trade);
         return (

@@ -7,7 +7,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { useTradeInHand } from '../../journal/inHand';
+import { useRowsWhileOpen } from '../../journal/rowsInUse';
 import { showOnTop } from '../../kit/dialogs/showOnTop';
 import menuStyles from '../../kit/menus/Menu.module.css';
 import { useMenuButton } from '../../kit/menus/useMenuButton';
@@ -15,10 +15,8 @@ import { CutText } from '../../kit/rows/CutText';
 import { classNames } from '../../kit/styles/classNames';
 import styles from './CellMenu.module.css';
 import { EmptyMark } from './emptyAsLine';
-import { useHoldOrder } from './heldOrder';
 
 type CellMenuProps = {
-  tradeId: number;
   /** The cell's text; the empty text shows as a mark. */
   label: string;
   title: string;
@@ -31,7 +29,7 @@ type CellMenuProps = {
 };
 
 /** A table cell that reads as plain text and opens a menu under it. */
-export function CellMenu({ tradeId, label, title, name, muted = false, role = 'menu', children }: CellMenuProps) {
+export function CellMenu({ label, title, name, muted = false, role = 'menu', children }: CellMenuProps) {
   const { isOpen, close, holder, handlers, buttonProps } = useMenuButton<HTMLSpanElement>();
 
   return (
@@ -48,7 +46,7 @@ export function CellMenu({ tradeId, label, title, name, muted = false, role = 'm
         {label ? <CutText>{label}</CutText> : <EmptyMark />}
       </button>
       {isOpen && (
-        <CellMenuPanel tradeId={tradeId} button={buttonProps.ref} name={name} role={role} onClose={close}>
+        <CellMenuPanel button={buttonProps.ref} name={name} role={role} onClose={close}>
           {children(close)}
         </CellMenuPanel>
       )}
@@ -57,7 +55,6 @@ export function CellMenu({ tradeId, label, title, name, muted = false, role = 'm
 }
 
 type CellMenuPanelProps = {
-  tradeId: number;
   button: RefObject<HTMLElement | null>;
   name: string;
   role: 'menu' | 'dialog';
@@ -68,11 +65,10 @@ type CellMenuPanelProps = {
 const GAP = 4;
 const WINDOW_MARGIN = 8;
 
-function CellMenuPanel({ tradeId, button, name, role, onClose, children }: CellMenuPanelProps) {
+function CellMenuPanel({ button, name, role, onClose, children }: CellMenuPanelProps) {
   const panel = useRef<HTMLDivElement>(null);
   const [place, setPlace] = useState<CSSProperties>({});
-  useTradeInHand(tradeId);
-  useHoldOrder();
+  useRowsWhileOpen();
   useScrollOutside(panel, onClose);
 
   useLayoutEffect(() => {

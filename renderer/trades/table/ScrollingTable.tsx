@@ -1,6 +1,8 @@
 import { defaultRangeExtractor, useVirtualizer } from '@tanstack/react-virtual';
 import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
+import { noteRowPress } from '../../journal/rowsInUse';
 import { moveByArrow } from '../../kit/focus/moveByArrow';
+import { hasClosed } from '../../kit/focus/usePressOutside';
 import { withIndex } from '../../kit/rows/withIndex';
 import { classNames } from '../../kit/styles/classNames';
 import { NOTHING_LISTED } from '../nothingListed';
@@ -35,6 +37,7 @@ export function ScrollingTable(props: ScrollingTableProps) {
   const rowHeight = useHeight(sample);
   const focused = useRef<number | null>(null);
   const lastOpen = useRef<number | null>(null);
+  const closesMenu = useRef(false);
   const drawsAll = count <= WHOLE_LIST;
 
   const virtualizer = useVirtualizer({
@@ -88,6 +91,16 @@ export function ScrollingTable(props: ScrollingTableProps) {
       <table ref={table} className={styles.table} aria-rowcount={count + 1}>
         {head}
         <tbody
+          onPointerDown={({ nativeEvent }) => {
+            noteRowPress();
+            closesMenu.current = hasClosed(nativeEvent);
+          }}
+          onClickCapture={(event) => {
+            // A press that closes an open menu does that alone, but may open the next. Those of the keyboard count none.
+            if (!closesMenu.current || event.detail === 0 || opensMenu(event.target)) return;
+            event.preventDefault();
+            event.stopPropagation();
+          }}
           onFocus={({ target }) => {
             const row = target.closest('tr')?.ariaRowIndex;
             focused.current = row ? Number(row) - FIRST_ROW : null;
@@ -113,6 +126,10 @@ export function ScrollingTable(props: ScrollingTableProps) {
       {scrollArea}
     </section>
   );
+}
+
+function opensMenu(target: EventTarget): boolean {
+  return target instanceof Element && target.closest('[aria-haspopup]') !== null;
 }
 
 /** What the first row is called by assistive technology: the header is row 1. */

@@ -19,7 +19,7 @@ export function StrategyCell({ trade, name }: StrategyCellProps) {
   if (!tagGroups) return <EmptyMark />;
 
   return (
-    <CellMenu tradeId={trade.id} label={name} title="Change the strategy" name="Strategy">
+    <CellMenu label={name} title="Change the strategy" name="Strategy">
       {(close) => {
         const chosen = tagIdsOf(trade);
         const offered = tagGroups

@@ -7,7 +7,7 @@ import { isDefaultOrder, resolveColumnOrder } from '../columns/columnOrder';
 import { isColumnHidden } from '../columns/hiddenColumns';
 import { toggleAll, toggleRow } from '../selection/tickedRows';
 import type { SortedTrades } from '../sorting/useSortedTrades';
-import { HoldOrderContext, useHeldOrder } from './heldOrder';
+import { useHeldOrder } from './heldOrder';
 import { ScrollingTable } from './ScrollingTable';
 import { TradesTableHead } from './TradesTableHead';
 import { type RowActions, TradesTableRow } from './TradesTableRow';
@@ -33,7 +33,7 @@ type TradesTableProps = {
 export function TradesTable(props: TradesTableProps) {
   const { table, narrowedBy, layout, onlyColumns, openId, checked, toolbar } = props;
   const { sort, columns } = table;
-  const { rows, hold } = useHeldOrder(table.rows);
+  const rows = useHeldOrder(table.rows);
 
   const rowIds = useMemo(() => rows.map(({ trade }) => trade.id), [rows]);
   const allIds = useMemo(() => columns.map(({ id }) => id), [columns]);
@@ -53,7 +53,7 @@ export function TradesTable(props: TradesTableProps) {
   const isByDate = sort.columnId === 'date' || !allIds.includes(sort.columnId);
 
   return (
-    <HoldOrderContext value={hold}>
+    <>
       <ScrollingTable
         count={rows.length}
         arrangedBy={arrangedBy}
@@ -109,7 +109,7 @@ export function TradesTable(props: TradesTableProps) {
           </ContextMenuItem>
         </ContextMenu>
       )}
-    </HoldOrderContext>
+    </>
   );
 }
 

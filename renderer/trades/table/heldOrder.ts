@@ -1,27 +1,18 @@
-import { createContext, useContext, useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useReducer, useRef } from 'react';
+import { areRowsInUse, useWhenLetGo } from '../../journal/rowsInUse';
 import type { TradeRow } from './tradeRow';
 
-/** Asks the table around to keep its rows where they are, and no longer. */
-export const HoldOrderContext = createContext<(hold: boolean) => void>(() => {});
-
-/** Keeps every row of the table in its place while the calling component is drawn, such as the menu of a cell. */
-export function useHoldOrder(): void {
-  const hold = useContext(HoldOrderContext);
-  useEffect(() => {
-    hold(true);
-    return () => hold(false);
-  }, [hold]);
-}
-
-/** The rows as sorted, or in the order from before while something in the table needs them to stand still. */
-export function useHeldOrder(sorted: readonly TradeRow[]) {
-  const [isHeld, hold] = useState(false);
+/** The rows as sorted, or in the order from before while rows are in use. */
+export function useHeldOrder(sorted: readonly TradeRow[]): readonly TradeRow[] {
+  const [letGo, lookAgain] = useReducer((count: number) => count + 1, 0);
   const before = useRef(sorted);
-  const rows = useMemo(() => (isHeld ? inOrderOf(before.current, sorted) : sorted), [isHeld, sorted]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: rows that were let go take their places, though none changed
+  const rows = useMemo(() => (areRowsInUse() ? inOrderOf(before.current, sorted) : sorted), [sorted, letGo]);
   useEffect(() => {
     before.current = rows;
   });
-  return { rows, hold };
+  useWhenLetGo(rows !== sorted, lookAgain);
+  return rows;
 }
 
 function inOrderOf(before: readonly TradeRow[], rows: readonly TradeRow[]): TradeRow[] {
