@@ -98,7 +98,10 @@ it('holds a fixed risk against the trades that have a risk, and lists them at th
   await press(page, 'Reset');
   await press(page, 'Fixed risk');
   await see(page, 'As traded $100.00');
-  expect((await figures())[0]).toBe('$400.00');
+  // At the usual risk, until another one is typed.
+  expect((await figures())[0]).toBe('$100.00');
+  await page.locator('::-p-aria(Risk per trade)').fill('200');
+  await page.waitForFunction(() => document.querySelector('[data-guide=Results] dt + dd')?.textContent === '$400.00');
   await press(page, 'Net profit: its trades');
   await page.locator('[role=dialog] tbody ::-p-text($400.00)').wait();
   await press(page, 'Close');

@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { replayedPoints } from '../../shared/simulator/days/replayedPoints';
 import { simDaysFromPoints } from '../../shared/simulator/days/simDaysFromPoints';
 import { tradedDays } from '../../shared/simulator/days/tradedDays';
+import { netPnl } from '../../shared/trades/risk';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { MonteCarloPart } from './carlo/MonteCarloPart';
 import { DrawdownPart } from './drawdown/DrawdownPart';
@@ -28,10 +29,16 @@ export function Projections({ trades, simulation, ruinPercent, onChange, onConfi
     return { results: points.map(({ result }) => result), days: simDaysFromPoints(points, risk) };
   }, [simulated, sizing, start, netOf]);
   const record = useMemo(() => tradedDays(trades), [trades]);
+  const asTraded = useMemo(
+    () => (sizing.mode === 'actual' ? null : simulated.taken.map(({ trade }) => netPnl(trade))),
+    [simulated, sizing],
+  );
   return (
     <>
       <MonteCarloPart
         results={results}
+        asTraded={asTraded}
+        withoutRisk={simulated.skipped.noRisk}
         start={start}
         sizing={sizing.mode}
         ruinPercent={ruinPercent}
@@ -43,7 +50,7 @@ export function Projections({ trades, simulation, ruinPercent, onChange, onConfi
         outcomes={outcomes}
         dayLimits={dayLimits}
         days={days}
-        onUseRisk={(fixedRisk) => onChange({ sizing: 'fixed', fixedRisk })}
+        onUseRisk={(riskAmount) => onChange({ sizing: 'fixed', riskAmount })}
         onConfigure={onConfigureProp}
       />
       <DrawdownPart record={record} days={days} />
@@ -54,7 +61,7 @@ export function Projections({ trades, simulation, ruinPercent, onChange, onConfi
         onUseRules={({ risk, rules: { maxTrades, lossLimit, profitStop } }) =>
           onChange({
             sizing: 'fixed',
-            fixedRisk: risk,
+            riskAmount: risk,
             maxTradesPerDay: maxTrades,
             dayUnit: 'money',
             dailyLossLimit: lossLimit,

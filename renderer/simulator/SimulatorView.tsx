@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { DEFAULT_BALANCE } from '../../shared/edge/plan/riskLimit';
 import type { StoredTrade } from '../../shared/trades/trade';
+import { usualRisk } from '../../shared/trades/usualRisk';
 import { useResultUnit } from '../journal/resultUnit';
 import { useDimensions } from '../journal/useDimensions';
 import { scrollMotion } from '../kit/display/lessMotion';
@@ -36,7 +37,8 @@ export function SimulatorView({ trades, accountBalance }: SimulatorViewProps) {
   const rules = useSettled(settings);
   const usualBalance = accountBalance ?? DEFAULT_BALANCE;
   const start = rules.startBalance ?? usualBalance;
-  const simulation = useSimulation(trades, dimensions, rules, start, rMode);
+  const risk = useMemo(() => usualRisk(trades), [trades]);
+  const simulation = useSimulation(trades, dimensions, rules, start, risk ?? 0, rMode);
   const { asTraded, simulated } = simulation;
   const { showSim, tradesWindow } = useSimTradesWindow(trades, simulation);
 
@@ -60,6 +62,7 @@ export function SimulatorView({ trades, accountBalance }: SimulatorViewProps) {
           onShownChange={showRail}
           accountBalance={accountBalance}
           usualBalance={usualBalance}
+          usualRisk={risk}
           withoutRisk={simulated.skipped.noRisk}
           trades={trades}
           dimensions={dimensions}

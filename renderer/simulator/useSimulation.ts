@@ -35,6 +35,7 @@ export function useSimulation(
   dimensions: readonly Dimension[],
   settings: SimulatorSettings,
   start: number,
+  usualRisk: number,
   rMode: RMode,
 ): Simulation {
   const { keep, skip, partial } = settings;
@@ -61,7 +62,7 @@ export function useSimulation(
   }, [replay, trades, asTraded, isSized]);
 
   const outcomes = useMemo(() => outcomesUnder(trades, partial, rMode), [trades, partial, rMode]);
-  const params = useUnlessEqual(simParamsOf(settings, start));
+  const params = useUnlessEqual(simParamsOf(settings, start, usualRisk));
   const simulated = useMemo(() => simulate(kept, params, outcomes.resultOf, outcomes.rOf), [kept, params, outcomes]);
   const instead = useMemo(() => {
     const early = partial && earlyExits(kept);

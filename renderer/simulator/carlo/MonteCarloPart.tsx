@@ -11,7 +11,7 @@ import { classNames } from '../../kit/styles/classNames';
 import { EdgeSection } from '../EdgeSection';
 import type { NumberRange } from '../fields/numberRange';
 import { RangeInput } from '../fields/RangeInput';
-import { shareText } from '../results/runTexts';
+import { leftOutText, NO_VALUE, shareText } from '../results/runTexts';
 import { balanceOption } from './balanceOption';
 import styles from './MonteCarloPart.module.css';
 import { RUN_OPTIONS } from './runOptions';
@@ -26,6 +26,10 @@ const MUCH_RUIN = 0.1;
 type MonteCarloPartProps = {
   /** Of the simulated trades. */
   results: number[];
+  /** The same trades at the size traded; null where that is the size simulated. */
+  asTraded: number[] | null;
+  /** Trades that the sizing leaves out. */
+  withoutRisk: number;
   start: number;
   sizing: SizingMode;
   ruinPercent: number;
@@ -33,8 +37,10 @@ type MonteCarloPartProps = {
 };
 
 /** What the simulated trades could have come to in another order. */
-export function MonteCarloPart({ results, start, sizing, ruinPercent, onRuinChange }: MonteCarloPartProps) {
+export function MonteCarloPart(props: MonteCarloPartProps) {
+  const { results, asTraded, withoutRisk, start, sizing, ruinPercent, onRuinChange } = props;
   const { latest, failed } = useLatestAnswer(RUNS, { question: results, about: null });
+  const traded = useLatestAnswer(RUNS, asTraded && { question: asTraded, about: null }).latest;
   const runs = results.length > 0 ? latest?.answer : null;
   const flat = sizing === 'percent' && ' Each trade risks its share of the starting balance here (no compounding).';
   return (
@@ -44,7 +50,8 @@ export function MonteCarloPart({ results, start, sizing, ruinPercent, onRuinChan
       note={
         <>
           {formatNumber(RUN_OPTIONS.runs)} reshuffles of the simulated trades: the range of balances you could have had,
-          and the risk of ruin, over {tradeCount(results.length)}.{flat}
+          and the risk of ruin, over {tradeCount(results.length)}.{withoutRisk > 0 && ` ${leftOutText(withoutRisk)}`}
+          {flat}
         </>
       }
       tools={
@@ -61,7 +68,7 @@ export function MonteCarloPart({ results, start, sizing, ruinPercent, onRuinChan
       }
     >
       <div className={classNames('card', styles.box)} data-guide="Monte Carlo">
-        {runs && <Balances runs={runs} start={start} ruinPercent={ruinPercent} />}
+        {runs && <Balances runs={runs} asTraded={asTraded && traded?.answer} start={start} ruinPercent={ruinPercent} />}
         {!runs && (
           <p className={styles.empty}>
             {failed && 'The simulation could not be run.'}
@@ -73,9 +80,15 @@ export function MonteCarloPart({ results, start, sizing, ruinPercent, onRuinChan
   );
 }
 
-type BalancesProps = { runs: MonteCarloRuns; start: number; ruinPercent: number };
+type BalancesProps = {
+  runs: MonteCarloRuns;
+  /** Undefined until it is there. */
+  asTraded: MonteCarloRuns | null | undefined;
+  start: number;
+  ruinPercent: number;
+};
 
-function Balances({ runs, start, ruinPercent }: BalancesProps) {
+function Balances({ runs, asTraded, start, ruinPercent }: BalancesProps) {
   const { steps, p5, median, p95, worst, final, drawdown } = runs;
   const build = useCallback(
     (colors: ChartColors) => {
@@ -114,7 +127,12 @@ function Balances({ runs, start, ruinPercent }: BalancesProps) {
         <div title={`Share of runs that fell ${formatCurrency(limit)} (${ruinPercent}% of the start) from a high.`}>
           <dt>Risk of ruin</dt>
           <dd>
-            <span className={ruinTone}>{formatPercent(ruin)}</span> <small>in {tradeCount(steps.at(-1) ?? 0)}</small>
+            <span className={ruinTone}>{formatPercent(ruin)}</span> <small>in {tradeCount(steps.at(-1) ?? 0)}</small>{' '}
+            {asTraded !== null && (
+              <small title="The same trades at the size traded">
+                (as traded {asTraded ? formatPercent(ruinShare(asTraded, limit, 'high')) : NO_VALUE})
+              </small>
+            )}
           </dd>
         </div>
       </dl>

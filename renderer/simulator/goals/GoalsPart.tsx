@@ -5,6 +5,7 @@ import { DEFAULT_GOAL_PREFS, GOAL_PREFS_KEY, isGoalPrefs } from '../../../shared
 import { flatPerTradingDay } from '../../../shared/simulator/goals/goalRecord';
 import type { RuleVariation } from '../../../shared/simulator/goals/variationsAround';
 import type { ValueFunction } from '../../../shared/stats/valueFunction';
+import { initialRisk } from '../../../shared/trades/risk';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { leastRisk, usualRisk } from '../../../shared/trades/usualRisk';
 import { formatCurrency, formatNumber } from '../../../shared/values/format';
@@ -14,6 +15,7 @@ import { classNames } from '../../kit/styles/classNames';
 import box from '../Box.module.css';
 import { EdgeSection } from '../EdgeSection';
 import { usePropEvaluation } from '../prop/usePropSettings';
+import { leftOutText } from '../results/runTexts';
 import { AddGoal } from './AddGoal';
 import { BestRules } from './BestRules';
 import { GoalList } from './GoalList';
@@ -35,6 +37,7 @@ export function GoalsPart({ trades, netOf, start, onUseRules }: GoalsPartProps) 
   const setGoals = (next: typeof goals) => setPrefs((now) => ({ ...now, goals: next }));
   const evaluation = usePropEvaluation();
   const risk = useMemo(() => usualRisk(trades), [trades]);
+  const withoutRisk = useMemo(() => trades.filter((trade) => !initialRisk(trade)).length, [trades]);
   const search = useRuleSearch(JSON.stringify({ goals, start, evaluation, count: trades.length, usualRisk: risk }));
 
   const find = () => {
@@ -75,6 +78,7 @@ export function GoalsPart({ trades, netOf, start, onUseRules }: GoalsPartProps) 
             aren’t checked. Strict goals are never traded away. It tries risks from ¼ to 2 × your usual{' '}
             {risk !== null && `${formatCurrency(risk)} `}(none too small for one contract) and the trades-a-day limit,
             daily loss limit and profit stop; your Focus / Avoid groups and partials stay as set.
+            {risk !== null && withoutRisk > 0 && ` ${leftOutText(withoutRisk)}`}
             {evaluation &&
               ` Pass probability uses the prop firm’s evaluation rules (Rules → Prop firm), with at most ${formatNumber(daysToPass(goals, evaluation.days))} trading days to pass.`}
           </p>

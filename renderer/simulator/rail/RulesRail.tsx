@@ -31,6 +31,8 @@ type RulesRailProps = RailGroupProps & {
   accountBalance: number | null;
   /** In force while the trader enters none. */
   usualBalance: number;
+  /** In force while the trader fixes the risk and enters none; null when no trade has one. */
+  usualRisk: number | null;
   /** Trades that the sizing leaves out. */
   withoutRisk: number;
   trades: readonly StoredTrade[];

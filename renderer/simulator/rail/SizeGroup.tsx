@@ -1,16 +1,18 @@
 import { SIZING } from '../../../shared/simulator/settings/simulatorSettings';
-import { formatNumber } from '../../../shared/values/format';
 import { roundCents } from '../../../shared/values/money';
 import { Segmented } from '../../kit/choices/Segmented';
 import { NumberLine } from '../fields/NumberLine';
 import { MONEY, type NumberRange } from '../fields/numberRange';
+import { leftOutText } from '../results/runTexts';
 import { RailGroup } from './RailGroup';
 import type { RailGroupProps } from './RulesRail';
 
 const PERCENT: NumberRange = { step: 0.05, aboveZero: true, most: 20 };
 
-export function SizeGroup({ settings, onChange, withoutRisk }: RailGroupProps & { withoutRisk: number }) {
-  const { sizing, fixedRisk, percent } = settings;
+type SizeGroupProps = RailGroupProps & { usualRisk: number | null; withoutRisk: number };
+
+export function SizeGroup({ settings, onChange, usualRisk, withoutRisk }: SizeGroupProps) {
+  const { sizing, riskAmount, percent } = settings;
   return (
     <RailGroup title="Size">
       <Segmented tight label="Size" options={SIZING} value={sizing} onChange={(mode) => onChange({ sizing: mode })} />
@@ -18,8 +20,8 @@ export function SizeGroup({ settings, onChange, withoutRisk }: RailGroupProps & 
         <NumberLine
           label="Risk per trade"
           range={MONEY}
-          value={fixedRisk}
-          onChange={(risk) => risk && onChange({ fixedRisk: risk })}
+          value={riskAmount ?? usualRisk}
+          onChange={(risk) => risk && onChange({ riskAmount: risk })}
         />
       )}
       {sizing === 'percent' && (
@@ -31,13 +33,7 @@ export function SizeGroup({ settings, onChange, withoutRisk }: RailGroupProps & 
           onChange={(share) => share && onChange({ percent: share })}
         />
       )}
-      {sizing !== 'actual' && withoutRisk > 0 && (
-        <p className="small muted">
-          {withoutRisk === 1
-            ? '1 trade has no risk (no stop or default risk), so it’s left out.'
-            : `${formatNumber(withoutRisk)} trades have no risk (no stop or default risk), so they’re left out.`}
-        </p>
-      )}
+      {sizing !== 'actual' && withoutRisk > 0 && <p className="small muted">{leftOutText(withoutRisk)}</p>}
     </RailGroup>
   );
 }

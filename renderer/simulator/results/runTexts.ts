@@ -1,6 +1,6 @@
 import { ratioOf } from '../../../shared/edge/simulation/planGains';
 import type { SimRun } from '../../../shared/edge/simulation/simulate';
-import { formatPercent, formatRatio } from '../../../shared/values/format';
+import { formatNumber, formatPercent, formatRatio } from '../../../shared/values/format';
 
 export const NO_VALUE = '—';
 
@@ -17,4 +17,11 @@ export function shareText(share: number | null, of = ''): string {
 export function ratioText(run: SimRun): string {
   const ratio = ratioOf(run);
   return ratio === null ? NO_VALUE : formatRatio(ratio);
+}
+
+/** Trades that can't be sized. */
+export function leftOutText(count: number): string {
+  return count === 1
+    ? '1 trade has no risk (no stop or default risk), so it’s left out.'
+    : `${formatNumber(count)} trades have no risk (no stop or default risk), so they’re left out.`;
 }

@@ -88,7 +88,7 @@ it('sums up campaigns over days drawn at random, the same for the same seed', ()
 });
 
 function swept(trades: readonly StoredTrade[], limits: Partial<SimulatorSettings> = {}) {
-  return sweptDays(trades, simParamsOf({ ...DEFAULTS, ...limits }, 0), outcomesUnder(trades, null, 'net'));
+  return sweptDays(trades, simParamsOf({ ...DEFAULTS, ...limits }, 0, 0), outcomesUnder(trades, null, 'net'));
 }
 
 it.each([

@@ -6,10 +6,16 @@ import { settingsOfPlan } from './settingsOfPlan';
 import { DEFAULTS, isSettings, shareOf, simParamsOf, upgradeSettings } from './simulatorSettings';
 
 describe('stored simulator settings', () => {
-  it('keeps a record from before groups could be skipped', () => {
-    const { skip, dayUnit, partial, ...old } = { ...DEFAULTS, fixedRisk: 350 };
-    expect(upgradeSettings(old)).toEqual({ ...DEFAULTS, fixedRisk: 350 });
+  it.each([
+    { name: 'a typed risk', fixedRisk: 350, riskAmount: 350 },
+    { name: 'no risk that was stored unasked', fixedRisk: 200, riskAmount: null },
+  ])('keeps $name from before groups could be skipped', ({ fixedRisk, riskAmount }) => {
+    const { skip, dayUnit, partial, riskAmount: _, ...old } = DEFAULTS;
+    expect(upgradeSettings({ ...old, fixedRisk })).toEqual({ ...DEFAULTS, riskAmount });
   });
+
+  it('keeps a typed risk of $200', () =>
+    expect(upgradeSettings({ ...DEFAULTS, riskAmount: 200 })).toMatchObject({ riskAmount: 200 }));
 
   it.each([
     { name: 'a limit of 0', change: { maxTradesPerDay: 0 } },
@@ -30,7 +36,7 @@ it.each([
   { dayUnit: 'money' as const, limits: [200, 300, null, null] },
   { dayUnit: 'r' as const, limits: [null, null, 200, 300] },
 ])('holds a day to its limits in $dayUnit alone', ({ dayUnit, limits }) => {
-  const params = simParamsOf({ ...DEFAULTS, dailyLossLimit: 200, dailyProfitTarget: 300, dayUnit }, 9000);
+  const params = simParamsOf({ ...DEFAULTS, dailyLossLimit: 200, dailyProfitTarget: 300, dayUnit }, 9000, 100);
   const { dailyLossLimit, dailyProfitTarget, dailyLossLimitR, dailyProfitTargetR } = params;
   expect([dailyLossLimit, dailyProfitTarget, dailyLossLimitR, dailyProfitTargetR]).toEqual(limits);
 });
@@ -52,7 +58,7 @@ describe('settingsOfPlan', () => {
   const current = {
     ...DEFAULTS,
     startBalance: 9000,
-    fixedRisk: 350,
+    riskAmount: 350,
     percent: 2,
     skip: { hour: ['08:00'] },
     ruinPercent: 5,
@@ -67,7 +73,7 @@ describe('settingsOfPlan', () => {
       dailyLossLimit: 2,
       dayUnit: 'r',
       keep: { side: ['Long'] },
-      fixedRisk: 350,
+      riskAmount: 350,
       ruinPercent: 5,
     });
   });

@@ -12,8 +12,8 @@ export type SimulatorSettings = {
   /** Null takes that of the accounts. */
   startBalance: number | null;
   sizing: SizingMode;
-  /** What each trade risks when that is fixed. */
-  fixedRisk: number;
+  /** What each trade risks when that is fixed; null takes the usual risk. */
+  riskAmount: number | null;
   /** Percent of the balance that each trade risks when that follows the balance. */
   percent: number;
   maxTradesPerDay: number | null;
@@ -33,7 +33,7 @@ export const SETTINGS_KEY = 'ui.edgeSimulator';
 export const DEFAULTS: SimulatorSettings = {
   startBalance: null,
   sizing: 'actual',
-  fixedRisk: 200,
+  riskAmount: null,
   percent: 1,
   maxTradesPerDay: null,
   dailyLossLimit: null,
@@ -64,7 +64,7 @@ export function isSettings(value: unknown): value is SimulatorSettings {
       value.sizing,
       SIZING.map((choice) => choice.value),
     ) &&
-    isFiniteNumber(value.fixedRisk) &&
+    isNumberOrNull(value.riskAmount) &&
     isFiniteNumber(value.percent) &&
     isNumberOrNull(value.maxTradesPerDay) &&
     isNumberOrNull(value.dailyLossLimit) &&
@@ -94,15 +94,19 @@ function isGroupRules(value: unknown): value is GroupRules {
 
 /** Fills what an older record lacks. */
 export function upgradeSettings(stored: unknown): unknown {
-  return isRecord(stored) ? { skip: {}, dayUnit: 'money', partial: null, ...stored } : stored;
+  if (!isRecord(stored)) return stored;
+  const { fixedRisk = null, ...rest } = stored;
+  // Stored unasked, whatever the trader usually risks.
+  const riskAmount = fixedRisk === 200 ? null : fixedRisk;
+  return { skip: {}, dayUnit: 'money', partial: null, riskAmount, ...rest };
 }
 
-export function simParamsOf(settings: SimulatorSettings, startBalance: number): SimParams {
+export function simParamsOf(settings: SimulatorSettings, startBalance: number, usualRisk: number): SimParams {
   const { maxTradesPerDay, dailyLossLimit, dailyProfitTarget, dayUnit } = settings;
   const inR = dayUnit === 'r';
   return {
     startBalance,
-    sizing: sizingOf(settings),
+    sizing: sizingOf(settings, usualRisk),
     maxTradesPerDay,
     dailyLossLimit: inR ? null : dailyLossLimit,
     dailyProfitTarget: inR ? null : dailyProfitTarget,
@@ -111,8 +115,8 @@ export function simParamsOf(settings: SimulatorSettings, startBalance: number): 
   };
 }
 
-function sizingOf({ sizing, fixedRisk, percent }: SimulatorSettings): Sizing {
-  if (sizing === 'fixed') return { mode: 'fixed', risk: fixedRisk };
+function sizingOf({ sizing, riskAmount, percent }: SimulatorSettings, usualRisk: number): Sizing {
+  if (sizing === 'fixed') return { mode: 'fixed', risk: riskAmount ?? usualRisk };
   return sizing === 'percent' ? { mode: 'percent', share: shareOf(percent) } : { mode: 'actual' };
 }
 
