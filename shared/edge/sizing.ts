@@ -87,6 +87,8 @@ export function sizingSuggestion(
   /** Share of the balance. */
   limit: number,
   confidence = 0.95,
+  /** R may be any amount. Then the average loss tells what a trade puts at stake, or the risk would follow that amount. */
+  isAnyAmount = false,
 ): SizingSuggestion | null {
   if (results.length < 2) return null;
   const counted = withoutLuck(results);
@@ -95,9 +97,11 @@ export function sizingSuggestion(
   const winRate = wins + losses === 0 ? 0 : wins / (wins + losses);
   const payoff = losses === 0 ? null : rewardToRisk(counted);
   const kelly = payoff === null ? Math.sign(wins) : Math.max(0, winRate - (1 - winRate) / payoff);
-  const drawdownR = Math.max(1, percentile(falls, confidence) + CENT);
+  const stake = (isAnyAmount && average(counted.flatMap((r) => (r < 0 ? -r : [])))) || 1;
+  const halfKelly = kelly / 2 / stake;
+  const drawdownR = Math.max(stake, percentile(falls, confidence) + CENT * stake);
   const capped = limit / drawdownR;
-  const suggested = roundShare(Math.min(capped, kelly / 2));
+  const suggested = roundShare(Math.min(capped, halfKelly));
   const chanceAt = (risk: number) => (risk > 0 ? shareReaching(falls, limit / risk) : 0);
   return {
     trades: results.length,
@@ -106,7 +110,7 @@ export function sizingSuggestion(
     payoff,
     averageR: roundCents(average(results) ?? 0),
     kelly: roundShare(kelly),
-    halfKelly: roundShare(kelly / 2),
+    halfKelly: roundShare(halfKelly),
     drawdownR: roundCents(drawdownR),
     confidence,
     horizon,

@@ -1,7 +1,10 @@
-import { expect, it } from 'vitest';
+import { afterEach, expect, it } from 'vitest';
+import { inPresentSize } from '../../../shared/edge/plan/inPresentSize';
 import { DEFAULT_PREFS } from '../../../shared/edge/plan/insightsPrefs';
 import { dailyLimit, riskLimit } from '../../../shared/edge/plan/riskLimit';
+import { sizingRuns } from '../../../shared/edge/sizing';
 import { testTrade } from '../../../shared/stats/testTrade';
+import { DEFAULT_RISK_SETTINGS, setRiskSettings } from '../../../shared/trades/risk';
 import { atOnce } from '../../../shared/values/inParts';
 import { sizingQuestion, strictestSizing } from './sizing';
 
@@ -21,4 +24,20 @@ it.each([
   const strictest = strictestSizing(atOnce(sizingQuestion(TRADES, 100, 10)), runs, limits, 0.95);
   expect(strictest.limit.text).toBe(limit);
   expect((strictest.sizing.sizing?.suggested ?? 0) * 50_000).toBeCloseTo(risk);
+});
+
+afterEach(() => setRiskSettings(null));
+
+it.each([
+  { wins: 400, part: 5.09 }, // held by a fall of 982 in 5,000
+  { wins: 142, part: 2.77 }, // half-Kelly of 122.6 won and 119.4 lost: 50,000 x (0.5 - 0.5 x 119.4 / 122.6) / 2 / 119.4
+])('suggests the same part of the present size whatever the default risk: $part', ({ wins, part }) => {
+  const trades = Array.from({ length: 40 }, (_, id) => testTrade({ id, grossPnl: id % 2 ? wins : -100 }));
+  for (const defaultRisk of [10, 131, 5000]) {
+    setRiskSettings({ ...DEFAULT_RISK_SETTINGS, defaultRisk });
+    const asked = atOnce(sizingQuestion([...trades], 20, 10));
+    const limit = inPresentSize(riskLimit(DEFAULT_PREFS, 50_000), defaultRisk);
+    const { sizing } = strictestSizing(asked, sizingRuns(asked.question?.results ?? [], 20), [limit], 0.95).sizing;
+    expect(((sizing?.suggested ?? 0) * 50_000) / defaultRisk).toBeCloseTo(part);
+  }
 });

@@ -44,8 +44,11 @@ export function sizingOf(
   /** The drawdown allowed, as a share of the balance. */
   limitShare: number,
   confidence: InsightsPrefs['confidence'],
+  isAnyAmount: boolean,
 ): SizingState {
-  return { sizing: question && runs && sizingSuggestion(question.results, runs, limitShare, confidence), ...known };
+  const suggest = (runs: SizingRuns, { results }: SizingQuestion) =>
+    sizingSuggestion(results, runs, limitShare, confidence, isAnyAmount);
+  return { sizing: question && runs && suggest(runs, question), ...known };
 }
 
 /** The same by whichever limit allows the least risk. */
@@ -57,7 +60,7 @@ export function strictestSizing(
 ): { limit: RiskLimit; sizing: SizingState } {
   const underEach = limits.map((limit) => {
     const ofLimit = runs && { ...runs, falls: limit.isDaily ? runs.worstDays : runs.falls };
-    return { limit, sizing: sizingOf(asked, ofLimit, limit.share, confidence) };
+    return { limit, sizing: sizingOf(asked, ofLimit, limit.share, confidence, limit.riskUnit === 'size') };
   });
   const most = ({ sizing: { sizing } }: { sizing: SizingState }) => sizing?.capped ?? 0;
   return underEach.reduce((strictest, next) => (most(next) < most(strictest) ? next : strictest));

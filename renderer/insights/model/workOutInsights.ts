@@ -1,4 +1,5 @@
 import type { Account } from '../../../shared/accounts/accounts';
+import { inPresentSize } from '../../../shared/edge/plan/inPresentSize';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { DEFAULT_BALANCE, dailyLimit, type RiskLimit, riskLimit } from '../../../shared/edge/plan/riskLimit';
 import { roundShare } from '../../../shared/edge/sizing';
@@ -55,6 +56,8 @@ export type Insights = Pick<InsightsInputs, 'trades' | 'filter' | 'prefs'> &
     limit: RiskLimit;
     /** The average risk of a trade in money, if it is known. */
     averageRisk: number | null;
+    /** What the smallest contract risks at the usual stop, if that is known. */
+    leastRisk: number | null;
     likely: Likely;
     shown: ShownPlan;
     /** There would be a plan, but for the groups that the trader set. */
@@ -70,7 +73,7 @@ const averageRiskOf = keepLast(function* (trades: readonly StoredTrade[]) {
 
 const leastRiskOf = keepLast(function* (trades: readonly StoredTrade[]) {
   yield;
-  return trades.every(hasOwnRisk) ? leastRisk(trades) : null;
+  return leastRisk(trades.filter(hasOwnRisk));
 });
 
 /**
@@ -98,26 +101,29 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
   const funds = await work(fundsOf(accounts, trades, allTrades));
   const { balance, room } = funds;
   const limits = [riskLimit(prefs, balance, room), ...(room?.inDay ? [dailyLimit(room.inDay, balance)] : [])];
-  const { limit, sizing } = strictestSizing(asked, await sized, limits, confidence);
+  const averageRisk = await work(averageRiskOf(trades));
+  const limitsShown = asked.servesDefault ? limits.map((limit) => inPresentSize(limit, averageRisk)) : limits;
+  const { limit, sizing } = strictestSizing(asked, await sized, limitsShown, confidence);
   const likely = await work(likelyOf(await searched, grouping, minTrades));
   const start = funds.start ?? DEFAULT_BALANCE;
   const suggested = (sizing.sizing?.suggested ?? 0) * limit.balance;
   const least = await work(leastRiskOf(trades));
+  const haveOwnRisk = !sizing.servesDefault && sizing.measured === trades.length;
   // Elsewhere a plan would win by the trades that it leaves out, or by sizes that no contract has.
-  const canBeTried = funds.start !== null && least !== null && roundCents(suggested) >= roundCents(least);
+  const canBeTried =
+    funds.start !== null && haveOwnRisk && least !== null && roundCents(suggested) >= roundCents(least);
   const riskShare = canBeTried ? roundShare(suggested / start) : 0;
   const inputsUnder = (choices: typeof planChoices) =>
     work(planInputsOf(timing, grouping, groups, likely, choices, minTrades, start, riskShare));
   const planInputs = await inputsUnder(planChoices);
   const planned = ask(PLAN_SEARCH, planInputs.question);
 
-  const averageRisk = await work(averageRiskOf(trades));
   const asTraded = await work(asTradedOf(timing.traded, start));
   const answer = await planned;
   const mayBeHeldBack = !answer.plan && planChoices.length > 0;
   const free = mayBeHeldBack ? await ask(PLAN_SEARCH, (await inputsUnder(NO_CHOICES)).question) : null;
   const isHeldBack = Boolean(free?.plan);
   const shown = await work(shownPlanOf(planInputs, asTraded, answer));
-  const figures = { ranked, funds, timing, sizing, limit, averageRisk, likely, shown, isHeldBack };
+  const figures = { ranked, funds, timing, sizing, limit, averageRisk, leastRisk: least, likely, shown, isHeldBack };
   return { trades, filter, prefs, ...grouping, ...groups, ...figures };
 }

@@ -34,7 +34,7 @@ const TITLE = 'Rules report';
 export function RulesReport(props: RulesReportProps) {
   const { insights, choices, setPrefs, show, showSim, showGroups, onTryPlan } = props;
   const { format } = useResultUnit();
-  const { prefs, timing, sizing, limit, averageRisk, shown } = insights;
+  const { prefs, timing, sizing, limit, averageRisk, leastRisk, shown } = insights;
   const { plan, groups, picked } = shown;
   const lines = rulesReport(plan, {
     sizing: sizing.sizing,
@@ -42,6 +42,7 @@ export function RulesReport(props: RulesReportProps) {
     minTrades: prefs.minTrades,
     limit,
     averageRisk,
+    leastRisk,
     frequency: timing.frequency,
     lossRules: timing.dayRules.loss,
     profitRules: timing.dayRules.profit,

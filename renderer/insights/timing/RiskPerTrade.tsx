@@ -2,6 +2,7 @@ import { DRAWDOWN_UNITS, type InsightsPrefs, MAX_HORIZON } from '../../../shared
 import { neededWithRisk, thereAre } from '../../../shared/edge/plan/riskLacking';
 import { dollarShare, inDrawdownUnit, type RiskLimit } from '../../../shared/edge/plan/riskLimit';
 import { KEEP_RISK_SMALL } from '../../../shared/edge/plan/rulesReport';
+import { smallestRiskNote } from '../../../shared/edge/plan/smallestRisk';
 import { capName, sizingLines } from '../../../shared/edge/plan/timingTexts';
 import type { SizingSuggestion } from '../../../shared/edge/sizing';
 import { formatCurrency, formatNumber, formatPercent, formatR, tradeCount } from '../../../shared/values/format';
@@ -28,7 +29,7 @@ const TITLE = 'Risk per trade';
 
 /** How much of the balance to risk on a trade so that a bad run stays bearable. */
 export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
-  const { limit, funds, sizing: state } = insights;
+  const { limit, funds, leastRisk, sizing: state } = insights;
   const { sizing, measured } = state;
   if (!sizing) {
     return (
@@ -48,6 +49,7 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
           <p className="small muted">
             {!noRoom && (sizing.suggested > 0 ? riskNote(sizing.suggested) : KEEP_RISK_SMALL)}
           </p>
+          {!noRoom && <p className="small">{smallestRiskNote(sizing.suggested, limit, leastRisk)}</p>}
           <div className={styles.sentence}>
             Keep a bad-case drawdown under
             {prefs.drawdownUnit === 'percent' ? (

@@ -12,6 +12,10 @@ type LimitPrefs = Pick<InsightsPrefs, 'drawdownLimit' | 'drawdownUnit' | 'drawdo
 /** How much may be lost, and the risks that follow from it, in the trader's unit. Risks come as shares of the balance. */
 export type RiskLimit = {
   balance: number;
+  /** What the risks are told in: amounts, shares of an unknown balance, or parts of the size that the trader has now. */
+  riskUnit: 'money' | 'balance' | 'size';
+  /** "EOD-1 can still lose $1,000.00", if it goes by an account. */
+  reason: string | null;
   /** Of the balance. */
   share: number;
   /** "10%" */
@@ -49,6 +53,8 @@ function limitInPercent(share: number, known: number | null): RiskLimit {
     `${riskPercent(risk)} of the balance${known === null ? '' : ` (${riskNote(risk)})`}`;
   return {
     balance,
+    riskUnit: known === null ? 'balance' : 'money',
+    reason: null,
     share,
     short: wholePercent(share),
     text: `${wholePercent(share)} of the balance`,
@@ -61,7 +67,7 @@ function limitInPercent(share: number, known: number | null): RiskLimit {
   };
 }
 
-function limitInDollars(dollars: number, known: number | null, reason?: string): RiskLimit {
+function limitInDollars(dollars: number, known: number | null, reason: string | null = null): RiskLimit {
   const balance = known ?? DEFAULT_BALANCE;
   const share = dollarShare(dollars, balance);
   const ofBalance = `of ${formatCurrency(balance)}`;
@@ -72,6 +78,8 @@ function limitInDollars(dollars: number, known: number | null, reason?: string):
   const short = formatCurrency(dollars);
   return {
     balance,
+    riskUnit: 'money',
+    reason,
     share,
     short,
     text: `${short} (${formatPercent(share)} ${ofBalance})`,

@@ -16,6 +16,7 @@ const FOUND: Findings = {
   minTrades: 3,
   limit: riskLimit(DEFAULT_PREFS, 50_000),
   averageRisk: 200,
+  leastRisk: null,
   frequency: { rows: [stopRow(1, 300), stopRow(2, 120)], best: stopRow(1, 300) },
   lossRules: { rows: [dayRow(null, 5), dayRow(1.5, 11.71)], best: dayRow(1.5, 11.71) },
   profitRules: { rows: [dayRow(null, 5), dayRow(2, 6)], best: dayRow(2, 6) },

@@ -7,6 +7,7 @@ import type { StopAfter } from '../stopAfterRows';
 import { type PayingPartial, payingDayRule, payingLimit } from './offers';
 import { tradesLacking } from './riskLacking';
 import { inMoney, type RiskLimit } from './riskLimit';
+import { smallestRiskNote } from './smallestRisk';
 import { earlyExitsNote, partialText } from './timingTexts';
 import type { PlanRules } from './tradingPlan';
 
@@ -22,6 +23,8 @@ export type Findings = {
   limit: RiskLimit;
   /** The average initial risk in money. */
   averageRisk: number | null;
+  /** What the smallest contract risks at the usual stop. */
+  leastRisk: number | null;
   frequency: StopAfter;
   lossRules: DayRules;
   profitRules: DayRules;
@@ -56,19 +59,22 @@ export function rulesReport(rules: PlanRules, findings: Findings): RuleLine[] {
 
 type Line = Omit<RuleLine, 'term'>;
 
-function riskLine(share: number, { sizing, measured, minTrades, limit, averageRisk, hasPlan }: Findings): Line {
+function riskLine(share: number, findings: Findings): Line {
+  const { sizing, measured, minTrades, limit, averageRisk, leastRisk, hasPlan } = findings;
   if (!sizing) return { value: `Needs ${tradesLacking(measured, minTrades) ?? 'trades with a risk'}` };
   if (limit.noRoom) return { value: limit.noRoom };
   const { suggested, chanceOfLimit, horizon } = sizing;
   if (suggested <= 0) return { value: KEEP_RISK_SMALL };
-  const usual = averageRisk === null ? '' : `; you risked about ${formatCurrency(averageRisk)} a trade`;
+  const isUnknown = averageRisk === null || limit.riskUnit === 'size';
+  const usual = isUnknown ? '' : `; you risked about ${formatCurrency(averageRisk)} a trade`;
   const loss = limit.isDaily ? `losing ${limit.text} in a day` : `falling ${limit.text} from a high`;
   const chance = `a ${formatPercent(chanceOfLimit)} chance of ${loss}`;
   const why = `Why: ${chance} in the next ${formatNumber(horizon)} trades${usual}.`;
   if (share > 0) return { value: limit.riskOfTrade(suggested), why };
   // Who risks too much would take a mere "as you traded" for leave to go on.
   const value = `At most ${limit.moneyOfTrade(suggested)}`;
-  return { value, why: hasPlan ? `${why} The figures here are at your own sizes.` : why };
+  const money = smallestRiskNote(suggested, limit, leastRisk) ?? undefined;
+  return { value, money, why: hasPlan ? `${why} The figures here are at your own sizes.` : why };
 }
 
 function frequencyLine(limit: number | null, { frequency, offers, format }: Findings): Line {
