@@ -44,13 +44,18 @@ it("fills an account in from the trader's own preset", async () => {
   await page.keyboard.press('Tab');
   expect(await size.map((box) => 'value' in box && box.value).wait()).toBe('75000');
   await fill('Preset name', 'Harbour Funding');
-  // The open form hears of the new name as soon as it is stored.
+  await page.keyboard.press('Enter');
+  // The open form shows the new name at once.
   const preset = await page.waitForSelector('optgroup > option ::-p-text(Harbour Funding)');
   const id = await preset?.evaluate((option) => option.closest('option')?.value);
   await page.locator('select:has(optgroup)').fill(id ?? '');
   await see(page, 'Prop firm · Harbour 75K funded');
   await see(page, 'balance $75,000.00');
   expect(await ask(page, 'getCommissionSetup')).toContain('"firm":"Harbour Funding"');
+  await fill('Preset name', 'Quay Capital');
+  await page.keyboard.press('Enter');
+  await see(page, 'Prop firm · Quay 75K funded');
+  await expect.poll(() => ask(page, 'getCommissionSetup')).toContain('"firm":"Quay Capital"');
 });
 
 it('keeps the typing on its own scaling step when a new profit moves the step, and removes one step alone', async () => {

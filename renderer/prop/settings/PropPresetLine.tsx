@@ -1,8 +1,10 @@
 import { ChevronDown, Copy, Trash2 } from 'lucide-react';
-import type { PropPreset } from '../../../shared/prop/propPresets';
+import { useState } from 'react';
+import type { PresetRules, PropPreset } from '../../../shared/prop/propPresets';
 import { MAX_FIRM_NAME } from '../../../shared/prop/propRules';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { Question } from '../../kit/dialogs/Question';
+import { SavedField } from '../../kit/fields/SavedField';
 import { PropRulesFields } from '../rules/PropRulesFields';
 import styles from './PropPresetsCard.module.css';
 import { NO_ROOM, presetFacts } from './presetEdits';
@@ -11,7 +13,9 @@ type PropPresetLineProps = {
   preset: PropPreset;
   isOpen: boolean;
   onOpen: (isOpen: boolean) => void;
-  onChange: (preset: PropPreset) => void;
+  onRulesChange: (rules: PresetRules) => void;
+  /** Answers whether the accounts filled from the preset, which know it by the name `before`, have taken the new one. */
+  onRename: (name: string, before: string) => boolean;
   /** Null while there is no room for another preset. */
   onCopy: (() => void) | null;
   isDeleting: boolean;
@@ -20,8 +24,9 @@ type PropPresetLineProps = {
 };
 
 export function PropPresetLine(props: PropPresetLineProps) {
-  const { preset, isOpen, onOpen, onChange, onCopy, isDeleting, onDeleting, onDelete } = props;
+  const { preset, isOpen, onOpen, onRulesChange, onRename, onCopy, isDeleting, onDeleting, onDelete } = props;
   const { name, rules } = preset;
+  const [known, setKnown] = useState(name);
   return (
     <li>
       <div className={styles.line}>
@@ -33,13 +38,17 @@ export function PropPresetLine(props: PropPresetLineProps) {
           aria-description={name}
           onClick={() => onOpen(!isOpen)}
         />
-        <input
-          type="text"
+        <SavedField
           aria-label="Preset name"
           placeholder="Firm name"
           maxLength={MAX_FIRM_NAME}
-          value={name}
-          onChange={({ target }) => onChange({ ...preset, name: target.value })}
+          stored={name}
+          write={String}
+          read={String}
+          onSave={(next) => {
+            if (onRename(next, known)) setKnown(next);
+          }}
+          whole
         />
         <span className="muted small">{presetFacts(preset)}</span>
         <IconButton
@@ -61,7 +70,7 @@ export function PropPresetLine(props: PropPresetLineProps) {
           Delete “{name}”? Accounts filled from it keep their rules.
         </Question>
       )}
-      {isOpen && <PropRulesFields rules={rules} onChange={(changed) => onChange({ ...preset, rules: changed })} />}
+      {isOpen && <PropRulesFields rules={rules} onChange={onRulesChange} />}
     </li>
   );
 }

@@ -1,23 +1,26 @@
 import { Plus } from 'lucide-react';
 import { useState } from 'react';
-import { kestrune } from '../../../bridge/client';
+import type { Account } from '../../../shared/accounts/accounts';
 import { MAX_PROP_PRESETS, type PropPreset } from '../../../shared/prop/propPresets';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { newId } from '../../kit/newId';
-import { settingsRecord } from '../../kit/preferences/settingsRecord';
 import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
 import { SettingHelp } from '../../kit/rows/SettingHelp';
 import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { PropPresetLine } from './PropPresetLine';
 import styles from './PropPresetsCard.module.css';
-import { copyOfPreset, NO_ROOM, newPreset } from './presetEdits';
-import { PROP_PRESETS_CHANGED } from './usePropPresets';
+import { copyOfPreset, followRename, NO_ROOM, newPreset } from './presetEdits';
+import { propPresetsRecord } from './usePropPresets';
 
-const presetsRecord = settingsRecord(kestrune.getPropPresets, kestrune.setPropPresets);
+type PropPresetsCardProps = {
+  accounts: readonly Account[];
+  /** Gets accounts whose rules name a preset anew. */
+  onRenamed: (accounts: readonly Account[]) => void;
+};
 
 /** The trader's own prop-firm presets, each edit saved at once. */
-export function PropPresetsCard() {
-  const { value: presets, change, reload } = useSettingsRecord(presetsRecord, tellOthers);
+export function PropPresetsCard({ accounts, onRenamed }: PropPresetsCardProps) {
+  const { value: presets, change, reload } = useSettingsRecord(propPresetsRecord);
   const [openId, setOpenId] = useState<string | null>(null);
   const [deletingId, setDeletingId] = useState<string | null>(null);
   const [failed, setFailed] = useState(false);
@@ -31,6 +34,8 @@ export function PropPresetsCard() {
         void reload();
       },
     );
+  const put = (changed: PropPreset) =>
+    void save((now) => now.map((preset) => (preset.id === changed.id ? changed : preset)));
   const add = (make: (id: string, now: PropPreset[]) => PropPreset) => {
     const id = `p${newId()}`;
     setOpenId(id);
@@ -66,7 +71,14 @@ export function PropPresetsCard() {
                 preset={preset}
                 isOpen={preset.id === openId}
                 onOpen={(open) => setOpenId(open ? preset.id : null)}
-                onChange={(changed) => save((now) => now.map((other) => (other.id === preset.id ? changed : other)))}
+                onRulesChange={(rules) => put({ ...preset, rules })}
+                onRename={(name, before) => {
+                  const renamed = { ...preset, name };
+                  put(renamed);
+                  const followers = followRename(renamed, before, presets, accounts);
+                  if (followers) onRenamed(followers);
+                  return followers !== null;
+                }}
                 onCopy={isFull ? null : () => add((id) => copyOfPreset(id, preset))}
                 isDeleting={preset.id === deletingId}
                 onDeleting={(deleting) => setDeletingId(deleting ? preset.id : null)}
@@ -81,8 +93,4 @@ export function PropPresetsCard() {
       </div>
     </SettingsCard>
   );
-}
-
-function tellOthers(): void {
-  window.dispatchEvent(new Event(PROP_PRESETS_CHANGED));
 }

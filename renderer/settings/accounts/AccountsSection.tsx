@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { kestrune } from '../../../bridge/client';
-import type { AccountCommand } from '../../../shared/accounts/accounts';
+import type { Account, AccountCommand } from '../../../shared/accounts/accounts';
 import { commissionProducts } from '../../../shared/accounts/commissionProducts';
 import type { CommissionSettings, CommissionSetup } from '../../../shared/accounts/commissions';
 import { awaitsRecompute } from '../../../shared/accounts/lacksCommissions';
@@ -63,6 +63,13 @@ function Cards({ record, setup, allTrades }: CardsProps) {
     await tradesChanged();
     return answer.ok;
   };
+  const putRules = (changed: readonly Account[]) => {
+    for (const { name, prop } of changed) void runCommand({ type: 'setProp', name, rules: prop });
+    // Shown at once: the press that brought them may be one on their rules, and builds on what is shown.
+    const rules = new Map(changed.map(({ name, prop }) => [name, prop]));
+    const put = (account: Account) => ({ ...account, prop: rules.get(account.name) ?? account.prop });
+    if (changed.length > 0) void record.change((now) => ({ ...now, accounts: now.accounts.map(put) }));
+  };
 
   // A preview of what past trades would become waits for rates that are still being saved.
   const saved = record.saving ? null : setup;
@@ -81,7 +88,7 @@ function Cards({ record, setup, allTrades }: CardsProps) {
       </div>
       <div>
         <PropReportsCard />
-        <PropPresetsCard />
+        <PropPresetsCard accounts={setup.accounts} onRenamed={putRules} />
         <RecomputeCard saved={saved} isDue={isDue} onApplied={tradesChanged} />
         <FixCard accounts={accounts} products={products} onApplied={tradesChanged} />
       </div>
