@@ -43,6 +43,8 @@ export function bestOfEach(
 }
 
 function lackOf(groups: readonly EdgeGroup[]): Highlight['lacks'] {
+  const ofOneYear = groups.filter(({ thin }) => thin === 'oneYear');
+  if (ofOneYear.some(({ average }) => (average ?? 0) > 0)) return 'years';
   if (groups.some(({ reliable }) => reliable)) return 'gain';
-  return groups.some(({ thin }) => thin === 'oneYear') ? 'years' : 'trades';
+  return ofOneYear.length > 0 ? 'years' : 'trades';
 }

@@ -5,6 +5,7 @@ import { CutText } from '../../kit/rows/CutText';
 import { GUIDE_NAME } from '../../kit/scrollGuide/guideMarks';
 import styles from './BestOfEach.module.css';
 import type { GroupSectionProps } from './groupSectionProps';
+import { SurenessBadge } from './SurenessBadge';
 
 const TITLE = 'Best of each';
 
@@ -15,7 +16,7 @@ export function BestOfEach({ insights, showGroups }: Pick<GroupSectionProps, 'in
   const lackTexts = {
     trades: `Needs ${prefs.minTrades}+ trades`,
     years: 'Mostly one year',
-    gain: 'None made money',
+    gain: `None with ${prefs.minTrades}+ trades made money`,
   };
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset would bring a box and a legend of its own
@@ -32,6 +33,7 @@ export function BestOfEach({ insights, showGroups }: Pick<GroupSectionProps, 'in
             <span className="muted">{label}</span>
             <b>
               <CutText>{best?.key ?? '—'}</CutText>
+              {best && <SurenessBadge score={best.score} />}
             </b>
             <small className="muted">
               {best ? (

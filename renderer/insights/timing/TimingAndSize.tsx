@@ -14,7 +14,7 @@ type TimingAndSizeProps = {
   onChange: (changes: Partial<InsightsPrefs>) => void;
 };
 
-const WITHOUT_RISK = 'In R, a day counts trades without a risk at the average risk of a contract.';
+const WITHOUT_RISK = 'In R, the rules for a day count trades without a risk at the average risk of a contract.';
 
 export function TimingAndSize({ insights, prefs, onChange }: TimingAndSizeProps) {
   const { averageRisk, timing, filter } = insights;

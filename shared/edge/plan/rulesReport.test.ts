@@ -62,9 +62,9 @@ it.each([
     findings: { ...NOTHING, measured: 4, averageRisk: 200, lossRules: FOUND.lossRules },
     lines: [
       'Needs trades with a risk',
-      'No limit needed | Why: taking every trade paid best.',
+      'No limit found yet | Why: taking every trade paid best.',
       'Stop for the day at −1.5R | about -$300 at your usual risk | Why: stopping at −1.5R made +6.71R more than no limit.',
-      'Keep trading | Why: no profit stop would have paid more than trading on.',
+      'None found yet | Why: no profit stop would have paid more than trading on.',
       "As you traded | Why: taking some off early wouldn't have paid more.",
     ],
   },
@@ -86,7 +86,7 @@ it.each([
     findings: NOTHING,
     lines: [
       'Needs trades with a risk',
-      'No limit needed | Why: taking every trade paid best.',
+      'No limit found yet | Why: taking every trade paid best.',
       'Not tested | Needs trades with a risk.',
       'Not tested | Needs trades with a risk.',
       'Not tested | Needs trades with a risk.',
@@ -98,7 +98,7 @@ it.each([
     findings: { ...NOTHING, measured: 9, minTrades: 10 },
     lines: [
       'Needs at least 10 trades with a risk',
-      'No limit needed | Why: taking every trade paid best.',
+      'Not tested | Needs at least 10 trades.',
       'Not tested | Needs at least 10 trades with a risk.',
       'Not tested | Needs at least 10 trades with a risk.',
       'Not tested | Needs at least 10 trades with a risk.',
@@ -110,9 +110,9 @@ it.each([
     findings: { ...NOTHING, measured: 4 },
     lines: [
       'Needs trades with a risk',
-      'No limit needed | Why: taking every trade paid best.',
-      'No limit needed | Why: no loss limit would have paid more than trading on.',
-      'Keep trading | Why: no profit stop would have paid more than trading on.',
+      'No limit found yet | Why: taking every trade paid best.',
+      'None found yet | Why: no loss limit would have paid more than trading on.',
+      'None found yet | Why: no profit stop would have paid more than trading on.',
       "As you traded | Why: taking some off early wouldn't have paid more.",
     ],
   },

@@ -39,6 +39,7 @@ export type Findings = {
 };
 
 const LEFT_OUT = 'Not in this plan';
+const NOT_TESTED = 'Not tested';
 /** In place of a risk of 0. */
 export const KEEP_RISK_SMALL = 'No sure edge yet: keep risk small';
 
@@ -77,9 +78,11 @@ function riskLine(share: number, findings: Findings): Line {
   return { value, money, why: hasPlan ? `${why} The figures here are at your own sizes.` : why };
 }
 
-function frequencyLine(limit: number | null, { frequency, offers, format }: Findings): Line {
+function frequencyLine(limit: number | null, { frequency, minTrades, offers, format }: Findings): Line {
+  const trades = frequency.rows.at(-1)?.trades ?? 0;
+  if (trades < minTrades) return { value: NOT_TESTED, why: `Needs at least ${tradeCount(minTrades)}.` };
   const pays = payingLimit(frequency);
-  if (!pays) return { value: 'No limit needed', why: 'Why: taking every trade paid best.' };
+  if (!pays) return { value: 'No limit found yet', why: 'Why: taking every trade paid best.' };
   const gain = format(pays.total - (frequency.rows.at(-1)?.total ?? 0));
   const reason = `Why: stopping after ${pays.limit} made ${gain} more than taking every trade`;
   return limit === null
@@ -91,27 +94,25 @@ const DAY_TEXTS = {
   loss: {
     rule: 'dailyLossLimitR',
     sign: -1,
-    none: 'No limit needed',
     against: 'no limit',
     neverPaid: 'no loss limit would have paid more than trading on',
   },
   profit: {
     rule: 'dailyProfitTargetR',
     sign: 1,
-    none: 'Keep trading',
     against: 'trading on',
     neverPaid: 'no profit stop would have paid more than trading on',
   },
 } as const;
 
 function dayLine(kind: DayRuleKind, plan: PlanRules, findings: Findings): Line {
-  const { rule, sign, none, against, neverPaid } = DAY_TEXTS[kind];
+  const { rule, sign, against, neverPaid } = DAY_TEXTS[kind];
   const limit = plan[rule];
   const tried = kind === 'loss' ? findings.lossRules : findings.profitRules;
   const untested = untestedLine(findings);
   if (untested) return untested;
   const pays = payingDayRule(tried);
-  if (!pays) return { value: none, why: `Why: ${neverPaid}.` };
+  if (!pays) return { value: 'None found yet', why: `Why: ${neverPaid}.` };
   const gain = signedR(pays.total - (tried.rows[0]?.total ?? 0));
   const reason = `Why: stopping at ${signedR(sign * pays.limit)} made ${gain} more than ${against}`;
   if (limit === null) return { value: LEFT_OUT, why: `${reason}, ${whyLeftOut(findings.offers[rule])}.` };
@@ -146,5 +147,5 @@ function partialLine(rule: PlanRules['partial'], findings: Findings): Line {
 /** For rules in R while too few trades have one to try them. */
 function untestedLine({ measured, minTrades }: Findings): Line | null {
   const lacking = tradesLacking(measured, minTrades);
-  return lacking === null ? null : { value: 'Not tested', why: `Needs ${lacking}.` };
+  return lacking === null ? null : { value: NOT_TESTED, why: `Needs ${lacking}.` };
 }
