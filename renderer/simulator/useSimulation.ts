@@ -1,12 +1,13 @@
 import { useCallback, useMemo } from 'react';
 import type { Dimension } from '../../shared/edge/dimension';
-import { groupRuleReasons } from '../../shared/edge/groupRules';
+import { type FirstTold, groupRuleReasons, keptSince } from '../../shared/edge/groupRules';
 import { simParamsOf as asPlanned, NO_RULES, type Outcomes, outcomesUnder } from '../../shared/edge/plan/tradingPlan';
 import { type EarlyExits, earlyExits, withoutEarlyExits } from '../../shared/edge/simulation/earlyExits';
 import type { PartialExit } from '../../shared/edge/simulation/partialExit';
 import { type DayLimits, runRules, type Sizing } from '../../shared/edge/simulation/runRules';
 import { inEntryOrder, type SimRun, simulate } from '../../shared/edge/simulation/simulate';
 import { type SimulatorSettings, simParamsOf } from '../../shared/simulator/settings/simulatorSettings';
+import { byEntry } from '../../shared/trades/entryOrder';
 import { initialRisk, netPnl, type RMode } from '../../shared/trades/risk';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { useUnlessEqual } from './useSettled';
@@ -15,8 +16,12 @@ import { useUnlessEqual } from './useSettled';
 export type Simulation = {
   start: number;
   asTraded: SimRun;
-  /** As traded, but for the trades that the sizing can't take, if it takes any: what the figures are held against. */
+  /** As traded, but for the trades that the rules could never take: what the figures are held against. */
   comparable: SimRun;
+  /** Where it begins, if trades came before anything told the groups to take. */
+  since: FirstTold | null;
+  /** It lacks the trades that the sizing can't take. */
+  isOnlyWithRisk: boolean;
   simulated: SimRun;
   /** What the group rules leave of the trades. */
   kept: readonly StoredTrade[];
@@ -56,10 +61,14 @@ export function useSimulation(
   );
   const asTraded = useMemo(() => replay(trades), [replay, trades]);
   const isSized = settings.sizing !== 'actual';
-  const comparable = useMemo(() => {
-    const sizable = isSized ? trades.filter((trade) => initialRisk(trade)) : trades;
-    return sizable.length > 0 && sizable.length < trades.length ? replay(sizable) : asTraded;
-  }, [replay, trades, asTraded, isSized]);
+  const since = useMemo(() => keptSince(trades, dimensions, keep), [trades, dimensions, keep]);
+  const { comparable, isOnlyWithRisk } = useMemo(() => {
+    const told = since ? trades.filter((trade) => byEntry(trade, since.trade) >= 0) : trades;
+    const sizable = isSized ? told.filter((trade) => initialRisk(trade)) : told;
+    const isOnlyWithRisk = sizable.length > 0 && sizable.length < told.length;
+    const compared = isOnlyWithRisk ? sizable : told;
+    return { comparable: compared === trades ? asTraded : replay(compared), isOnlyWithRisk };
+  }, [replay, trades, since, asTraded, isSized]);
 
   const outcomes = useMemo(() => outcomesUnder(trades, partial, rMode), [trades, partial, rMode]);
   const params = useUnlessEqual(simParamsOf(settings, start, usualRisk));
@@ -77,6 +86,8 @@ export function useSimulation(
     start,
     asTraded,
     comparable,
+    since,
+    isOnlyWithRisk,
     simulated,
     kept,
     groupReasons,

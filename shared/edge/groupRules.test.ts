@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { testTrade } from '../stats/testTrade';
 import type { Dimension } from './dimension';
-import { type GroupRules, groupRuleReasons, groupRuleTest } from './groupRules';
+import { type GroupRules, groupRuleReasons, groupRuleTest, keptSince } from './groupRules';
 import { valueDimensions } from './valueDimensions';
 
 const DIMENSIONS: Dimension[] = [
@@ -85,4 +85,18 @@ it.each<{ name: string; keep?: GroupRules; skip?: GroupRules; left: [id: number,
   const reasons = groupRuleReasons(trades, DIMENSIONS, keep, skip);
   expect([...reasons].map(([{ id }, reason]) => [id, reason])).toEqual(left);
   expect(trades.filter(groupRuleTest(DIMENSIONS, keep, skip))).toEqual(trades.filter((trade) => !reasons.has(trade)));
+});
+
+it.each<{ name: string; keep: GroupRules; since: { id: number; title: string } | null }>([
+  { name: 'the first trade with a value', keep: { 'value:delta': ['2–5'] }, since: { id: 1, title: 'Delta' } },
+  {
+    name: 'the later one of two lists',
+    keep: { side: ['Short'], 'value:delta': ['2–5'] },
+    since: { id: 1, title: 'Delta' },
+  },
+  { name: 'no trade where all can be told', keep: { side: ['Short'] }, since: null },
+])('begins at $name', ({ keep, since }) => {
+  const before = testTrade({ id: 9, entryTime: '2025-03-01T10:00:00' });
+  const found = keptSince([...trades, before].reverse(), DIMENSIONS, keep);
+  expect(found && { id: found.trade.id, title: found.title }).toEqual(since);
 });

@@ -1,3 +1,4 @@
+import { byEntry } from '../trades/entryOrder';
 import type { StoredTrade } from '../trades/trade';
 import { isCombo } from './combineDimensions';
 import { type Dimension, type KeyTest, keyTest } from './dimension';
@@ -16,7 +17,12 @@ type Rule = {
 };
 
 /** Rules to keep of which a trade must pass one. */
-type Need = { title: string; isMet: KeyTest };
+type Need = {
+  title: string;
+  isMet: KeyTest;
+  /** Whether the trade has any key at all of its dimensions. */
+  isTold: KeyTest;
+};
 
 /**
  * Why the rules leave trades out. A trade must meet every need that the keys to keep make, and have none of those to
@@ -53,13 +59,42 @@ export function neededTitles(dimensions: readonly Dimension[], keep: GroupRules)
   return needsOf(dimensions, keep).map(({ title }) => title);
 }
 
+/** The first trade of which the trader noted what the keys to keep ask for. */
+export type FirstTold = { title: string; trade: StoredTrade };
+
+/**
+ * From which trade on the keys to keep can be told from the others; null when no trade came before. A list that is new
+ * says nothing of the years without it.
+ */
+export function keptSince(
+  trades: readonly StoredTrade[],
+  dimensions: readonly Dimension[],
+  keep: GroupRules,
+): FirstTold | null {
+  const firstOf = (isMeant: KeyTest) =>
+    trades.reduce<StoredTrade | null>(
+      (first, trade) => ((!first || byEntry(trade, first) < 0) && isMeant(trade) ? trade : first),
+      null,
+    );
+  const starts = needsOf(dimensions, keep).flatMap(({ title, isTold }) => {
+    const trade = firstOf(isTold);
+    return trade ? [{ title, trade }] : [];
+  });
+  const last = starts.sort((a, b) => byEntry(b.trade, a.trade))[0];
+  return last && last.trade !== firstOf(() => true) ? last : null;
+}
+
 /** A trade must have one of the keys of every dimension that names some, but only one of those that are alternatives. */
 function needsOf(dimensions: readonly Dimension[], keep: GroupRules): Need[] {
   const rules = rulesOf(dimensions, keep);
   const needs = rules.map((rule) => rules.filter((other) => areAlternatives(rule, other)));
   return needs.filter(isNotImplied).map((ways) => {
     const tests = ways.flatMap(({ tests }) => tests);
-    return { title: ways.map(({ dimension }) => dimension.title).join(' or '), isMet: (trade) => hasAny(tests, trade) };
+    return {
+      title: ways.map(({ dimension }) => dimension.title).join(' or '),
+      isMet: (trade) => hasAny(tests, trade),
+      isTold: (trade) => ways.some(({ dimension }) => dimension.keysOf(trade).length > 0),
+    };
   });
 }
 

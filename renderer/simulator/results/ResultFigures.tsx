@@ -2,7 +2,7 @@ import { partialText } from '../../../shared/edge/plan/timingTexts';
 import { planGains } from '../../../shared/edge/simulation/planGains';
 import { type RunPart, runTrades } from '../../../shared/edge/simulation/runTrades';
 import type { SimRun } from '../../../shared/edge/simulation/simulate';
-import { formatCurrency, formatNumber, formatRatio, tradeCount } from '../../../shared/values/format';
+import { formatCurrency, formatDay, formatNumber, formatRatio, tradeCount } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
 import { classNames } from '../../kit/styles/classNames';
 import type { EquityMark } from '../equity/equityOption';
@@ -26,7 +26,7 @@ type ResultFiguresProps = {
 
 /** The rules' results, each beside the one as traded. */
 export function ResultFigures({ simulation, mark, onMark, showSim }: ResultFiguresProps) {
-  const { asTraded, comparable, simulated, groupReasons, instead } = simulation;
+  const { asTraded, comparable, since, isOnlyWithRisk, simulated, groupReasons, instead } = simulation;
   const point = (figure: EquityMark) => ({ isPointed: mark === figure, onPoint: () => onMark(figure) });
   const open = (part: RunPart) => () => {
     const { kicker, group } = runTrades(simulated, SIMULATED, part);
@@ -89,8 +89,11 @@ export function ResultFigures({ simulation, mark, onMark, showSim }: ResultFigur
       )}
       {comparable !== asTraded && (
         <p className="small muted">
-          “As traded” counts only the {tradeCount(comparable.taken.length)} with a risk here, since no others can be
-          sized. The equity curve keeps every trade.
+          {since &&
+            `“As traded” begins on ${formatDay(since.trade.entryTime)} here: no trade before has anything under “${since.title}”. `}
+          {isOnlyWithRisk &&
+            `${since ? 'It' : '“As traded”'} counts only the ${tradeCount(comparable.taken.length)} with a risk here, since no others can be sized. `}
+          The equity curve keeps every trade.
         </p>
       )}
     </div>
