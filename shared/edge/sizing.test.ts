@@ -1,10 +1,14 @@
 import { expect, it } from 'vitest';
-import { sizingRuns, sizingSuggestion } from './sizing';
+import { dayRuns, sizingRuns, sizingSuggestion } from './sizing';
 
 /** Half of them won. Lower by their standard error, 2.25 x √(0.25 / 9), they are 1.25 and -1. */
 const TRADES = Array.from({ length: 10 }, (_, place) => (place % 2 ? 1.625 : -0.625));
 
-const fallsOf = (...falls: number[]) => ({ horizon: 100, falls: Float64Array.from(falls) });
+const runsOf = (...falls: number[]) => ({
+  horizon: 100,
+  falls: Float64Array.from(falls),
+  asTraded: new Float64Array(),
+});
 
 it.each([
   {
@@ -43,19 +47,20 @@ it.each([
   },
   { name: 'is nothing when all lost', results: [-1, -1], falls: [9], expected: { payoff: 0, kelly: 0, suggested: 0 } },
 ])('the suggestion $name', ({ results, falls, expected }) => {
-  expect(sizingSuggestion(results, fallsOf(...falls), 0.1)).toMatchObject(expected);
+  expect(sizingSuggestion(results, runsOf(...falls), 0.1)).toMatchObject(expected);
 });
 
-it('needs two results', () => expect(sizingSuggestion([3], fallsOf(0), 0.1)).toBeNull());
+it('needs two results', () => expect(sizingSuggestion([3], runsOf(0), 0.1)).toBeNull());
 
 it('draws as many trades as it looks ahead', () => {
   // Losses alone fall by 1R a trade.
-  expect(sizingRuns([-1, -1], 12.4, 5)).toEqual({
-    horizon: 12,
-    falls: new Float64Array(2000).fill(12),
-    worstDays: new Float64Array(2000).fill(5),
-  });
+  expect(sizingRuns([-1, -1], 12.4)).toMatchObject({ horizon: 12, falls: new Float64Array(2000).fill(12) });
+  expect(dayRuns([-1, -1], 12.4, 5)).toMatchObject({ horizon: 12, falls: new Float64Array(2000).fill(5) });
   expect(sizingRuns([-1, -1]).horizon).toBe(2);
+});
+
+it('allows for luck, but not in what to expect of going on', () => {
   // Lower by their standard error of 1, they are 0 and -2.
-  expect(sizingRuns([1, -1], 1).falls.at(-1)).toBe(2);
+  const { falls, asTraded } = sizingRuns([1, -1], 1);
+  expect([falls.at(-1), asTraded.at(-1)]).toEqual([2, 1]);
 });

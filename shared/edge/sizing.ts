@@ -32,58 +32,64 @@ export type SizingSuggestion = {
   chanceOfLimit: number;
   /** The same at another risk. */
   chanceAt: (risk: number) => number;
+  /** The same for who goes on as before, at the risk so far. */
+  chanceAsTraded: (risk: number) => number;
 };
 
+/** How far each of many runs fell in R, ascending: from a high, or on its worst day. */
 export type SizingRuns = {
   horizon: number;
-  /** Every run's deepest fall in R, ascending. */
+  /** With each result lower by what may well be luck. */
   falls: Float64Array;
-  /** What every run lost on its worst day, ascending. */
-  worstDays: Float64Array;
+  /** With the results as they were: what to expect of going on. */
+  asTraded: Float64Array;
 };
 
-/** In R. Many runs lose just as much, such as three times 1R: the limit must lie beyond that for them to stay within it. */
+/** In R. Many runs lose just as much, such as three times 1R: to stay within the limit, they must not reach it. */
 const CENT = 0.01;
 
 const RUNS = 2000;
 const SEED = 7;
 
-/** The trades' results drawn again and again: the long part of the work, which needs no limit and no confidence. */
-export function sizingRuns(
-  results: readonly number[],
-  ahead = results.length,
-  /** Trades in the fullest day so far: full days are those that reach a daily limit. */
-  fullestDay = 1,
-): SizingRuns {
-  const counted = withoutLuck(results);
-  const horizon = Math.max(1, Math.round(ahead));
-  const simulated = monteCarloRuns(counted, { runs: RUNS, seed: SEED, horizon, maxPoints: 1 });
-  return {
-    horizon,
-    falls: simulated?.falls.high ?? new Float64Array(),
-    worstDays: worstDaysOf(counted, horizon, fullestDay),
-  };
+/** The deepest fall of each run. It is the long part of the work, which needs no limit and no confidence. */
+export function sizingRuns(results: readonly number[], horizon?: number): SizingRuns {
+  return runsOf(results, horizon, (drawn, count) => {
+    const simulated = monteCarloRuns(drawn, { runs: RUNS, seed: SEED, horizon: count, maxPoints: 1 });
+    return simulated?.falls.high ?? new Float64Array();
+  });
 }
 
-function worstDaysOf(results: readonly number[], horizon: number, fullestDay: number): Float64Array {
-  const random = seededRandom(SEED);
-  const runs = Float64Array.from({ length: RUNS }, () => {
-    let worst = 0;
-    let day = 0;
-    for (let trade = 0; trade < horizon; trade += 1) {
-      if (trade % fullestDay === 0) day = 0;
-      day += results[Math.floor(random() * results.length)] ?? 0;
-      if (day < worst) worst = day;
-    }
-    return -worst;
+/** The worst day of each run. All are as full as the fullest one so far: such days are those that reach a daily limit. */
+export function dayRuns(results: readonly number[], horizon: number | undefined, fullestDay: number): SizingRuns {
+  return runsOf(results, horizon, (drawn, count) => {
+    const random = seededRandom(SEED);
+    const worstDays = Float64Array.from({ length: RUNS }, () => {
+      let worst = 0;
+      let day = 0;
+      for (let trade = 0; trade < count; trade += 1) {
+        if (trade % fullestDay === 0) day = 0;
+        day += drawn[Math.floor(random() * drawn.length)] ?? 0;
+        if (day < worst) worst = day;
+      }
+      return -worst;
+    });
+    return worstDays.sort();
   });
-  return runs.sort();
+}
+
+function runsOf(
+  results: readonly number[],
+  ahead = results.length,
+  fallsOf: (drawn: readonly number[], count: number) => Float64Array,
+): SizingRuns {
+  const horizon = Math.max(1, Math.round(ahead));
+  return { horizon, falls: fallsOf(withoutLuck(results), horizon), asTraded: fallsOf(results, horizon) };
 }
 
 /** Half of what Kelly's formula gives, capped so that a drawdown stays within the limit; null for too few results. */
 export function sizingSuggestion(
   results: readonly number[],
-  { horizon, falls }: Pick<SizingRuns, 'horizon' | 'falls'>,
+  { horizon, falls, asTraded }: SizingRuns,
   /** Share of the balance. */
   limit: number,
   confidence = 0.95,
@@ -118,6 +124,7 @@ export function sizingSuggestion(
     suggested,
     chanceOfLimit: chanceAt(suggested),
     chanceAt,
+    chanceAsTraded: (risk) => shareReaching(asTraded, limit / risk),
   };
 }
 

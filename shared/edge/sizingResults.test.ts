@@ -18,10 +18,21 @@ it.each([
   { name: 'a default risk, too, that is another one', defaultRisk: 10_000 },
 ])('counts trades without a stop at the average risk of a contract of their symbol: $name', ({ defaultRisk }) => {
   setRiskSettings({ ...DEFAULT_RISK_SETTINGS, defaultRisk });
-  expect(sizingResults(TRADES, 2)).toEqual({ results: [2, -1, -3, -4, -2], measured: 2, servesDefault: false });
+  const averageRisk = 340; // (300 + 500 + 400 + 100 + 400) / 5
+  expect(sizingResults(TRADES, 2)).toEqual({
+    results: [2, -1, -3, -4, -2],
+    measured: 2,
+    servesDefault: false,
+    averageRisk,
+  });
 });
 
 it('goes by the default risk while too few trades have one of their own', () => {
   setRiskSettings({ ...DEFAULT_RISK_SETTINGS, defaultRisk: 400 });
-  expect(sizingResults(TRADES, 3)).toEqual({ results: [2, -1, -3, -1, -2], measured: 5, servesDefault: true });
+  expect(sizingResults(TRADES, 3)).toEqual({
+    results: [2, -1, -3, -1, -2],
+    measured: 5,
+    servesDefault: true,
+    averageRisk: 400,
+  });
 });

@@ -1,3 +1,4 @@
+import { average } from '../stats/average';
 import { hasOwnRisk, initialRisk, netPnl, toR } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
 import { likelyRiskFrom } from './likelyRisk';
@@ -16,11 +17,18 @@ export function sizingResults(
   measured: number;
   /** The results are in R of the default risk, which may be any amount. */
   servesDefault: boolean;
+  /** What a trade had at stake, in money. */
+  averageRisk: number | null;
 } {
   const hasOwn = trades.map(hasOwnRisk);
   const servesDefault = hasOwn.filter(Boolean).length < needed;
   const risks = trades.map((trade, place) => (servesDefault || hasOwn[place] ? initialRisk(trade) || null : null));
   const likelyRisk = likelyRiskFrom(trades, risks);
-  const results = trades.flatMap((trade, place) => toR(netPnl(trade), risks[place] ?? likelyRisk(trade)) ?? []);
-  return { results, measured: risks.filter((risk) => risk !== null).length, servesDefault };
+  const counted = trades.map((trade, place) => risks[place] ?? likelyRisk(trade));
+  return {
+    results: trades.flatMap((trade, place) => toR(netPnl(trade), counted[place]) ?? []),
+    measured: risks.filter((risk) => risk !== null).length,
+    servesDefault,
+    averageRisk: average(counted.filter((risk) => risk !== null)),
+  };
 }

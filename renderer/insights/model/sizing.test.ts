@@ -16,7 +16,8 @@ it.each([
   { worstDay: 3.99, limit: '$4,000.00', risk: 200 }, // 4,000 / 20 is less than 1,000 / 4
   { worstDay: 7.99, limit: '$1,000.00', risk: 125 }, // 1,000 / 8
 ])('suggests the risk that both limits of an account bear: $limit', ({ worstDay, limit, risk }) => {
-  const runs = { horizon: 100, falls: Float64Array.of(19.99), worstDays: Float64Array.of(worstDay) };
+  const runsOf = (fall: number) => ({ horizon: 100, falls: Float64Array.of(fall), asTraded: Float64Array.of(fall) });
+  const runs = { falls: runsOf(19.99), days: runsOf(worstDay) };
   const limits = [
     riskLimit(DEFAULT_PREFS, 50_000, { displayName: 'EOD-1', room: 4000, isNew: false }),
     dailyLimit({ displayName: 'EOD-1', room: 1000 }, 50_000),
@@ -37,7 +38,8 @@ it.each([
     setRiskSettings({ ...DEFAULT_RISK_SETTINGS, defaultRisk });
     const asked = atOnce(sizingQuestion([...trades], 20, 10));
     const limit = inPresentSize(riskLimit(DEFAULT_PREFS, 50_000), defaultRisk);
-    const { sizing } = strictestSizing(asked, sizingRuns(asked.question?.results ?? [], 20), [limit], 0.95).sizing;
+    const runs = sizingRuns(asked.question?.results ?? [], 20);
+    const { sizing } = strictestSizing(asked, { falls: runs, days: runs }, [limit], 0.95).sizing;
     expect(((sizing?.suggested ?? 0) * 50_000) / defaultRisk).toBeCloseTo(part);
   }
 });

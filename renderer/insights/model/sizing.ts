@@ -7,9 +7,9 @@ import { sizingResults } from '../../../shared/edge/sizingResults';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import { keepLast } from '../../kit/background/keepLast';
 import { workerTask } from '../../kit/background/useWorker';
-import type { SizingQuestion } from './sizingRuns.worker';
+import type { SizingAnswer, SizingQuestion } from './sizingRuns.worker';
 
-export const SIZING_RUNS = workerTask<SizingQuestion, SizingRuns>(
+export const SIZING_RUNS = workerTask<SizingQuestion, SizingAnswer>(
   () => new Worker(new URL('./sizingRuns.worker.ts', import.meta.url), { type: 'module' }),
 );
 
@@ -21,11 +21,11 @@ export const sizingQuestion = keepLast(function* (
 ) {
   yield;
   const needed = neededWithRisk(minTrades);
-  const { results, measured, servesDefault } = sizingResults(trades, needed);
+  const { results, ...known } = sizingResults(trades, needed);
   yield;
   const question: SizingQuestion | null =
-    measured >= needed ? { results, horizon: horizon ?? undefined, fullestDay: fullestDay(trades) } : null;
-  return { question, measured, servesDefault };
+    known.measured >= needed ? { results, horizon: horizon ?? undefined, fullestDay: fullestDay(trades) } : null;
+  return { question, ...known };
 });
 
 export type SizingState = {
@@ -35,6 +35,8 @@ export type SizingState = {
   measured: number;
   /** The risk is in R of the default risk, which may be any amount. */
   servesDefault: boolean;
+  /** What a trade had at stake, in money. */
+  averageRisk: number | null;
 };
 
 /** How much to risk on a trade, from the simulation's answer. */
@@ -54,13 +56,13 @@ export function sizingOf(
 /** The same by whichever limit allows the least risk. */
 export function strictestSizing(
   asked: Parameters<typeof sizingOf>[0],
-  runs: SizingRuns | null,
+  answer: SizingAnswer | null,
   limits: readonly RiskLimit[],
   confidence: InsightsPrefs['confidence'],
 ): { limit: RiskLimit; sizing: SizingState } {
   const underEach = limits.map((limit) => {
-    const ofLimit = runs && { ...runs, falls: limit.isDaily ? runs.worstDays : runs.falls };
-    return { limit, sizing: sizingOf(asked, ofLimit, limit.share, confidence, limit.riskUnit === 'size') };
+    const runs = answer?.[limit.isDaily ? 'days' : 'falls'] ?? null;
+    return { limit, sizing: sizingOf(asked, runs, limit.share, confidence, limit.riskUnit === 'size') };
   });
   const most = ({ sizing: { sizing } }: { sizing: SizingState }) => sizing?.capped ?? 0;
   return underEach.reduce((strictest, next) => (most(next) < most(strictest) ? next : strictest));

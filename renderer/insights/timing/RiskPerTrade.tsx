@@ -3,7 +3,7 @@ import { neededWithRisk, thereAre } from '../../../shared/edge/plan/riskLacking'
 import { dollarShare, inDrawdownUnit, type RiskLimit } from '../../../shared/edge/plan/riskLimit';
 import { KEEP_RISK_SMALL } from '../../../shared/edge/plan/rulesReport';
 import { smallestRiskNote } from '../../../shared/edge/plan/smallestRisk';
-import { capName, sizingLines } from '../../../shared/edge/plan/timingTexts';
+import { capName, limitChance, sizingLines } from '../../../shared/edge/plan/timingTexts';
 import type { SizingSuggestion } from '../../../shared/edge/sizing';
 import { formatCurrency, formatNumber, formatPercent, formatR, tradeCount } from '../../../shared/values/format';
 import { Segmented } from '../../kit/choices/Segmented';
@@ -111,7 +111,7 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
               </div>
             ))}
           </dl>
-          {!noRoom && <Chance sizing={sizing} limit={limit} />}
+          {!noRoom && <Chance sizing={sizing} limit={limit} averageRisk={state.averageRisk} />}
         </div>
       </div>
       <p>
@@ -135,12 +135,15 @@ function missingText({ sizing: { measured }, prefs }: Insights): string {
 /** From which chance on the limit is likely enough to warn of it. */
 const HIGH_CHANCE = 0.1;
 
-function Chance({ sizing, limit }: { sizing: SizingSuggestion; limit: RiskLimit }) {
-  const { horizon, chanceOfLimit, halfKelly, suggested, chanceAt } = sizing;
+type ChanceProps = { sizing: SizingSuggestion; limit: RiskLimit; averageRisk: number | null };
+
+function Chance({ sizing, limit, averageRisk }: ChanceProps) {
+  const { horizon, halfKelly, suggested, chanceAt } = sizing;
+  const { chance, risk } = limitChance(sizing, limit, averageRisk);
   return (
-    <p className={chanceOfLimit >= HIGH_CHANCE ? own.high : undefined}>
+    <p className={chance >= HIGH_CHANCE ? own.high : undefined}>
       Chance of {limit.isDaily ? `losing ${limit.short} in a day` : `a ${limit.short} fall`} within{' '}
-      {formatNumber(horizon)} trades at the suggested risk: <b>{formatPercent(chanceOfLimit)}</b>
+      {formatNumber(horizon)} trades at {risk}: <b>{formatPercent(chance)}</b>
       {halfKelly > suggested && (
         <>
           {' '}

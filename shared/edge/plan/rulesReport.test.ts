@@ -8,7 +8,8 @@ import { NO_RULES } from './tradingPlan';
 
 const dayRow = (limit: number | null, total: number) => ({ limit, total, trades: 9, stoppedDays: 1 });
 const stopRow = (limit: number, total: number) => ({ limit, total, trades: 9, perDay: 0 });
-const runs = { horizon: 100, falls: Float64Array.from([...Array(39).fill(7.99), 9, 9]) };
+const falls = Float64Array.from([...Array(39).fill(7.99), 9, 9]);
+const runs = { horizon: 100, falls, asTraded: falls };
 
 const FOUND: Findings = {
   sizing: sizingSuggestion([9, -1, 9, -1], runs, 0.1),

@@ -1,6 +1,10 @@
 import { expect, it } from 'vitest';
 import { formatCurrency } from '../../values/format';
-import { dayRuleNote, frequencyNote, partialNote, partialsTried } from './timingTexts';
+import { sizingSuggestion } from '../sizing';
+import { inPresentSize } from './inPresentSize';
+import { DEFAULT_PREFS } from './insightsPrefs';
+import { riskLimit } from './riskLimit';
+import { dayRuleNote, frequencyNote, limitChance, partialNote, partialsTried } from './timingTexts';
 
 const dayRow = (limit: number | null, total: number, stoppedDays = 1) => ({ limit, total, trades: 9, stoppedDays });
 const stopRow = (limit: number, total: number) => ({ limit, total, trades: 9, perDay: 0 });
@@ -54,4 +58,17 @@ it('notes partial exits', () => {
   expect(partialsTried([0.25, 0.5], { share: 0.5, atR: 1.25, total: 7, none: 5 })).toBe(
     `Tried 25%, 50%: best is 50% off at 1.25R (+2R). ${source}`,
   );
+});
+
+const LIMIT = riskLimit(DEFAULT_PREFS, 50_000);
+
+it.each([
+  { results: [9, 9, 9, -1], limit: LIMIT, risk: 'the suggested risk', chance: 0 },
+  { results: [-1, -1], limit: LIMIT, risk: 'your usual $747 a trade', chance: 0.75 }, // 10% of 50,000 is 6.7 times 747
+  { results: [-1, -1], limit: inPresentSize(LIMIT, 747), risk: 'your present size', chance: 0.75 },
+  { results: [-1, -1], limit: riskLimit(DEFAULT_PREFS, null), risk: 'the suggested risk', chance: 0 },
+])('tells the chance of reaching the limit at $risk', ({ results, limit, risk, chance }) => {
+  const runs = { horizon: 100, falls: Float64Array.of(9, 9, 9, 9), asTraded: Float64Array.of(6, 7, 8, 9) };
+  const sizing = sizingSuggestion(results, runs, limit.share);
+  expect(sizing && limitChance(sizing, limit, 747)).toEqual({ risk, chance });
 });

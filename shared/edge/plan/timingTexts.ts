@@ -1,4 +1,5 @@
 import {
+  formatCurrencyWhole,
   formatNumber,
   formatPercent,
   formatR,
@@ -98,6 +99,19 @@ export function partialsTried(shares: readonly number[], pays: PayingPartial | n
 /** What holds the suggested risk besides Kelly's formula. */
 export function capName({ isDaily }: RiskLimit): string {
   return isDaily ? 'Daily-loss-capped' : 'Drawdown-capped';
+}
+
+/** How likely the limit is reached, and at which risk: where none is suggested, that of who goes on as before. */
+export function limitChance(
+  { suggested, chanceOfLimit, chanceAsTraded }: SizingSuggestion,
+  { balance, riskUnit }: RiskLimit,
+  averageRisk: number | null,
+): { chance: number; risk: string } {
+  if (suggested > 0 || riskUnit === 'balance' || averageRisk === null) {
+    return { chance: chanceOfLimit, risk: 'the suggested risk' };
+  }
+  const risk = riskUnit === 'size' ? 'your present size' : `your usual ${formatCurrencyWhole(averageRisk)} a trade`;
+  return { chance: chanceAsTraded(averageRisk / balance), risk };
 }
 
 type SizingLine = { label: string; value: string; hint?: string };
