@@ -239,8 +239,11 @@ it.each([
   { name: 'a limit where a goal holds the losses', seconds: [-100, 90], goal: drawdown, maxTrades: 1 },
 ])('finds $name', ({ seconds, goal, maxTrades }) => {
   const traded = twelveDays(50, (day) => seconds[day % 2] ?? 0);
-  const found = findRules({ ...search, traded, goals: [{ ...goal, value: goal === profit ? null : 5000 }] });
-  expect(found?.best.variation.rules).toEqual({ maxTrades, lossLimit: null, profitStop: null });
+  // Out of the profit's reach, so that the rules nearest to it are named, too.
+  const found = findRules({ ...search, traded, goals: [{ ...goal, value: 50_000 }] });
+  const named = [found?.best, ...(found?.tradeOffs ?? []).map(({ candidate }) => candidate)];
+  const rules = { maxTrades, lossLimit: null, profitStop: null };
+  expect(named.map((candidate) => candidate?.variation.rules)).toEqual(named.map(() => rules));
 });
 
 it('names the rules nearest to a target that none reach', () => {

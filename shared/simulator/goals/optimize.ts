@@ -41,7 +41,8 @@ export function optimize(
   const nearest = (place: number) => {
     const achieved = ({ checks }: GoalCandidate) => checks[place]?.achieved ?? Number.NEGATIVE_INFINITY;
     const allowed = sorted.filter((candidate) => infeasible || keepsStrictGoals(candidate));
-    const found = again(allowed.toSorted((a, b) => achieved(b) - achieved(a))[0] ?? first);
+    const byLuck = (a: GoalCandidate, b: GoalCandidate) => Number(a.isLucky) - Number(b.isLucky);
+    const found = again(allowed.toSorted((a, b) => byLuck(a, b) || achieved(b) - achieved(a))[0] ?? first);
     return achieved(found) > achieved(best) ? found : undefined;
   };
   const tradeOff = ({ goal, status }: GoalCheck, place: number): GoalTradeOff[] => {
