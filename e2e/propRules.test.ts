@@ -36,7 +36,9 @@ it("fills an account in from the trader's own preset", async () => {
   await press(page, 'New preset');
   const size = page.locator('::-p-aria([name="Account size"][role="spinbutton"])');
   await size.fill('');
-  await size.fill('75000');
+  // Typing takes the place of a number that the arrow keys have led to.
+  await page.keyboard.press('ArrowUp');
+  await page.keyboard.type('75000');
   await see(page, '$75,000 · $2,000 EOD');
   await page.keyboard.press('Tab');
   // A slip of the finger is no number: what was there comes back.
