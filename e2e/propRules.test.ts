@@ -36,6 +36,7 @@ it("fills an account in from the trader's own preset", async () => {
   await press(page, 'New preset');
   const size = page.locator('::-p-aria([name="Account size"][role="spinbutton"])');
   await size.fill('');
+  await size.click();
   // Typing takes the place of a number that the arrow keys have led to.
   await page.keyboard.press('ArrowUp');
   await page.keyboard.type('75000');
