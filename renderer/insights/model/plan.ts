@@ -1,6 +1,6 @@
 import type { Dimension } from '../../../shared/edge/dimension';
 import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
-import { groupRuleReasons } from '../../../shared/edge/groupRules';
+import { groupRuleReasons, groupRuleTest } from '../../../shared/edge/groupRules';
 import { chosenGroups } from '../../../shared/edge/plan/chosenGroups';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { sureLimit } from '../../../shared/edge/plan/offers';
@@ -103,7 +103,10 @@ const marksOf = keepLast(function* (
   ];
   const setting = { value: unit.value, minTrades, usual: overall.winRate ?? 0 };
   const chosen = chosenGroups(planChoices, known, counted, dimensions, setting);
-  const suggested = suggestedGroups(yield* sureGroupsOf(grouping, groups, likely, minTrades), planChoices, dimensions);
+  const sure = yield* sureGroupsOf(grouping, groups, likely, minTrades);
+  yield;
+  const kept = counted.filter(groupRuleTest(dimensions, rulesOf(chosen.focus), rulesOf(chosen.avoid)));
+  const suggested = yield* suggestedGroups(sure, planChoices, dimensions, kept, unit.value, minTrades);
   return { chosen, suggested, marks: yield* markGroups(trades.ordered, dimensions, chosen, suggested) };
 });
 

@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { testTrade, tradesOf } from '../../stats/testTrade';
 import { netPnl } from '../../trades/risk';
+import type { StoredTrade } from '../../trades/trade';
 import { atOnce } from '../../values/inParts';
 import type { Dimension } from '../dimension';
 import type { EdgeGroup } from '../edgeGroups';
@@ -11,10 +12,11 @@ import { testGroup } from './testGroup';
 
 const keysOf = (groups: readonly { key: string }[]) => groups.map(({ key }) => key);
 
+const lost = tradesOf(-100, -90, -110);
+const won = tradesOf(100, 90, 110);
+
 describe('a plan leaves out', () => {
-  const lost = tradesOf(-100, -90, -110);
   const unlucky = tradesOf(-100, 20, 30);
-  const won = tradesOf(100, 90, 110);
   const sure = (best: EdgeGroup[], worst: EdgeGroup[], combos: EdgeGroup[], others = lost) =>
     atOnce(sureGroups({ best, worst }, combos, [...won, ...others], netPnl, 3));
 
@@ -42,9 +44,9 @@ describe('a plan leaves out', () => {
 describe('suggestions', () => {
   const dimensions = ['weekday', 'side', 'hour'].map((id): Dimension => ({ id, title: id, keysOf: () => [] }));
   const focus = dimensions.map(({ id }) => testGroup({ dimension: id, key: `best ${id}` }));
-  const avoid = dimensions.map(({ id }) => testGroup({ dimension: id, key: `worst ${id}` }));
+  const avoid = dimensions.map(({ id }) => testGroup({ dimension: id, key: `worst ${id}`, trades: [...lost, ...won] }));
 
-  it.each<{ name: string; choice: PlanChoice; left: string[] }>([
+  it.each<{ name: string; choice: PlanChoice; kept?: StoredTrade[]; left: string[] }>([
     {
       name: 'leave out a group that the trader set',
       choice: { dimension: 'side', key: 'worst side', choice: 'neutral' },
@@ -55,8 +57,14 @@ describe('suggestions', () => {
       choice: { dimension: 'combo:weekday+side', key: 'Monday · Long', choice: 'focus' },
       left: ['best hour', 'worst hour'],
     },
-  ])('$name', ({ choice, left }) => {
-    const suggested = suggestedGroups({ focus, avoid }, [choice], dimensions);
+    {
+      name: 'leave out no trades that earned among those that the choices keep',
+      choice: { dimension: 'symbol', key: 'ES', choice: 'focus' },
+      kept: won,
+      left: [],
+    },
+  ])('$name', ({ choice, kept = lost, left }) => {
+    const suggested = atOnce(suggestedGroups({ focus, avoid }, [choice], dimensions, kept, netPnl, 3));
     expect(keysOf([...suggested.focus, ...suggested.avoid])).toEqual(left);
   });
 });

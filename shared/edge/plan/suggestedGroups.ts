@@ -1,7 +1,7 @@
 import type { ValueFunction } from '../../stats/valueFunction';
 import type { StoredTrade } from '../../trades/trade';
 import type { InParts } from '../../values/inParts';
-import type { Dimension } from '../dimension';
+import type { Dimension, SuggestedRule } from '../dimension';
 import { partsById } from '../dimensionById';
 import type { EdgeGroup } from '../edgeGroups';
 import { surelyLost, sureness } from '../sureness';
@@ -19,19 +19,23 @@ export function* sureGroups(
   value: ValueFunction,
   minTrades: number,
 ): InParts<PlanGroups<EdgeGroup>> {
-  const isLost = (trades: readonly StoredTrade[]) => surelyLost(trades.map(value), minTrades);
-  const losesItself = (group: EdgeGroup) => isLost(group.trades);
-  const losesElsewhere = (group: EdgeGroup) => {
-    const own = new Set(group.trades);
-    return isLost(trades.filter((trade) => !own.has(trade)));
-  };
+  const isSure = lossTest(trades, value, minTrades);
   const strong = ranked.best.filter(({ score }) => sureness(score) === 'strong');
   return {
-    focus: yield* firstOf(strong, FROM_RANKS, losesElsewhere),
+    focus: yield* firstOf(strong, FROM_RANKS, isSure('focus')),
     avoid: [
-      ...(yield* firstOf(ranked.worst, FROM_RANKS, losesItself)),
-      ...(yield* firstOf(likelyLosses, FROM_COMBOS, losesItself)),
+      ...(yield* firstOf(ranked.worst, FROM_RANKS, isSure('avoid'))),
+      ...(yield* firstOf(likelyLosses, FROM_COMBOS, isSure('avoid'))),
     ],
+  };
+}
+
+/** Tells the groups with which a rule leaves out only trades that surely lost, of those given. */
+function lossTest(trades: readonly StoredTrade[], value: ValueFunction, minTrades: number) {
+  return (rule: SuggestedRule) => (group: EdgeGroup) => {
+    const own = new Set(group.trades);
+    const leftOut = trades.filter((trade) => own.has(trade) === (rule === 'avoid'));
+    return surelyLost(leftOut.map(value), minTrades);
   };
 }
 
@@ -51,17 +55,26 @@ function* firstOf(
 
 /**
  * Those of them that the trader's choices leave open. A set group isn't replaced by the next one. Beside a group to focus
- * on, another one of its breakdown would let in trades that the trader doesn't want, or leave out what was asked for.
+ * on, another one of its breakdown would let in trades that the trader doesn't want, or leave out what was asked for. And
+ * what lost elsewhere may have earned among the trades that the choices keep.
  */
-export function suggestedGroups(
+export function* suggestedGroups(
   { focus, avoid }: PlanGroups<EdgeGroup>,
   choices: readonly PlanChoice[],
   dimensions: readonly Dimension[],
-): PlanGroups<EdgeGroup> {
+  /** The trades that the choices keep. */
+  kept: readonly StoredTrade[],
+  value: ValueFunction,
+  minTrades: number,
+): InParts<PlanGroups<EdgeGroup>> {
   const focused = choices
     .filter(({ choice }) => choice === 'focus')
     .flatMap(({ dimension }) => partsById(dimensions, dimension));
   const isOpen = (group: EdgeGroup) =>
     !choices.some((choice) => sameGroup(choice, group)) && !focused.some(({ id }) => id === group.dimension);
-  return { focus: focus.filter(isOpen), avoid: avoid.filter(isOpen) };
+  const isSure = lossTest(kept, value, minTrades);
+  return {
+    focus: yield* firstOf(focus.filter(isOpen), focus.length, isSure('focus')),
+    avoid: yield* firstOf(avoid.filter(isOpen), avoid.length, isSure('avoid')),
+  };
 }
