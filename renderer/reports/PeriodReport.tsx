@@ -78,6 +78,7 @@ export function PeriodReport(props: PeriodReportProps) {
       <div className={styles.thirds}>
         <BestAndWorstDay best={period.bestDay} worst={period.worstDay} onOpen={(day) => openDay(days.indexOf(day))} />
         <WhatWorked trades={trades} counted={counted} allTrades={allTrades} show={show} />
+        <p className="small muted">One {kind} is mostly chance: Insights shows what lasts.</p>
       </div>
     </article>
   );
