@@ -84,19 +84,28 @@ it('keeps the word on an unreadable list of the watched folder while a good one 
   expect(await journey.page.$('[role=alert]')).toBeNull();
 });
 
-it('ends the error about a folder that has moved once the right one is chosen', async () => {
+it('ends the error about a folder that has moved once the right one is chosen, and no other', async () => {
   const { page, choose, folder } = journey;
+  for (const gone of ['gone1', 'gone2']) {
+    choose.folder = join(folder, gone);
+    await ask(page, 'addAutoImportFolder');
+  }
   choose.folder = join(folder, 'moved');
   await ask(page, 'chooseAutoImportFolder');
   await ask(page, 'setAutoImportEnabled', true);
-  await see(page, "Can't find the folder");
+  const countAlerts = () => page.$$eval('[role=alert]', ({ length }) => length);
+  await expect.poll(countAlerts).toBe(3);
   choose.folder = join(folder, 'lists');
   mkdirSync(choose.folder);
   await ask(page, 'chooseAutoImportFolder');
-  await expect.poll(() => page.$('[role=alert]')).toBeNull();
+  for (const left of [2, 1]) {
+    await expect.poll(countAlerts).toBe(left);
+    await press(page, 'Close');
+  }
+  await expect.poll(countAlerts).toBe(0);
   await press(page, 'Settings');
   await press(page, 'Import');
-  await see(page, 'Last checked');
+  await see(page, 'If you no longer use it');
 });
 
 it('imports by the browser’s own dialog where Windows refuses its own, and says so of the others', async () => {

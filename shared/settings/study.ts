@@ -1,3 +1,4 @@
+import type { DataFolder } from '../trades/excursions';
 import { isFiniteNumber, isListOf, isOneOf, isRecord, isWholeNumber } from '../values/checks';
 
 /** A chart in Sierra Chart that runs the companion study. */
@@ -28,8 +29,8 @@ export type StudyState = {
   enabled: boolean;
   folder: string | null;
   found: boolean;
-  /** The study makes its folder by itself, but not the Data folder around it. */
-  dataFolderFound: boolean;
+  /** The one around it, which the study doesn't make. */
+  dataFolder: DataFolder | null;
   folders: { path: string; found: boolean }[];
   charts: StudyChart[];
   problem: string | null;

@@ -24,7 +24,8 @@ export function missingDataFolder(
     const isMissing = isAwaited && !(await inTurn(folder, () => exists(folder), 'short'));
     if (isMissing) await quietPage();
     if (signal.aborted) return;
+    reports.watching(isAwaited ? [folder] : []);
     if (isMissing) reports.missed(folder, MISSING);
-    else reports.answered(isAwaited ? folder : '', () => false);
+    else reports.answered(folder);
   };
 }

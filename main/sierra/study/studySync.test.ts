@@ -395,7 +395,7 @@ it('follows one Sierra Chart while the folder of another does not answer', async
   const state = studyState(journal);
   await pass(1);
   expect((await state).folders.map(({ found }) => found)).toEqual([false, true]);
-  expect((await state).dataFolderFound).toBe(false);
+  expect((await state).dataFolder).toMatchObject({ found: false });
   expect(foldersFound(journal)).toEqual([data]);
   expect(stat.mock.calls.filter(([path]) => path === join(asleep, 'Kestrune'))).toHaveLength(1);
 });

@@ -3,7 +3,7 @@ import type { DisplayInfo, StudyState } from '../../../shared/settings/study';
 import { pause } from '../../platform/pause';
 import type { Journal } from '../../store/database';
 import { getStudySync } from '../../store/settings';
-import { dataFolders, lookForDataFolders } from '../dataFolders';
+import { describeDataFolders, lookForDataFolders } from '../dataFolders';
 import { inTurn } from '../files/inTurn';
 import { isThere } from '../files/isThere';
 import type { AfterImport } from '../tradesLists/importTradesList';
@@ -110,17 +110,16 @@ export function resetStudySync(): void {
 }
 
 export async function studyState(journal: Journal, now = Date.now()): Promise<StudyState> {
-  const [dataFolder] = dataFolders(journal);
-  const [folders, charts, dataFolderFound] = await Promise.all([
+  const [folders, charts, [dataFolder = null]] = await Promise.all([
     Promise.all(studyFolders(journal).map(async (path) => ({ path, found: await isThere(path) }))),
     studyCharts(journal, now),
-    dataFolder !== undefined && isThere(dataFolder),
+    describeDataFolders(journal),
   ]);
   return {
     enabled: getStudySync(journal).enabled,
     folder: folders[0]?.path ?? null,
     found: folders[0]?.found ?? false,
-    dataFolderFound,
+    dataFolder,
     folders,
     charts,
     problem: fillsProblem(folders.map(({ path }) => path)),

@@ -177,22 +177,39 @@ describe('a folder', () => {
     expect(results).toMatchObject([gone, away, { ok: true, added: 0, returned: other }, gone]);
   });
 
-  it('that has moved is over once the right one answers', async () => {
+  it('is no longer called missing once another is chosen, be that missing, too', async () => {
     const moved = join(folder, 'moved');
-    const choose = (path: string) => {
-      setAutoImport(journal, { enabled: true, folder: path, confirm: false, extraFolders: [] });
+    const choose = (path: string, extraFolders: string[] = []) => {
+      setAutoImport(journal, { enabled: true, folder: path, confirm: false, extraFolders });
       applyAutoImport(journal);
     };
+    const told = (name: string, advice: string) => ({
+      ok: false,
+      message: expect.stringMatching(`${name}. ${advice}`),
+    });
+    const over = (name: string) => ({ ok: true, over: [expect.stringContaining(name)] });
     start({ folder: moved });
     await pass(3);
     choose(join(folder, 'mistyped'));
     await pass(3);
-    expect(lastAutoImport()).toMatchObject({ ok: false, message: expect.stringContaining('mistyped') });
+    expect(lastAutoImport()).toMatchObject(told('mistyped', 'Choose'));
+    choose(moved);
+    await pass(3);
+    // A list was imported by hand from the right one.
+    choose(folder, [moved]);
+    await pass(3);
     choose(folder);
-    await pass(1);
-    const over = [expect.stringContaining('moved'), expect.stringContaining('mistyped')];
-    expect(results).toMatchObject([{ ok: false }, { ok: false }, { ok: true, returned: undefined, over }]);
-    expect(lastAutoImport()).toMatchObject({ ok: true });
+    expect(results).toMatchObject([
+      told('moved', 'Choose'),
+      over('moved'),
+      told('mistyped', 'Choose'),
+      over('mistyped'),
+      told('moved', 'Choose'),
+      over('moved'),
+      told('moved', 'If you no longer use it'),
+      over('moved'),
+    ]);
+    expect(lastAutoImport()).toBeNull();
   });
 
   it('that does not answer holds up no other, and is asked once', async () => {

@@ -108,7 +108,9 @@ export function applyAutoImport(journal: Journal): void {
 /** Looks at every file that the journal doesn't know; another journal may name other folders and lack their trades. */
 export function restartAutoImport(journal: Journal): void {
   clearInterval(watch.timer);
-  watch.folders = foldersToWatch(journal).map((path) => ({
+  const paths = foldersToWatch(journal);
+  watch.reports.watching(paths);
+  watch.folders = paths.map((path) => ({
     path,
     files: new Map(),
     unsettled: new Map(),
@@ -225,7 +227,7 @@ async function noteChanges(journal: Journal, folder: WatchedFolder, age = 0): Pr
     return;
   }
   if (!isWatched(folder)) return;
-  watch.reports.answered(folderPath, (path) => watch.folders.some((other) => other.path === path));
+  watch.reports.answered(folderPath);
   const changed = [...files].filter(([path, fingerprint]) => before.get(path) !== fingerprint);
   const known = changed.length > 0 ? readKnownLists(journal) : new Map();
   folder.files = files;

@@ -36,8 +36,10 @@ export type ImportReports = {
   failed(folder: string, message: string): void;
   /** The same of a folder that isn't there, until it answers. */
   missed(folder: string, message: string): void;
-  /** A folder answers: what was told of a missing one is over if that is this one, or isn't watched any more. */
-  answered(folder: string, isWatched: (path: string) => boolean): void;
+  /** A folder answers: if it was missing, that is over. */
+  answered(folder: string): void;
+  /** Only these are looked at from now on: that others are missing is over, too. */
+  watching(folders: readonly string[]): void;
   /** How another folder fared last is no news of these. */
   keepLastOf(folders: readonly string[]): void;
 };
@@ -61,6 +63,16 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
   };
   const failed = (folder: string, message: string, untilOver?: boolean) =>
     report(folder, { ok: false, at: now(), message, untilOver }, areNews([message]));
+  /** That these are missing is over; the one that `returned` is there again. */
+  const endMissing = (folders: readonly string[], returned?: string) => {
+    const over = folders.flatMap((folder) => missing.get(folder) ?? []);
+    if (over.length === 0) return;
+    for (const folder of folders) missing.delete(folder);
+    for (const failure of over) told.delete(failure);
+    const result: AutoImportResult = { ok: true, at: now(), fileName: '', added: 0, returned, over };
+    if (returned !== undefined) last = { folder: returned, result };
+    push(result);
+  };
   return {
     last: () => last?.result ?? null,
     ended(folder, { imported, failures, unreadable }) {
@@ -82,20 +94,13 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
     },
     failed: (folder, message) => failed(folder, message),
     missed(folder, message) {
+      // The main folder may have become another one.
+      if (missing.get(folder) !== message) endMissing([folder]);
       missing.set(folder, message);
       failed(folder, message, true);
     },
-    answered(folder, isWatched) {
-      const returned = missing.has(folder) ? folder : undefined;
-      const over: string[] = [];
-      for (const [path, failure] of missing) {
-        if (path !== folder && isWatched(path)) continue;
-        missing.delete(path);
-        told.delete(failure);
-        over.push(failure);
-      }
-      if (over.length > 0) report(folder, { ok: true, at: now(), fileName: '', added: 0, returned, over }, true);
-    },
+    answered: (folder) => endMissing([folder], folder),
+    watching: (folders) => endMissing([...missing.keys()].filter((path) => !folders.includes(path))),
     keepLastOf(folders) {
       if (last && !folders.includes(last.folder)) last = null;
     },

@@ -7,9 +7,10 @@ import { contractIn, withoutNumber } from './tradeKey';
 /** The source file of trades that the companion study reported. */
 export const STUDY_SOURCE = 'Sierra Chart study';
 
+/** Asked every second: the "+" has SQLite look among the trades with an id alone. */
 export function hasStudyTrades(journal: Journal): boolean {
   const found = journal
-    .prepare('SELECT 1 FROM trades WHERE source_id IS NOT NULL AND source_file = ? AND deleted_at IS NULL LIMIT 1')
+    .prepare('SELECT 1 FROM trades WHERE source_id IS NOT NULL AND source_file = ? AND +deleted_at IS NULL LIMIT 1')
     .get(STUDY_SOURCE);
   return found !== undefined;
 }

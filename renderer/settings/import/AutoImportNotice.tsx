@@ -24,7 +24,7 @@ export function AutoImportNotice({ whyHidden }: { whyHidden: WhyHidden }) {
   return results.filter(isNews).map((result) => (
     // A notice of its own for each import: its time starts anew, and a screen reader says it.
     <Notice
-      key={`${result.at} ${isGood(result)}`}
+      key={`${result.at} ${textOf(result)}`}
       ok={isGood(result)}
       onClose={() => setResults((shown) => shown.filter((other) => other !== result))}
       goesAfter={isGood(result) ? SHOW_MS : undefined}
@@ -44,15 +44,17 @@ function isGood(result: AutoImportResult): boolean {
 }
 
 /**
- * An unreadable list is told of once: what comes in by itself a moment later mustn't take the words away. Of several
- * missing folders each has to be chosen anew.
+ * An unreadable list is told of once: what comes in by itself a moment later mustn't take the words away. A missing
+ * folder takes away none, and each of several has to be chosen anew.
  */
 function staysBeside(earlier: AutoImportResult, next: AutoImportResult): boolean {
-  if (isGood(earlier)) return false;
-  if (!earlier.ok && earlier.untilOver) {
-    return next.ok ? !next.over?.includes(earlier.message) : next.message !== earlier.message;
-  }
-  return isGood(next);
+  const isOver = !earlier.ok && (next.ok ? next.over?.includes(earlier.message) : next.message === earlier.message);
+  if (isOver) return false;
+  return isLasting(earlier) || isLasting(next) || (isGood(next) && !isGood(earlier));
+}
+
+function isLasting(result: AutoImportResult): boolean {
+  return !result.ok && result.untilOver === true;
 }
 
 function textOf(result: AutoImportResult): string {

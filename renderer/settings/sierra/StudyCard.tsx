@@ -89,22 +89,24 @@ export function StudyCard() {
   );
 }
 
-function MainFolder({ study: { folder, found, dataFolderFound } }: { study: StudyState }) {
+function MainFolder({ study: { folder, found, dataFolder } }: { study: StudyState }) {
   return (
     <>
       {folder !== null && <FolderPath>{folder}</FolderPath>}
-      {!dataFolderFound && (
-        <span className="error">
-          Sierra Chart's Data folder wasn't found.{' '}
-          <LinkButton onClick={() => openSection('mfeMae')}>Choose it under MFE / MAE.</LinkButton>
-          <br />
-        </span>
-      )}
-      {dataFolderFound && !found && (
+      {!found && dataFolder?.hasPrices && (
         <>
           Not there yet: the study makes it when it first runs.
           <br />
         </>
+      )}
+      {!found && !dataFolder?.hasPrices && (
+        <span className="error">
+          {dataFolder?.found
+            ? "No price files in Sierra Chart's Data folder."
+            : "Sierra Chart's Data folder wasn't found."}{' '}
+          <LinkButton onClick={() => openSection('mfeMae')}>Choose it under MFE / MAE.</LinkButton>
+          <br />
+        </span>
       )}
     </>
   );
