@@ -6,7 +6,9 @@ import type { CommissionSettings, CommissionSetup } from '../../../shared/accoun
 import { awaitsRecompute } from '../../../shared/accounts/lacksCommissions';
 import { UNNAMED_ACCOUNT } from '../../journal/accountChoices';
 import { useJournal } from '../../journal/journal';
+import { focusPlace } from '../../kit/focus/focusPlace';
 import { type ShownSettings, useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
+import { showInMiddle } from '../../kit/showInMiddle';
 import { PropPresetsCard } from '../../prop/settings/PropPresetsCard';
 import { PropReportsCard } from '../../prop/settings/PropReportsCard';
 import { WhenLoaded } from '../rows/WhenLoaded';
@@ -50,6 +52,13 @@ function Cards({ record, setup, allTrades }: CardsProps) {
     [inPlace],
   );
   const [refusal, setRefusal] = useState<string | null>(null);
+  // In a small window it stands far below the rates.
+  const recompute = useRef<HTMLElement>(null);
+  const showRecompute = () => {
+    if (!recompute.current) return;
+    showInMiddle(recompute.current);
+    focusPlace(recompute.current);
+  };
 
   const change = (edit: (now: CommissionSettings) => CommissionSettings) =>
     record.change((now) => ({ ...now, settings: edit(now.settings) }));
@@ -83,13 +92,14 @@ function Cards({ record, setup, allTrades }: CardsProps) {
           onChange={change}
           runCommand={runCommand}
           refusal={refusal}
+          onShowDue={isDue ? showRecompute : null}
         />
         <PresetsCard settings={settings} accounts={accounts} products={products} onChange={change} />
       </div>
       <div>
         <PropReportsCard />
         <PropPresetsCard accounts={setup.accounts} onRenamed={putRules} />
-        <RecomputeCard saved={saved} isDue={isDue} onApplied={tradesChanged} />
+        <RecomputeCard ref={recompute} saved={saved} isDue={isDue} onApplied={tradesChanged} />
         <FixCard accounts={accounts} products={products} onApplied={tradesChanged} />
       </div>
     </div>

@@ -4,6 +4,7 @@ import { addSymbol, setRate } from '../../../shared/accounts/commissionRates';
 import { ownRates, rateFor } from '../../../shared/accounts/commissions';
 import { ownEntry } from '../../../shared/values/ownEntry';
 import { useLoaded } from '../../kit/background/useLoaded';
+import { LinkButton } from '../../kit/buttons/LinkButton';
 import { SettingHelp } from '../../kit/rows/SettingHelp';
 import { SettingRow } from '../../kit/rows/SettingRow';
 import { SettingsCard } from '../../kit/rows/SettingsCard';
@@ -18,10 +19,16 @@ import { RateInput } from './RateInput';
 import { RateTable } from './RateTable';
 import { propSummary, rateCount } from './texts';
 
-type RatesCardProps = RatesProps & { runCommand: RunAccountCommand; refusal: string | null };
+type RatesCardProps = RatesProps & {
+  runCommand: RunAccountCommand;
+  refusal: string | null;
+  /** Leads to the trades that still lack these rates; null while none do. */
+  onShowDue: (() => void) | null;
+};
 
 /** The accounts, and the rates for all of them and for each. */
-export function RatesCard({ settings, accounts, products, onChange, runCommand, refusal }: RatesCardProps) {
+export function RatesCard(props: RatesCardProps) {
+  const { settings, accounts, products, onChange, runCommand, refusal, onShowDue } = props;
   const logos = useLoaded(kestrune.getAccountLogos, []);
 
   const ratesOf = (account: string | null) => {
@@ -47,7 +54,10 @@ export function RatesCard({ settings, accounts, products, onChange, runCommand, 
   const forAll = ratesOf(null);
 
   return (
-    <SettingsCard title="Commissions">
+    <SettingsCard
+      title="Commissions"
+      actions={onShowDue && <LinkButton onClick={onShowDue}>Apply to past trades</LinkButton>}
+    >
       <SwitchRow
         label="Use commissions from imported trades"
         help="Keep the commission Sierra Chart recorded."
