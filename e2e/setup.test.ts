@@ -26,7 +26,7 @@ it('leads a new trader from the empty journal to the first trades and a watched 
   await press(page, 'Continue');
   await page.locator('::-p-aria(Round turn per contract \\($\\))').fill('1000');
   await see(page, 'Enter an amount like 1.24, or leave it empty.');
-  await page.locator('::-p-aria(Round turn per contract \\($\\))').fill('2.5');
+  await page.locator('::-p-aria(Round turn per contract \\($\\))').fill('0');
   await page.keyboard.press('Enter');
   await press(page, 'Import Trades list…');
   await see(page, '3 trades imported from TradesList.txt.');
@@ -34,9 +34,11 @@ it('leads a new trader from the empty journal to the first trades and a watched 
   await see(page, journey.folder);
   await press(page, 'Continue');
   await see(page, 'the futures trading day (18:00 New York)');
-  await see(page, '$2.50 per contract when a trade has none');
+  await see(page, '$0.00 per contract when a trade has none');
   await see(page, 'on, asking before each import');
   await press(page, 'Open Kestrune');
+  // The broker charges nothing.
+  await page.waitForFunction(() => /^(?!.*Before commissions).*Net P&L/s.test(document.body.innerText));
 
   await press(page, 'Trades');
   await see(page, '3 trades');

@@ -23,7 +23,7 @@ export function CommissionStep({ rate, refused, onChange }: CommissionStepProps)
             {...marks}
             type="text"
             inputMode="decimal"
-            placeholder="e.g. 1.24 — leave empty for none"
+            placeholder="e.g. 1.24 — 0 if you pay none"
             value={rate}
             onChange={(event) => onChange(event.target.value)}
           />
