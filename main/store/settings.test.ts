@@ -110,7 +110,7 @@ it('keeps the untouched sessions as they are for most of the year when one is ch
   expect(usual[2]).toMatchObject({ from: 810, to: 960 });
   setSessionTimes(journal, usual.with(0, { label: 'Asia', from: 1260, to: 420 }), march);
   expect(getSessionTimes(journal, march)).toEqual([
-    { label: 'Asia', from: 1260, to: 420 },
+    { label: 'Asia', from: 1260, to: 480 },
     { label: 'London', from: 480, to: 870 },
     { label: 'New York AM', from: 870, to: 1020 },
     { label: 'New York PM', from: 1020, to: 1320 },
@@ -118,6 +118,14 @@ it('keeps the untouched sessions as they are for most of the year when one is ch
   // Back to the usual time of most of the year, nothing is the trader's own any more.
   setSessionTimes(journal, getSessionTimes(journal, march).with(0, { label: 'Asia', from: 1380, to: 480 }), march);
   expect(getSessionTimes(journal, march)).toEqual(usual);
+  for (const { from, to, kept } of [
+    { from: 480, to: 810, kept: 870 },
+    // It would be over before it begins.
+    { from: 420, to: 480, kept: 480 },
+  ]) {
+    setSessionTimes(journal, usual.with(1, { label: 'London', from, to }), march);
+    expect(getSessionTimes(journal, march)[1]).toEqual({ label: 'London', from, to: kept });
+  }
 });
 
 it('keeps one logo for each account', () => {

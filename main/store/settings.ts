@@ -150,7 +150,8 @@ export function getSessionTimes(journal: Journal, now = new Date()): SessionTime
 /** Null, or the usual ones themselves, removes those stored: they keep to New York's clock again. */
 export function setSessionTimes(journal: Journal, sessions: SessionTime[] | null, now = new Date()): void {
   const kept = (list: SessionTime[]) => keptOnLocalClock(list, now.getTime(), clockZone(journal));
-  if (sessions === null || haveSameTimes(kept(sessions), kept(usualSessions(journal, now)))) {
+  const usual = usualSessions(journal, now);
+  if (sessions === null || haveSameTimes(sessions, usual) || haveSameTimes(sessions, kept(usual))) {
     journal.prepare('DELETE FROM app_settings WHERE key = ?').run('sessions');
   } else {
     writeSetting(journal, 'sessions', kept(sessions));

@@ -59,25 +59,39 @@ export function haveSameTimes(a: readonly SessionTime[], b: readonly SessionTime
 /** The default sessions on the platform's clock, which moves against New York's when either changes to summer time. */
 export function localDefaultSessions(instant: number, zone = PC_ZONE): SessionTime[] {
   const ahead = newYorkToLocalShift(instant, zone);
-  return DEFAULT_SESSIONS.map((session) => ({ ...moved(session, ahead), ahead }));
+  return DEFAULT_SESSIONS.map(({ label, from, to }) => ({
+    label,
+    from: intoDay(from + ahead),
+    to: intoDay(to + ahead) || DAY,
+    ahead,
+  }));
 }
 
 /**
  * The sessions as they keep to the platform's clock once the trader has changed one. For a few weeks only one of the two
- * clocks is on summer time: the usual ones among them are taken as they are for the rest of the year.
+ * clocks is on summer time: the usual times among them are taken as they are for the rest of the year.
  */
 export function keptOnLocalClock(sessions: readonly SessionTime[], instant: number, zone: string): SessionTime[] {
   const year = new Date(instant).getUTCFullYear();
   const inSummer = newYorkToLocalShift(Date.UTC(year, 6, 1), zone);
   const isUsual = inSummer === newYorkToLocalShift(Date.UTC(year, 0, 1), zone);
-  return sessions.map((session) => {
-    const { ahead = inSummer } = session;
-    return moved(session, isUsual ? inSummer - ahead : 0);
+  const ahead = sessions.find((session) => session.ahead !== undefined)?.ahead ?? inSummer;
+  const late = isUsual ? inSummer - ahead : 0;
+  const usual = localDefaultSessions(instant, zone);
+  return sessions.map(({ label, from, to }) => {
+    const before = usual.find((session) => session.label === label);
+    // A changed session may have kept one of its ends; a very short one would be turned round.
+    const kept = (minute: number, was?: number) =>
+      minute % DAY === was && intoDay(to - from) > late ? intoDay(minute + late) : minute;
+    return { label, from: kept(from, before?.from), to: kept(to, before && before.to % DAY) || DAY };
   });
 }
 
-function moved({ label, from, to }: SessionTime, minutes: number): SessionTime {
-  return { label, from: intoDay(from + minutes), to: intoDay(to + minutes) || DAY };
+/** What a session goes back to: the trader's own keep to the platform's clock. */
+export function usualTimesOf(session: SessionTime, instant: number, zone = PC_ZONE): SessionTime | undefined {
+  if (session.ahead !== undefined) return session;
+  const usual = keptOnLocalClock(localDefaultSessions(instant, zone), instant, zone);
+  return usual.find(({ label }) => label === session.label);
 }
 
 /** How many minutes the zone's clock is ahead of New York's, from half a day behind to half a day ahead. */

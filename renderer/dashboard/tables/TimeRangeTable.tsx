@@ -1,6 +1,7 @@
 import { memo, useMemo, useState } from 'react';
 import { type TimeRow, timeRows } from '../../../shared/stats/timeRows';
-import type { SessionTime } from '../../../shared/time/sessionTimes';
+import { type SessionTime, usualTimesOf } from '../../../shared/time/sessionTimes';
+import { activePlatformZone } from '../../../shared/time/tradingDay';
 import { group } from '../../../shared/trades/tradeGroup';
 import { clock } from '../../../shared/values/format';
 import { NO_RISK } from '../../journal/noRisk';
@@ -70,7 +71,7 @@ export const TimeRangeTable = memo(function TimeRangeTable({ title, counted, sho
       {known && edited && (
         <SessionTimeDialog
           session={edited}
-          fallback={usualSessions().find(({ label }) => label === edited.label)}
+          fallback={usualTimesOf(edited, Date.now(), activePlatformZone())}
           others={known.filter((other) => other !== edited)}
           onSave={(next) => {
             setEditedAt(null);

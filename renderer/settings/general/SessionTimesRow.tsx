@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { DAY, localDefaultSessions, type SessionTime } from '../../../shared/time/sessionTimes';
+import { DAY, type SessionTime, usualTimesOf } from '../../../shared/time/sessionTimes';
 import { platformZoneOf, type TradingDaySettings } from '../../../shared/time/tradingDay';
 import { PC_ZONE } from '../../../shared/time/zoneTime';
 import { clock } from '../../../shared/values/format';
@@ -19,7 +19,6 @@ type SessionTimesRowProps = {
 export function SessionTimesRow({ sessions, day, change, onReset }: SessionTimesRowProps) {
   const [editedAt, setEditedAt] = useState<number | null>(null);
 
-  const usual = () => localDefaultSessions(Date.now(), platformZoneOf(day, PC_ZONE));
   const edited = sessions[editedAt ?? -1];
   return (
     <SettingRow
@@ -47,7 +46,7 @@ export function SessionTimesRow({ sessions, day, change, onReset }: SessionTimes
       {edited && (
         <SessionTimeDialog
           session={edited}
-          fallback={usual().find(({ label }) => label === edited.label)}
+          fallback={usualTimesOf(edited, Date.now(), platformZoneOf(day, PC_ZONE))}
           others={sessions.filter((other) => other !== edited)}
           onSave={(next) => {
             setEditedAt(null);
