@@ -26,7 +26,7 @@ export function rateRatio(
   value: number | null,
   { trades, withRisk, days }: RatioBasis,
 ): RatedRatio {
-  if (days < MIN_DAYS) return { rating: null, scale: `Rated from ${MIN_DAYS} days with trades on.` };
+  if (days < MIN_DAYS) return { rating: null, scale: `Rated once there are ${MIN_DAYS} days with trades.` };
   // These two come from the trades with an R alone, which may have gone quite differently.
   const isOfR = ratio === 'sharpe' || ratio === 'sortino';
   if (isOfR && 10 * (trades - withRisk) > trades) {

@@ -6,19 +6,18 @@ import type { CommissionSettings, CommissionSetup } from '../../../shared/accoun
 import { awaitsRecompute } from '../../../shared/accounts/lacksCommissions';
 import { UNNAMED_ACCOUNT } from '../../journal/accountChoices';
 import { useJournal } from '../../journal/journal';
-import { focusPlace } from '../../kit/focus/focusPlace';
 import { type ShownSettings, useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
-import { showInMiddle } from '../../kit/showInMiddle';
 import { PropPresetsCard } from '../../prop/settings/PropPresetsCard';
 import { PropReportsCard } from '../../prop/settings/PropReportsCard';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import type { SectionProps } from '../sectionProps';
+import { type Pointed, usePointAt } from '../usePointAt';
 import styles from './AccountsSection.module.css';
 import { commissionRecord } from './commissionRecord';
 import { FixCard } from './FixCard';
 import { PresetsCard } from './PresetsCard';
 import { RatesCard } from './RatesCard';
-import { RecomputeCard } from './RecomputeCard';
+import { RECOMPUTE, RecomputeCard } from './RecomputeCard';
 import { useKeptPlaces } from './useKeptPlaces';
 
 /** The trader's accounts, what they pay in commissions, and the two ways to put past trades right. */
@@ -52,13 +51,9 @@ function Cards({ record, setup, allTrades }: CardsProps) {
     [inPlace],
   );
   const [refusal, setRefusal] = useState<string | null>(null);
-  // In a small window it stands far below the rates.
-  const recompute = useRef<HTMLElement>(null);
-  const showRecompute = () => {
-    if (!recompute.current) return;
-    showInMiddle(recompute.current);
-    focusPlace(recompute.current);
-  };
+  // In a small window the preview stands far below the rates.
+  const [pointed, setPointed] = useState<Pointed | null>(null);
+  usePointAt(pointed);
 
   const change = (edit: (now: CommissionSettings) => CommissionSettings) =>
     record.change((now) => ({ ...now, settings: edit(now.settings) }));
@@ -92,14 +87,14 @@ function Cards({ record, setup, allTrades }: CardsProps) {
           onChange={change}
           runCommand={runCommand}
           refusal={refusal}
-          onShowDue={isDue ? showRecompute : null}
+          onShowDue={isDue ? () => setPointed({ setting: RECOMPUTE }) : null}
         />
         <PresetsCard settings={settings} accounts={accounts} products={products} onChange={change} />
       </div>
       <div>
         <PropReportsCard />
         <PropPresetsCard accounts={setup.accounts} onRenamed={putRules} />
-        <RecomputeCard ref={recompute} saved={saved} isDue={isDue} onApplied={tradesChanged} />
+        <RecomputeCard saved={saved} isDue={isDue} onApplied={tradesChanged} />
         <FixCard accounts={accounts} products={products} onApplied={tradesChanged} />
       </div>
     </div>

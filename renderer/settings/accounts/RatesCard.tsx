@@ -22,7 +22,7 @@ import { propSummary, rateCount } from './texts';
 type RatesCardProps = RatesProps & {
   runCommand: RunAccountCommand;
   refusal: string | null;
-  /** Leads to the trades that still lack these rates; null while none do. */
+  /** Leads to what brings the rates to past trades; null while these lack none. */
   onShowDue: (() => void) | null;
 };
 
@@ -52,12 +52,20 @@ export function RatesCard(props: RatesCardProps) {
     };
   };
   const forAll = ratesOf(null);
+  const showDue = onShowDue && (
+    <LinkButton
+      onClick={({ currentTarget }) => {
+        // The keyboard goes along.
+        currentTarget.blur();
+        onShowDue();
+      }}
+    >
+      Apply to past trades
+    </LinkButton>
+  );
 
   return (
-    <SettingsCard
-      title="Commissions"
-      actions={onShowDue && <LinkButton onClick={onShowDue}>Apply to past trades</LinkButton>}
-    >
+    <SettingsCard title="Commissions" actions={showDue}>
       <SwitchRow
         label="Use commissions from imported trades"
         help="Keep the commission Sierra Chart recorded."

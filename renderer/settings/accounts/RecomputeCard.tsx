@@ -1,4 +1,3 @@
-import type { Ref } from 'react';
 import { kestrune } from '../../../bridge/client';
 import type { CommissionSetup } from '../../../shared/accounts/commissions';
 import { Button } from '../../kit/buttons/Button';
@@ -9,7 +8,6 @@ import { type ApplyMessage, useApply } from './useApply';
 import { usePreview } from './usePreview';
 
 type RecomputeCardProps = {
-  ref: Ref<HTMLElement>;
   /** As the journal holds it; null while changes are being saved. */
   saved: CommissionSetup | null;
   /** Whether the trades still lack the commissions that the trader has entered. */
@@ -17,16 +15,19 @@ type RecomputeCardProps = {
   onApplied: () => void;
 };
 
+/** The card's name, by which the page can point at it. */
+export const RECOMPUTE = 'Recompute commissions on all trades';
+
 const recomputing = longWork<true, ApplyMessage>();
 
 /** Brings the commissions of all trades up to the rates of today. */
-export function RecomputeCard({ ref, saved, isDue, onApplied }: RecomputeCardProps) {
+export function RecomputeCard({ saved, isDue, onApplied }: RecomputeCardProps) {
   const preview = usePreview(saved, kestrune.previewRecompute, isDue);
   const { apply, busy, message, clearMessage } = useApply(recomputing, onApplied);
   return (
-    <section ref={ref} className="card" aria-label="Recompute commissions">
+    <section className="card" aria-label="Recompute commissions">
       <SettingRow
-        label="Recompute commissions on all trades"
+        label={RECOMPUTE}
         help="Applies your current rates and the imported-commissions switch to every trade in your journal. This undoes “Fix commissions on past trades”."
       >
         <Button
