@@ -12,7 +12,7 @@ import { Payouts } from './Payouts';
 import styles from './PropFirmForm.module.css';
 import { RuleFields } from './RuleFields';
 import { recordsLost } from './recordsLost';
-import { ownPresetOf, presetOf, refill } from './refill';
+import { ownPresetOf, presetOf, type Refilled, refill } from './refill';
 import {
   type RuleEdit,
   type RunCommand,
@@ -49,13 +49,16 @@ export function PropFirmForm({ account, run }: PropFirmFormProps) {
   const [asked, setAsked] = useState<{ edit: RuleEdit; lost: string } | null>(null);
   /** What the switch has replaced last. */
   const [replaced, setReplaced] = useState<SentRules | null>(null);
+  const [refilled, setRefilled] = useState<Refilled | null>(null);
 
   const now = sent ?? storedRules(account);
   const { rules } = now;
   const edit: EditRules = (change) => save(account, run, ruleEdit(change));
   const put = (next: RuleEdit) => {
     setAsked(null);
-    if ((next(now).rules === null) !== (rules === null)) setReplaced(now);
+    const { rules: after } = next(now);
+    if (rules && after) setRefilled({ from: rules, to: after });
+    else setReplaced(now);
     save(account, run, next);
   };
   /** What the trader recorded of the account goes with its old rules only after a question. */
@@ -64,7 +67,8 @@ export function PropFirmForm({ account, run }: PropFirmFormProps) {
     if (lost) setAsked({ edit: next, lost });
     else put(next);
   };
-  const refillWith = (fields: Parameters<typeof refill>[1]) => replace(ruleEdit((old) => refill(old, fields, presets)));
+  const refillWith = (fields: Parameters<typeof refill>[1]) =>
+    replace(ruleEdit((old) => refill(old, fields, presets, refilled)));
   const preset = rules && presetOf(rules);
   const own = rules && ownPresetOf(rules, presets);
 

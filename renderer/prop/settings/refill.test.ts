@@ -59,6 +59,17 @@ describe('another size, phase or drawdown mode', () => {
     expect(refill(evaluation, { phase: 'funded' }, [])).toEqual(APEX.rules(row, 'funded', 'eod'));
   });
 
+  it.each([{ drawdownMode: 'static' as const }, { phase: 'funded' as const }])(
+    'leads straight back from %o',
+    (change) => {
+      const from = { ...APEX.rules(APEX.sizes[0], 'evaluation', 'eod'), profitTarget: 2500, dailyLossLimit: null };
+      const to = refill(from, change, []);
+      const { phase, drawdownMode } = from;
+      const back = refill({ ...to, drawdown: 1800 }, { phase, drawdownMode }, [], { from, to });
+      expect(back).toEqual({ ...from, drawdown: 1800 });
+    },
+  );
+
   it("keeps the evaluation's fee when an account of the trader's own preset is funded", () => {
     const preset = { ...ownPreset, rules: { ...ownPreset.rules, activationFee: 130 } };
     const passed = testRules({ firm: 'My Firm', evaluationFee: 149, activationFee: 0 });

@@ -35,29 +35,40 @@ const FEES = ['evaluationFee', 'activationFee'];
 /** What means the same in an evaluation and in the funded account after it. */
 const IN_BOTH_PHASES = [...FEES, 'size', 'drawdown', 'dailyLossLimit', 'dailyLossBreaches', 'maxContracts'];
 
+/** Rules that took the place of others. */
+export type Refilled = { from: PropRules; to: PropRules };
+
 /**
  * The rules after another size, phase or drawdown mode was chosen, with the numbers that the firm has for it. What the
- * trader typed in place of the firm's own stays, unless it belongs to another phase or size.
+ * trader typed in place of the firm's own stays, unless it belongs to another phase or size. The way straight back from
+ * the `last` choice leads to the rules that were there.
  */
 export function refill(
   now: PropRules,
   change: Partial<Pick<PropRules, 'size' | 'phase' | 'drawdownMode'>>,
   presets: readonly PropPreset[],
+  last: Refilled | null = null,
 ): PropRules {
   const next = { ...now, ...change };
-  const after = firmsOwn(next, presets);
-  if (!after) return next;
+  const own = firmsOwn(next, presets);
+  if (!own) return next;
 
+  const isBack = last !== null && isAlike(last.to, now) && isAlike(last.from, next);
+  const after = isBack ? last.from : own;
+  const before = new Map<string, unknown>(Object.entries((isBack ? last.to : firmsOwn(now, presets)) ?? {}));
   const stays = (rule: string) => {
     if (next.size !== now.size) return FEES.includes(rule);
     return next.phase === now.phase || IN_BOTH_PHASES.includes(rule);
   };
-  const before = new Map<string, unknown>(Object.entries(firmsOwn(now, presets) ?? {}));
   const isTyped = (rule: string, value: unknown) => JSON.stringify(value) !== JSON.stringify(before.get(rule));
   const typed = Object.entries(now).filter(([rule, value]) => stays(rule) && isTyped(rule, value));
   const filled = { ...after, ...Object.fromEntries(typed), ...historyOf(now, next.phase) };
   // The presets know no evaluation fee of a funded account, but the account that passed has cost it.
   return next.phase === 'funded' ? { ...filled, evaluationFee: now.evaluationFee } : filled;
+}
+
+function isAlike(a: PropRules, b: PropRules): boolean {
+  return a.firm === b.firm && a.size === b.size && a.phase === b.phase && a.drawdownMode === b.drawdownMode;
 }
 
 /** What the firm has for an account of that size, phase and drawdown mode, where that is known. */
