@@ -95,12 +95,12 @@ it('takes what is typed for what stood in a box, unless it was pressed before or
   await press(page, 'Add trade');
   const heading = page.locator('[role=dialog] h2');
   const box = (name: string) => page.locator(`[role=dialog] ::-p-aria(${name})`);
+  const textOf = (name: string) =>
+    page.$eval(`[role=dialog] ::-p-aria(${name})`, (field) => 'value' in field && field.value);
   const typeInto = async (name: string, text: string) => {
     await box(name).click();
     await page.keyboard.type(text);
-    return box(name)
-      .map((field) => 'value' in field && field.value)
-      .wait();
+    return textOf(name);
   };
 
   for (const text of ['3 Jun 2026', '12 Jun 2026']) {
@@ -114,13 +114,23 @@ it('takes what is typed for what stood in a box, unless it was pressed before or
   await press(page, 'Add exit');
   expect(await typeInto('Exit 2 quantity', '2')).toBe('2');
   expect(await typeInto('Exit 2 quantity', '2')).toBe('22');
+  // What was typed since the keyboard came is mended, too.
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('7');
+  expect(await typeInto('Exit 2 price', '2')).toBe('27');
 
-  const date = await box('Entry date').waitHandle();
-  const { x = 0, y = 0, height = 0 } = (await date.boundingBox()) ?? {};
-  await page.mouse.move(x + 40, y + height / 2);
-  await page.mouse.down();
-  await page.mouse.move(x + 1, y + height / 2, { steps: 5 });
-  await page.mouse.up();
+  const drag = async (name: string, from: number, to: number) => {
+    const { x = 0, y = 0, height = 0 } = (await (await box(name).waitHandle()).boundingBox()) ?? {};
+    await page.mouse.move(x + from, y + height / 2);
+    await page.mouse.down();
+    await page.mouse.move(x + to, y + height / 2, { steps: 5 });
+    await page.mouse.up();
+  };
+  await drag('Entry date', 40, 1);
   await page.keyboard.press('Delete');
-  expect(await date.evaluate((field) => 'value' in field && field.value)).toMatch(/^\D+2026$/);
+  expect(await textOf('Entry date')).toMatch(/^\D+2026$/);
+  // The hand slips past the edge.
+  await drag('Exit 1 quantity', 1, -2);
+  await page.keyboard.type('3');
+  expect(await textOf('Exit 1 quantity')).toBe('3');
 });

@@ -1,5 +1,7 @@
 import { type ChangeEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { useLastSave } from './useLastSave';
+import { isTypedAnew } from './useSelectOnPress';
 
 export type SavedTextOptions<Value> = {
   stored: Value;
@@ -136,17 +138,20 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
         else if (document.activeElement === document.body) field?.focus();
       },
       onKeyDown(event) {
+        const field = event.currentTarget;
         if (event.key === 'Enter') {
           // A button that gets the keyboard back would be pressed by the same key.
           event.preventDefault();
-          leftByEnter.current = event.currentTarget;
-          event.currentTarget.blur();
+          leftByEnter.current = field;
+          field.blur();
         }
         if (event.key !== 'Escape') return;
         // What each key has handed on stays, in menus that Escape closes.
         if (!options.atOnce || options.read(text) === undefined) putBack();
         typing.current = null;
-        setTyped(null);
+        flushSync(() => setTyped(null));
+        // What is typed next would join the stored value.
+        if (isTypedAnew(field)) field.select();
         if (!options.onEnd) return;
         event.preventDefault();
         options.onEnd();

@@ -8,31 +8,41 @@ const SHAKE_PX = 4;
 
 /**
  * In a box that is typed anew, the press that brings the keyboard selects the whole, as the Tab key does. A further press
- * places the caret, also one that comes back from another window, and dragging marks what it passes.
+ * places the caret, also in what was typed since, and dragging marks what it passes.
  */
 export function useSelectOnPress(): void {
   useEffect(() => {
-    /** What was pressed since it got the keyboard. */
-    let inHand: Element | null = null;
-    let press = { inHand: inHand as Element | null, x: 0 };
+    /** What was pressed or typed into since it got the keyboard: now, and when the press began. */
+    let inHand: EventTarget | null = null;
+    let before: EventTarget | null = null;
+    let press: { target: EventTarget | null; x: number } = { target: null, x: 0 };
 
     const begin = ({ target, detail, button, shiftKey, clientX }: MouseEvent) => {
       // A double click is one press: it would mark a part of a date.
       if (detail > 1) return;
-      press = { inHand, x: clientX };
+      before = inHand;
+      press = { target, x: clientX };
       // What is selected, also since the box was left, would be dragged away as a text.
       if (isTypedAnew(target) && button === 0 && !shiftKey) getSelection()?.empty();
     };
     const end = ({ target, button, clientX }: MouseEvent) => {
-      // A drag may end beside its box.
-      inHand = isTypedAnew(target) ? target : document.activeElement;
-      if (!isTypedAnew(target) || target === press.inHand) return;
-      const isMarked = target.selectionStart !== target.selectionEnd;
-      if (!isMarked || (button === 0 && Math.abs(clientX - press.x) <= SHAKE_PX)) target.select();
+      // The hand may slip or drag past the edge of the box.
+      const box = press.target === document.activeElement ? press.target : target;
+      if (!isTypedAnew(box)) return;
+      inHand = box;
+      if (box === before) return;
+      const isMarked = box.selectionStart !== box.selectionEnd;
+      if (!isMarked || (button === 0 && Math.abs(clientX - press.x) <= SHAKE_PX)) box.select();
     };
-    const leave = () => {
-      // While another window is in front the box only waits.
-      if (document.hasFocus()) inHand = null;
+    const type = ({ target }: Event) => {
+      inHand = target;
+      before = target;
+    };
+    const leave = ({ target }: FocusEvent) => {
+      // While another window is in front the box only waits, with what was begun in it.
+      if (!document.hasFocus() && !isWhole(target)) return;
+      inHand = null;
+      before = null;
     };
 
     const ended = new AbortController();
@@ -41,11 +51,16 @@ export function useSelectOnPress(): void {
     window.addEventListener('click', end, options);
     // What is pasted from its menu is typed, too.
     window.addEventListener('contextmenu', (event) => event.button === 2 && end(event), options);
+    window.addEventListener('input', type, options);
     window.addEventListener('focusout', leave, options);
     return () => ended.abort();
   }, []);
 }
 
-function isTypedAnew(target: EventTarget | null): target is HTMLInputElement {
+export function isTypedAnew(target: EventTarget | null): target is HTMLInputElement {
   return target instanceof HTMLInputElement && target.matches(TYPED_ANEW);
+}
+
+function isWhole(target: EventTarget | null): boolean {
+  return isTypedAnew(target) && target.selectionStart === 0 && target.selectionEnd === target.value.length;
 }
