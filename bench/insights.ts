@@ -41,9 +41,7 @@ export function timeInsights(): Timing[] {
   const dimensions = time('ways of grouping trades', () =>
     atOnce(dimensionsOf(trades, LISTS.map(tagGroup), DEFAULT_SESSIONS)),
   );
-  const table = time('keys of all trades as numbers', () =>
-    atOnce(comboTable(trades, dimensions, netPnl, () => false)),
-  );
+  const table = time('keys of all trades as numbers', () => atOnce(comboTable(trades, dimensions, netPnl)));
   time('figures of all groups', () => atOnce(groupsOfTable(table, trades, dimensions, netPnl, MIN_TRADES)));
   time('search for combinations', () => likelyCombos({ table, minTrades: MIN_TRADES }));
 

@@ -154,14 +154,14 @@ describe('groups', () => {
   });
 
   it('are the same when all are made at once', () => {
-    const table = atOnce(comboTable(TEST_JOURNAL, dimensions, netPnl, () => false));
+    const table = atOnce(comboTable(TEST_JOURNAL, dimensions, netPnl));
     expect(atOnce(groupsOfTable(table, TEST_JOURNAL, dimensions, netPnl, 3))).toEqual(
       dimensions.map((dimension) => ({ dimension, groups: edgeGroups(TEST_JOURNAL, dimension, netPnl, 3) })),
     );
   });
 
   it('may be left out by a plan, but for months and places in a day', () => {
-    const { keys, avoidable } = atOnce(comboTable(TEST_JOURNAL, dimensions, netPnl, () => false));
+    const { keys, avoidable } = atOnce(comboTable(TEST_JOURNAL, dimensions, netPnl));
     const kept = new Set(
       keys.filter((_, number) => !avoidable[number]).map(({ dimension }) => dimensions[dimension]?.id),
     );

@@ -71,7 +71,7 @@ export const groupingOf = keepLast(function* (
   unit: PageResultUnit,
   tagGroups: readonly TagGroup[],
   sessions: readonly SessionTime[],
-  isWonOnly: ReturnType<typeof wonOnly>,
+  isWonOnly?: ReturnType<typeof wonOnly>,
 ) {
   const overall = yield* overallOf(trades, unit);
   COMBO_SEARCH.prepare(overall.counted.length);

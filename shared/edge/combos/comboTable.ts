@@ -40,7 +40,7 @@ export function* comboTable(
   trades: readonly StoredTrade[],
   dimensions: readonly Dimension[],
   value: ValueFunction,
-  isWonOnly: (group: GroupRef) => boolean,
+  isWonOnly?: (group: GroupRef) => boolean,
 ): InParts<ComboTable> {
   const { addKeysOf, numbered } = keyNumbers(dimensions, trades.length);
   const starts = new Int32Array(trades.length + 1);
@@ -63,7 +63,7 @@ export function* comboTable(
   const seasonal = keys.map(({ dimension }) => dimensions[dimension]?.seasonal === true);
   const combined = keys.map(({ dimension: place, key }) => {
     const dimension = dimensions[place];
-    return dimension?.combines?.(key) !== false && !isWonOnly({ dimension: dimension?.id ?? '', key });
+    return dimension?.combines?.(key) !== false && !isWonOnly?.({ dimension: dimension?.id ?? '', key });
   });
   const avoidable = keys.map(
     ({ dimension, key }, number) =>
