@@ -160,12 +160,12 @@ describe('groups', () => {
     );
   });
 
-  it('may be left out by a plan, but for months and places in a day', () => {
+  it('may be left out by a plan, but for places in a day', () => {
     const { keys, avoidable } = atOnce(comboTable(TEST_JOURNAL, dimensions, netPnl));
     const kept = new Set(
       keys.filter((_, number) => !avoidable[number]).map(({ dimension }) => dimensions[dimension]?.id),
     );
-    expect([...kept]).toEqual(['tradeOfDay', 'month']);
+    expect([...kept]).toEqual(['tradeOfDay']);
   });
 
   it('say what makes them unsure', () => {

@@ -67,8 +67,6 @@ export function timeDimensions(trades: readonly StoredTrade[], sessions: readonl
       keysOf: (trade) => MONTH_KEYS[monthPlace(entryDay(trade))] ?? NONE,
       order: MONTH_NAMES,
       seasonal: true,
-      // Two Novembers that lost are chance more often than a season.
-      suggests: () => false,
     },
     { id: 'side', title: 'Side', keysOf: ({ direction }) => (direction === 'long' ? LONG : SHORT) },
     {

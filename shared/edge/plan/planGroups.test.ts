@@ -42,13 +42,16 @@ describe('a plan leaves out', () => {
 });
 
 describe('suggestions', () => {
-  const dimensions = ['weekday', 'side', 'hour'].map((id): Dimension => ({ id, title: id, keysOf: () => [] }));
-  const focus = dimensions.map(({ id }) => testGroup({ dimension: id, key: `best ${id}` }));
-  const avoid = dimensions.map(({ id }) => testGroup({ dimension: id, key: `worst ${id}`, trades: [...lost, ...won] }));
+  const dimensions = ['weekday', 'side', 'hour', 'month'].map(
+    (id): Dimension => ({ id, title: id, keysOf: () => [], seasonal: id === 'month' }),
+  );
+  const ids = [...dimensions.map(({ id }) => id), 'combo:hour+month'];
+  const focus = ids.map((dimension) => testGroup({ dimension, key: `best ${dimension}` }));
+  const avoid = ids.map((dimension) => testGroup({ dimension, key: `worst ${dimension}`, trades: [...lost, ...won] }));
 
   it.each<{ name: string; choice: PlanChoice; kept?: StoredTrade[]; left: string[] }>([
     {
-      name: 'leave out a group that the trader set',
+      name: 'leave out a group that the trader set, and months',
       choice: { dimension: 'side', key: 'worst side', choice: 'neutral' },
       left: ['best weekday', 'best side', 'best hour', 'worst weekday', 'worst hour'],
     },

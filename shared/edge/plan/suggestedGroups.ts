@@ -54,9 +54,10 @@ function* firstOf(
 }
 
 /**
- * Those of them that the trader's choices leave open. A set group isn't replaced by the next one. Beside a group to focus
- * on, another one of its breakdown would let in trades that the trader doesn't want, or leave out what was asked for. And
- * what lost elsewhere may have earned among the trades that the choices keep.
+ * Those of them that the trader's choices leave open. Beside a group to focus on, another one of its breakdown would let
+ * in trades that the trader doesn't want, or leave out what was asked for. And what lost elsewhere may have earned among
+ * the trades that the choices keep. Months are never suggested: two Novembers that lost are chance more often than a
+ * season. No group is replaced by the next one, which is chance more often still.
  */
 export function* suggestedGroups(
   { focus, avoid }: PlanGroups<EdgeGroup>,
@@ -71,7 +72,9 @@ export function* suggestedGroups(
     .filter(({ choice }) => choice === 'focus')
     .flatMap(({ dimension }) => partsById(dimensions, dimension));
   const isOpen = (group: EdgeGroup) =>
-    !choices.some((choice) => sameGroup(choice, group)) && !focused.some(({ id }) => id === group.dimension);
+    !choices.some((choice) => sameGroup(choice, group)) &&
+    !focused.some(({ id }) => id === group.dimension) &&
+    !partsById(dimensions, group.dimension).some(({ seasonal }) => seasonal);
   const isSure = lossTest(kept, value, minTrades);
   return {
     focus: yield* firstOf(focus.filter(isOpen), focus.length, isSure('focus')),
