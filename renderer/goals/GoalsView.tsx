@@ -102,7 +102,7 @@ export function GoalsView({ goals, onChange, trades, context, plannedFrom, isFil
       {editing && (
         <GoalDialog
           goal={editing === 'new' ? undefined : editing}
-          today={plannedFrom}
+          today={editing === 'new' ? plannedFrom : today}
           trades={trades}
           context={context}
           onSave={save}

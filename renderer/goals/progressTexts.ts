@@ -71,8 +71,8 @@ export const PERIOD_NOTE: Record<GoalPeriod, string> = {
 };
 
 /** How long the goal still runs. */
-function rangeNote({ goal, to }: Pick<GoalProgress, 'goal' | 'to'>, today: string): string {
-  if (repeats(goal)) return PERIOD_NOTE[goal.period];
+function rangeNote({ goal, from, to }: GoalProgress, today: string): string {
+  if (repeats(goal) && today >= from) return PERIOD_NOTE[goal.period];
   const left = daysBetween(today, to);
   if (left > 0) return `${plural(left, 'day')} left`;
   return left === 0 ? 'last day' : `ended ${formatDay(to)}`;

@@ -48,7 +48,8 @@ export function GoalDialog({ goal: edited, today, trades, context, onSave, onClo
   const set = (changes: Partial<GoalDraft>) => setDraft({ ...draft, ...changes });
   const todays = useMemo(() => trades.filter((trade) => entryDay(trade) === today), [trades, today]);
   const isBroken = (rule: Goal) => goalProgress(rule, todays, { ...context, today }).status === 'broken';
-  const choose = (choice: GoalChoice) => setDraft(withChoice(draft, choice, { today, edited, isBroken }));
+  const by = { today, weekStart: context.weekStart, edited, isBroken };
+  const choose = (choice: GoalChoice) => setDraft(withChoice(draft, choice, by));
 
   const { type, period, start, accounts } = draft;
   const nameOf = (account: string) => choices.find(({ name }) => name === account)?.displayName;

@@ -4,7 +4,7 @@ import { testGoal } from '../../../shared/goals/testGoal';
 import { draftOf, type GoalChoice, goalOf, withChoice } from './goalDraft';
 
 const TODAY = '2026-03-12';
-const by = { today: TODAY, isBroken: () => false };
+const by = { today: TODAY, weekStart: 'monday', isBroken: () => false } as const;
 
 it('lets the start follow the period until it is chosen', () => {
   const draft = { ...draftOf(undefined, TODAY), target: '$1,000' };
@@ -22,9 +22,10 @@ it.each([
   { type: 'maxLoss', start: TODAY },
   { type: 'checklist', start: TODAY },
   { type: 'winRate', start: '2026-03-09' },
-] as const)('proposes that a weekly goal about $type starts on $start', ({ type, start }) => {
+  { type: 'profit', start: '2026-03-08', weekStart: 'sunday' },
+] as const)('proposes that a weekly goal about $type starts on $start', ({ type, start, ...changes }) => {
   const draft = withChoice(draftOf(undefined, TODAY), { type }, by);
-  expect(withChoice(draft, { period: 'week' }, by).start).toBe(start);
+  expect(withChoice(draft, { period: 'week' }, { ...by, ...changes }).start).toBe(start);
 });
 
 it.each([
@@ -62,7 +63,7 @@ it.each<{ name: string; edited?: Partial<Goal>; choice: GoalChoice; start: strin
   { name: 'one that begins later', edited: { start: '2026-03-10' }, choice: { repeat: false }, start: '2026-03-10' },
 ])('proposes that $name starts on $start', ({ edited: changes, choice, start }) => {
   const edited = changes && testGoal({ target: 250, start: '2026-02-02', ...changes });
-  const draft = withChoice(draftOf(edited, TODAY), choice, { today: TODAY, edited, isBroken: () => true });
+  const draft = withChoice(draftOf(edited, TODAY), choice, { ...by, edited, isBroken: () => true });
   expect(draft.start).toBe(start);
 });
 

@@ -3,6 +3,7 @@ import { type Goal, type GoalType, isDailyRule, isMoneyGoal } from '../../../sha
 import { readTarget } from '../../../shared/goals/goalTarget';
 import { defaultTitle, hasOwnTitle } from '../../../shared/goals/goalTexts';
 import { addDays } from '../../../shared/time/tradingDay';
+import type { WeekStart } from '../../../shared/time/weeks';
 
 /** A goal as it stands in the dialog: the target as typed. */
 export type GoalDraft = Omit<Goal, 'id' | 'target' | 'end'> & {
@@ -34,6 +35,7 @@ export type GoalChoice = Partial<Pick<GoalDraft, 'type' | 'period' | 'target' | 
 /** What a start is proposed by. */
 export type GoalStart = {
   today: string;
+  weekStart: WeekStart;
   /** The goal that the dialog was opened on. */
   edited?: Goal;
   /** Whether today's trades break a daily rule that begins today. */
@@ -50,7 +52,7 @@ export function withChoice(draft: GoalDraft, choice: GoalChoice, by: GoalStart):
 function firstStart(draft: GoalDraft, by: GoalStart): string {
   const { type, period } = draft;
   if (isDailyRule(type)) return ruleStart(draft, by);
-  return isRule(type) ? by.today : periodOf(period, by.today).from;
+  return isRule(type) ? by.today : periodOf(period, by.today, by.weekStart).from;
 }
 
 /** After a day that breaks it already, the rule would be broken from its first day on. */
@@ -61,7 +63,7 @@ function ruleStart(draft: GoalDraft, { today, isBroken }: GoalStart): string {
 /** The goal's own start, unless a stricter limit, a longer period or its only one makes it a wrong one. */
 function editedStart(draft: GoalDraft, edited: Goal, by: GoalStart): string {
   const start = startInPeriod(draft, edited, by);
-  const running = periodOf(draft.period, by.today).from;
+  const running = periodOf(draft.period, by.today, by.weekStart).from;
   return edited.repeat && !draft.repeat && start < running ? running : start;
 }
 
@@ -70,8 +72,8 @@ function startInPeriod(draft: GoalDraft, edited: Goal, by: GoalStart): string {
   const { start, end } = edited;
   if (isDailyRule(type)) return start <= by.today && isStricter(draft, edited) ? ruleStart(draft, by) : start;
   const isLonger = end === undefined && oneOffEnd(period, start) > oneOffEnd(edited.period, start);
-  const isFirstDay = start === periodOf(edited.period, start).from;
-  return !isRule(type) && isLonger && isFirstDay ? periodOf(period, start).from : start;
+  const isFirstDay = start === periodOf(edited.period, start, by.weekStart).from;
+  return !isRule(type) && isLonger && isFirstDay ? periodOf(period, start, by.weekStart).from : start;
 }
 
 function isRule(type: GoalType): boolean {

@@ -32,7 +32,7 @@ export function FeaturedGoal(props: ShownGoalProps) {
     <section aria-label={`${title} progress`} data-find="goals:hero" className={classNames('card', styles.featured)}>
       <header>
         <h2>
-          {title} <span className="muted">· {periodLabel(goal, pace)}</span>
+          {title} <span className="muted">· {periodLabel(goal, pace, context.today)}</span>
         </h2>
         <StatusBadge progress={progress} />
         {hasPace && context.today >= pace.from && (

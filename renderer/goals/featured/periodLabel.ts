@@ -5,8 +5,8 @@ import { formatDay } from '../../../shared/values/format';
 import { PERIOD_NOTE, repeats } from '../progressTexts';
 
 /** The name of the period that the goal runs in. */
-export function periodLabel(goal: Goal, { from, to }: DayRange): string {
-  if (!repeats(goal)) return `${formatDay(from)} to ${formatDay(to)}`;
+export function periodLabel(goal: Goal, { from, to }: DayRange, today: string): string {
+  if (!repeats(goal) || today < from) return `${formatDay(from)} to ${formatDay(to)}`;
   switch (goal.period) {
     case 'month':
       return monthName(from);
