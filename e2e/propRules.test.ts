@@ -46,7 +46,8 @@ it("fills an account in from the trader's own preset", async () => {
   await size.fill('2o00');
   await page.keyboard.press('Tab');
   expect(await size.map((box) => 'value' in box && box.value).wait()).toBe('75000');
-  await fill('Preset name', 'Harbour Funding');
+  await page.locator('::-p-aria([name="Preset name"][role="textbox"])').click();
+  await page.keyboard.type('Harbour Funding');
   await page.keyboard.press('Enter');
   // The open form shows the new name at once.
   const preset = await page.waitForSelector('optgroup > option ::-p-text(Harbour Funding)');

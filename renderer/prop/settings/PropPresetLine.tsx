@@ -7,7 +7,7 @@ import { Question } from '../../kit/dialogs/Question';
 import { SavedField } from '../../kit/fields/SavedField';
 import { PropRulesFields } from '../rules/PropRulesFields';
 import styles from './PropPresetsCard.module.css';
-import { NO_ROOM, presetFacts } from './presetEdits';
+import { isProposedName, NO_ROOM, presetFacts } from './presetEdits';
 
 type PropPresetLineProps = {
   preset: PropPreset;
@@ -40,6 +40,7 @@ export function PropPresetLine(props: PropPresetLineProps) {
         />
         <SavedField
           aria-label="Preset name"
+          data-typed-anew={isProposedName(name) || undefined}
           placeholder="Firm name"
           maxLength={MAX_FIRM_NAME}
           stored={name}

@@ -13,6 +13,11 @@ export function newPreset(id: string, presets: readonly PropPreset[]): PropPrese
   return { id, name: `Preset ${presets.length + 1}`, rules: DEFAULT_PRESET_RULES };
 }
 
+/** The name is still the one that a new preset begins with. */
+export function isProposedName(name: string): boolean {
+  return /^Preset \d+$/.test(name);
+}
+
 /** Its name becomes an account's firm and must fit there. */
 export function copyOfPreset(id: string, { name, rules }: PropPreset): PropPreset {
   const mark = ' (copy)';
