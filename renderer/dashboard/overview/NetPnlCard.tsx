@@ -25,6 +25,7 @@ export const NetPnlCard = memo(function NetPnlCard({
   balance,
   returnShare,
   beforeCommissions,
+  ratesDue,
   openAccounts,
 }: OverviewProps) {
   const page = useResultUnit();
@@ -52,7 +53,7 @@ export const NetPnlCard = memo(function NetPnlCard({
       <b className={classNames('headline', pnlClass(netPnl))}>{signed(netPnl, writeTotal)}</b>
       {beforeCommissions && (
         <p className="muted small">
-          Before commissions <LinkButton onClick={openAccounts}>Set rates</LinkButton>
+          Before commissions <LinkButton onClick={openAccounts}>{ratesDue ? 'Apply rates' : 'Set rates'}</LinkButton>
         </p>
       )}
       {simulated && <p className="muted small">{simulated}</p>}

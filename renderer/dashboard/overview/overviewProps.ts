@@ -28,6 +28,8 @@ export type OverviewProps = {
   returnShare: number | null;
   /** Whether the results are before commissions, since the trades came without. */
   beforeCommissions: boolean;
+  /** Whether rates are there for these trades, and only have to be applied. */
+  ratesDue: boolean;
   /** The names of the prop accounts that reached their daily loss limit, by day. */
   limitDays: ReadonlyMap<string, readonly string[]>;
   show: ShowTrades;

@@ -1,6 +1,6 @@
 import { useCallback, useMemo } from 'react';
 import type { CommissionSetup } from '../../../shared/accounts/commissions';
-import { lacksCommissions } from '../../../shared/accounts/lacksCommissions';
+import { awaitsRecompute, lacksCommissions } from '../../../shared/accounts/lacksCommissions';
 import { startingBalance } from '../../../shared/accounts/startingBalance';
 import { type PropHealthRow, propHealth } from '../../../shared/prop/propHealth';
 import { dailyResults } from '../../../shared/stats/dailyResults';
@@ -44,6 +44,10 @@ export function useOverview(inputs: OverviewInputs): OverviewProps {
     () => lacksCommissions(trades, allTrades ?? trades, settings),
     [trades, allTrades, settings],
   );
+  const ratesDue = useMemo(
+    () => beforeCommissions && awaitsRecompute(trades, settings),
+    [beforeCommissions, trades, settings],
+  );
   const limitDays = useMemo(
     () => limitDaysOf(propHealth(accounts, allTrades ?? [], filter.accounts, today)),
     [accounts, allTrades, filter.accounts, today],
@@ -65,6 +69,7 @@ export function useOverview(inputs: OverviewInputs): OverviewProps {
     balance,
     returnShare: unit === 'dollars' && balance.start > 0 ? balance.net / balance.start : null,
     beforeCommissions,
+    ratesDue,
     limitDays,
     show,
     openDay,
