@@ -33,10 +33,10 @@ it.each([
     expected: { drawdownR: 1, capped: 0.1, suggested: 0.05, chanceOfLimit: 0 },
   },
   {
-    name: 'trusts trades that only won no further than the limit',
+    name: 'is nothing before a trade has lost',
     results: [1, 2],
     falls: [0],
-    expected: { winRate: 1, payoff: null, kelly: 1, halfKelly: 0.5, suggested: 0.1 },
+    expected: { winRate: 1, payoff: null, kelly: 0, suggested: 0 },
   },
   { name: 'is nothing for a few lucky trades', results: [2, 2, -1, -1], falls: [0], expected: { suggested: 0 } },
   {

@@ -102,7 +102,8 @@ export function sizingSuggestion(
   const losses = counted.filter((r) => r < 0).length;
   const winRate = wins + losses === 0 ? 0 : wins / (wins + losses);
   const payoff = losses === 0 ? null : rewardToRisk(counted);
-  const kelly = payoff === null ? Math.sign(wins) : Math.max(0, winRate - (1 - winRate) / payoff);
+  // Trades that only won don't tell what a loss takes: a sure edge in them would put the whole limit on the next one.
+  const kelly = payoff === null ? 0 : Math.max(0, winRate - (1 - winRate) / payoff);
   const stake = (isAnyAmount && average(counted.flatMap((r) => (r < 0 ? -r : [])))) || 1;
   const halfKelly = kelly / 2 / stake;
   const drawdownR = Math.max(stake, percentile(falls, confidence) + CENT * stake);
