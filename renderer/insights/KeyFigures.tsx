@@ -5,7 +5,7 @@ import { GUIDE_NAME } from '../kit/scrollGuide/guideMarks';
 import type { Overall } from './model/edgeGroups';
 import type { Insights } from './model/workOutInsights';
 
-type PlanState = Pick<Insights, 'shown' | 'isHeldBack' | 'sizing'>;
+type PlanState = Pick<Insights, 'shown' | 'isHeldBack' | 'isRiskHigh'>;
 
 type KeyFiguresProps = {
   figures: Overall;
@@ -53,8 +53,8 @@ export function KeyFigures({ figures: { overall, coverage, leftOut }, plan }: Ke
   );
 }
 
-function planText({ shown: { picked, hasLost }, isHeldBack, sizing }: PlanState): string {
+function planText({ shown: { picked, hasLost }, isHeldBack, isRiskHigh }: PlanState): string {
   if (picked) return `Better on ${picked.gains.count} of 3`;
   if (isHeldBack) return 'Change your groups';
-  return hasLost || sizing.sizing?.suggested === 0 ? 'Keep risk small' : 'Trade as you are';
+  return hasLost || isRiskHigh ? 'Keep risk small' : 'Trade as you are';
 }

@@ -2,10 +2,10 @@ import type { Account } from '../../../shared/accounts/accounts';
 import { inPresentSize } from '../../../shared/edge/plan/inPresentSize';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { DEFAULT_BALANCE, dailyLimit, type RiskLimit, riskLimit } from '../../../shared/edge/plan/riskLimit';
+import { risksTooMuch } from '../../../shared/edge/plan/risksTooMuch';
 import { roundShare } from '../../../shared/edge/sizing';
-import { average } from '../../../shared/stats/average';
 import type { SessionTime } from '../../../shared/time/sessionTimes';
-import { hasOwnRisk, initialRisk } from '../../../shared/trades/risk';
+import { hasOwnRisk } from '../../../shared/trades/risk';
 import type { TagGroup } from '../../../shared/trades/tags';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { TradeFilter } from '../../../shared/trades/tradeFilter';
@@ -54,10 +54,10 @@ export type Insights = Pick<InsightsInputs, 'trades' | 'filter' | 'prefs'> &
     timing: TimingFigures;
     sizing: SizingState;
     limit: RiskLimit;
-    /** The average risk of a trade in money, if it is known. */
-    averageRisk: number | null;
     /** What the smallest contract risks at the usual stop, if that is known. */
     leastRisk: number | null;
+    /** To go on as before is no advice then. */
+    isRiskHigh: boolean;
     likely: Likely;
     shown: ShownPlan;
     /** There would be a plan, but for the groups that the trader set. */
@@ -65,11 +65,6 @@ export type Insights = Pick<InsightsInputs, 'trades' | 'filter' | 'prefs'> &
   };
 
 const NO_CHOICES: InsightsPrefs['planChoices'] = [];
-
-const averageRiskOf = keepLast(function* (trades: readonly StoredTrade[]) {
-  yield;
-  return average(trades.flatMap((trade) => initialRisk(trade) ?? []));
-});
 
 const leastRiskOf = keepLast(function* (trades: readonly StoredTrade[]) {
   yield;
@@ -101,8 +96,7 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
   const funds = await work(fundsOf(accounts, trades, allTrades));
   const { balance, room } = funds;
   const limits = [riskLimit(prefs, balance, room), ...(room?.inDay ? [dailyLimit(room.inDay, balance)] : [])];
-  const averageRisk = await work(averageRiskOf(trades));
-  const limitsShown = asked.servesDefault ? limits.map((limit) => inPresentSize(limit, averageRisk)) : limits;
+  const limitsShown = asked.servesDefault ? limits.map((limit) => inPresentSize(limit, asked.averageRisk)) : limits;
   const { limit, sizing } = strictestSizing(asked, await sized, limitsShown, confidence);
   const likely = await work(likelyOf(await searched, grouping, minTrades));
   const start = funds.start ?? DEFAULT_BALANCE;
@@ -124,6 +118,7 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
   const free = mayBeHeldBack ? await ask(PLAN_SEARCH, (await inputsUnder(NO_CHOICES)).question) : null;
   const isHeldBack = Boolean(free?.plan);
   const shown = await work(shownPlanOf(planInputs, asTraded, answer));
-  const figures = { ranked, funds, timing, sizing, limit, averageRisk, leastRisk: least, likely, shown, isHeldBack };
+  const isRiskHigh = risksTooMuch(sizing.sizing, limit, sizing.averageRisk);
+  const figures = { ranked, funds, timing, sizing, limit, leastRisk: least, isRiskHigh, likely, shown, isHeldBack };
   return { trades, filter, prefs, ...grouping, ...groups, ...figures };
 }

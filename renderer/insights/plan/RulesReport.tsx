@@ -34,14 +34,14 @@ const TITLE = 'Rules report';
 export function RulesReport(props: RulesReportProps) {
   const { insights, choices, setPrefs, show, showSim, showGroups, onTryPlan } = props;
   const { format } = useResultUnit();
-  const { prefs, timing, sizing, limit, averageRisk, leastRisk, shown } = insights;
+  const { prefs, timing, sizing, limit, leastRisk, shown } = insights;
   const { plan, groups, picked } = shown;
   const lines = rulesReport(plan, {
     sizing: sizing.sizing,
     measured: sizing.measured,
     minTrades: prefs.minTrades,
     limit,
-    averageRisk,
+    averageRisk: sizing.averageRisk,
     leastRisk,
     frequency: timing.frequency,
     lossRules: timing.dayRules.loss,
@@ -113,7 +113,7 @@ export function RulesReport(props: RulesReportProps) {
             <p className={styles.without}>
               {insights.isHeldBack
                 ? heldBackText(shown.beatenByFewerThan)
-                : noPlanText(shown.hasLost, sizing.sizing?.suggested === 0)}
+                : noPlanText(shown.hasLost, insights.isRiskHigh)}
             </p>
           )}
         </div>

@@ -38,7 +38,8 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
       </TimingPane>
     );
   }
-  const { balance, noRoom, riskText, riskNote } = limit;
+  const { balance, noRoom, reason, riskText, riskNote } = limit;
+  const nothingSure = reason ? `${KEEP_RISK_SMALL} (${reason})` : KEEP_RISK_SMALL;
   const withoutRisk = sizing.trades - measured;
   return (
     <TimingPane title={TITLE} className={own.sizing}>
@@ -46,9 +47,7 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
         <div>
           <p className="muted">Suggested</p>
           <b className="headline">{noRoom ?? riskText(sizing.suggested)}</b>
-          <p className="small muted">
-            {!noRoom && (sizing.suggested > 0 ? riskNote(sizing.suggested) : KEEP_RISK_SMALL)}
-          </p>
+          <p className="small muted">{!noRoom && (sizing.suggested > 0 ? riskNote(sizing.suggested) : nothingSure)}</p>
           {!noRoom && <p className="small">{smallestRiskNote(sizing.suggested, limit, leastRisk)}</p>}
           <div className={styles.sentence}>
             Keep a bad-case drawdown under

@@ -17,7 +17,8 @@ type TimingAndSizeProps = {
 const WITHOUT_RISK = 'In R, the rules for a day count trades without a risk at the average risk of a contract.';
 
 export function TimingAndSize({ insights, prefs, onChange }: TimingAndSizeProps) {
-  const { averageRisk, timing, filter } = insights;
+  const { timing, filter } = insights;
+  const { averageRisk } = insights.sizing;
   const { frequency, lacks, withoutRisk, dayRules, partials } = timing;
   const counted = withoutRisk > 0 && !lacks ? ` ${WITHOUT_RISK}` : '';
   return (

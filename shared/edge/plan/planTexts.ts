@@ -54,8 +54,8 @@ function smallerNet(asTraded: Run, planned: Run): string {
 }
 
 /** What to do while nothing makes a plan. */
-export function noPlanText(hasLost: boolean, isUnsure: boolean): string {
-  const goOn = isUnsure ? 'Keep risk small' : 'Keep trading as you are';
+export function noPlanText(hasLost: boolean, isRiskHigh: boolean): string {
+  const goOn = isRiskHigh ? 'Keep risk small' : 'Keep trading as you are';
   const advice = hasLost ? 'They lost money: keep risk small' : goOn;
   return `Nothing in these trades stands out enough for a plan. ${advice}, and look again with more trades.`;
 }
