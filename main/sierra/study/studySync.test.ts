@@ -396,6 +396,9 @@ it('follows one Sierra Chart while the folder of another does not answer', async
   await pass(1);
   expect((await state).folders.map(({ found }) => found)).toEqual([false, true]);
   expect((await state).dataFolder).toMatchObject({ found: false });
+  // A drive that sleeps isn't missing.
+  await pass(5);
+  expect(services.pushResult).not.toHaveBeenCalledWith(expect.objectContaining({ ok: false }));
   expect(foldersFound(journal)).toEqual([data]);
   expect(stat.mock.calls.filter(([path]) => path === join(asleep, 'Kestrune'))).toHaveLength(1);
 });
