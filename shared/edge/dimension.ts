@@ -11,6 +11,8 @@ export type Dimension = {
   keysOf: (trade: StoredTrade) => readonly string[];
   /** Tells the trades that have a key, where that is far quicker than to list all their keys. `keyTest` asks for it. */
   testFor?: (key: string) => KeyTest;
+  /** The trader may have noted it only from some day on; all others can be told of every trade. */
+  isNoted?: true;
   /** In which its groups are listed; without it they are listed by score. */
   order?: readonly string[];
   /** From how many weeks a group needs trades before it is acted on. */

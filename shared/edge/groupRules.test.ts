@@ -8,6 +8,7 @@ const DIMENSIONS: Dimension[] = [
   { id: 'side', title: 'Side', keysOf: ({ direction }) => [direction === 'long' ? 'Long' : 'Short'] },
   { id: 'tag:7', title: 'Setups', keysOf: ({ note }) => note.split('+') },
   { id: 'symbol', title: 'Symbol', keysOf: ({ symbol }) => [symbol] },
+  { id: 'session', title: 'Session time', keysOf: ({ symbol }) => (symbol === 'CL' ? ['Asia'] : []) },
 ];
 const delta = (value: number) => ({ values: [{ name: 'Delta', value }] });
 const trades = [
@@ -94,7 +95,7 @@ it.each<{ name: string; keep: GroupRules; since: { id: number; title: string } |
     keep: { side: ['Short'], 'value:delta': ['2–5'] },
     since: { id: 1, title: 'Delta' },
   },
-  { name: 'no trade where all can be told', keep: { side: ['Short'] }, since: null },
+  { name: 'no trade where all can be told', keep: { session: ['Asia'] }, since: null },
 ])('begins at $name', ({ keep, since }) => {
   const before = testTrade({ id: 9, entryTime: '2025-03-01T10:00:00' });
   const found = keptSince([...trades, before].reverse(), DIMENSIONS, keep);

@@ -20,7 +20,7 @@ type Rule = {
 type Need = {
   title: string;
   isMet: KeyTest;
-  /** Whether the trade has any key at all of its dimensions. */
+  /** Whether the trade has any key at all of what the trader notes for it. */
   isTold: KeyTest;
 };
 
@@ -93,7 +93,8 @@ function needsOf(dimensions: readonly Dimension[], keep: GroupRules): Need[] {
     return {
       title: ways.map(({ dimension }) => dimension.title).join(' or '),
       isMet: (trade) => hasAny(tests, trade),
-      isTold: (trade) => ways.some(({ dimension }) => dimension.keysOf(trade).length > 0),
+      isTold: (trade) =>
+        ways.some(({ parts }) => parts.every(({ isNoted, keysOf }) => !isNoted || keysOf(trade).length > 0)),
     };
   });
 }

@@ -36,6 +36,7 @@ export function tagDimensions(groups: readonly TagGroup[]): Dimension[] {
     return {
       id: tagDimensionId(id),
       title: name,
+      isNoted: true,
       keysOf: ({ tags }) => namesIn(tags)[list] ?? NONE,
       testFor: (key) => {
         const isMeant = known.map((tag) => tag.list === list && tag.names.includes(key));

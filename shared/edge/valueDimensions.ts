@@ -25,7 +25,8 @@ export function valueDimensions(trades: readonly StoredTrade[], names: readonly 
       return label;
     });
     const keysOf = ({ id }: StoredTrade) => keys[id] ?? NONE;
-    return [{ id: `value:${name.toLowerCase()}`, title: name, keysOf, testFor: (key) => rangeTest(name, key), order }];
+    const testFor = (key: string) => rangeTest(name, key);
+    return [{ id: `value:${name.toLowerCase()}`, title: name, isNoted: true, keysOf, testFor, order }];
   });
 }
 
