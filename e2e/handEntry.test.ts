@@ -118,6 +118,9 @@ it('takes what is typed for what stood in a box, unless it was pressed before or
   await page.keyboard.press('Tab');
   await page.keyboard.type('7');
   expect(await typeInto('Exit 2 price', '2')).toBe('27');
+  // A press beside the dialog leaves it the keyboard.
+  await page.mouse.click(2, 300);
+  expect(await typeInto('Exit 2 price', '5')).toBe('5');
 
   const drag = async (name: string, from: number, to: number) => {
     const { x = 0, y = 0, height = 0 } = (await (await box(name).waitHandle()).boundingBox()) ?? {};

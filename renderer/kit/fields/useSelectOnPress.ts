@@ -20,6 +20,8 @@ export function useSelectOnPress(): void {
     const begin = ({ target, detail, button, shiftKey, clientX }: MouseEvent) => {
       // A double click is one press: it would mark a part of a date.
       if (detail > 1) return;
+      // A press elsewhere ends the typing, also beside a dialog, whose box keeps the keyboard.
+      if (target !== inHand) inHand = null;
       before = inHand;
       press = { target, x: clientX };
       // What is selected, also since the box was left, would be dragged away as a text.
