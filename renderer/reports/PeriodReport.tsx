@@ -28,13 +28,15 @@ type PeriodReportProps = {
   onOlder?: () => void;
   onNewer?: () => void;
   ends: { oldest: string; newest: string };
+  /** Beside its title: they change its width, and stay under the pointer only at its left. */
+  choices: ReactNode;
   /** At the right end of its head. */
   tools: ReactNode;
 };
 
 /** One month or week in full. */
 export function PeriodReport(props: PeriodReportProps) {
-  const { kind, period, allTrades, isCut, isRunning, show, onOlder, onNewer, ends, tools } = props;
+  const { kind, period, allTrades, isCut, isRunning, show, onOlder, onNewer, ends, choices, tools } = props;
   const { key, trades, counted, days } = period;
   const title = usePeriodTitles(kind).title(key);
   const openDay = (place: number) =>
@@ -54,7 +56,7 @@ export function PeriodReport(props: PeriodReportProps) {
           disabled={!onOlder}
           onClick={onOlder}
         />
-        <h2>{title}</h2>
+        <h2 data-kind={kind}>{title}</h2>
         <IconButton
           icon={ChevronRight}
           label="Newer"
@@ -62,6 +64,7 @@ export function PeriodReport(props: PeriodReportProps) {
           disabled={!onNewer}
           onClick={onNewer}
         />
+        <div className={styles.choices}>{choices}</div>
         <div className={styles.tools}>{tools}</div>
       </header>
       <PeriodFigures kind={kind} period={period} isCut={isCut} isRunning={isRunning} />

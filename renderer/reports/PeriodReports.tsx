@@ -85,7 +85,7 @@ export function PeriodReports({ kind, trades, allTrades, filter, today }: Period
             onOlder={stepTo(index + 1)}
             onNewer={stepTo(index - 1)}
             ends={endTexts(filter.date, kind, weekStart, today)}
-            tools={
+            choices={
               <>
                 <span className="muted">Trades</span>
                 <Segmented
@@ -95,10 +95,10 @@ export function PeriodReports({ kind, trades, allTrades, filter, today }: Period
                   value={prefs.tradeList}
                   onChange={(tradeList) => setPrefs((now) => ({ ...now, tradeList }))}
                 />
-                {/* Made anew with each period: what an export came to belongs to the one it was started on. */}
-                <ExportPeriodButton key={key} kind={kind} periodKey={key} trades={trades} filter={filter} />
               </>
             }
+            // Made anew with each period: what an export came to belongs to the one it was started on.
+            tools={<ExportPeriodButton key={key} kind={kind} periodKey={key} trades={trades} filter={filter} />}
           />
           {prefs.tradeList === 'beside' && <PeriodTradeList key={key} {...tradeList} place="beside" />}
         </div>
