@@ -85,11 +85,6 @@ export function PropFirmForm({ account, run }: PropFirmFormProps) {
           onChange={() => replace(switchRules(replaced))}
         />
       </SettingRow>
-      {asked && (
-        <Question answer="Remove" onAnswer={() => put(asked.edit)} onCancel={() => setAsked(null)}>
-          This removes what you recorded for {account.displayName}: {asked.lost}. Remove it?
-        </Question>
-      )}
       {rules && (
         <div className={gridStyles.grid}>
           <FirmFields
@@ -118,6 +113,13 @@ export function PropFirmForm({ account, run }: PropFirmFormProps) {
               />
             )}
           </FormField>
+          {asked && (
+            <div className={gridStyles.wide}>
+              <Question answer="Remove" onAnswer={() => put(asked.edit)} onCancel={() => setAsked(null)}>
+                This removes what you recorded for {account.displayName}: {asked.lost}. Remove it?
+              </Question>
+            </div>
+          )}
           {own && (
             <p className={`muted small ${gridStyles.wide}`}>
               Filled in from your preset “{own.name}” (Settings → Accounts & commissions → Prop firm presets). Change

@@ -94,6 +94,8 @@ export function BackupCard() {
                   </>
                 }
               >
+                {/* First, since it goes when it is pressed: the others stay in their place at the right edge. */}
+                {settings.folder !== null && <LinkButton onClick={() => set({ folder: null })}>Use default</LinkButton>}
                 <Button onClick={chooseFolder}>Change…</Button>
                 <IconButton
                   icon={FolderOpen}
@@ -101,7 +103,6 @@ export function BackupCard() {
                   title="Open in File Explorer"
                   onClick={() => kestrune.openBackupFolder()}
                 />
-                {settings.folder !== null && <LinkButton onClick={() => set({ folder: null })}>Use default</LinkButton>}
               </SettingRow>
               <SettingRow label="Keep" help="Older backups are removed when a new one is made.">
                 <CountField

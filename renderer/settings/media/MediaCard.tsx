@@ -61,6 +61,11 @@ export function MediaCard() {
               help={<FolderHelp media={state} />}
               below={state.found && state.missing > 0 && <MissingHelp missing={state.missing} />}
             >
+              {!state.isDefault && (
+                <LinkButton busy={busy} onClick={() => move(kestrune.useDefaultMediaFolder)}>
+                  Use default
+                </LinkButton>
+              )}
               <Button
                 busy={busy}
                 title="Moves every screenshot to a Kestrune screenshots folder in the place you pick. A backup is made first."
@@ -75,11 +80,6 @@ export function MediaCard() {
                 disabled={!state.found}
                 onClick={() => kestrune.openMediaFolder()}
               />
-              {!state.isDefault && (
-                <LinkButton busy={busy} onClick={() => move(kestrune.useDefaultMediaFolder)}>
-                  Use default
-                </LinkButton>
-              )}
             </SettingRow>
             <UnattachedFiles media={state} busy={busy} onRemove={removeUnattached} />
           </>

@@ -60,6 +60,9 @@ export function PriceDataCard() {
               }
               more="Kestrune only reads them; it never changes them."
             >
+              {settings.dataFolder !== null && (
+                <LinkButton onClick={() => take(kestrune.useDefaultDataFolder)}>Use default</LinkButton>
+              )}
               <Button onClick={() => take(kestrune.chooseDataFolder)}>Change…</Button>
               {folder !== null && (
                 <IconButton
@@ -68,9 +71,6 @@ export function PriceDataCard() {
                   title="Open in File Explorer"
                   onClick={() => kestrune.openDataFolder()}
                 />
-              )}
-              {settings.dataFolder !== null && (
-                <LinkButton onClick={() => take(kestrune.useDefaultDataFolder)}>Use default</LinkButton>
               )}
             </SettingRow>
             <SettingRow

@@ -64,7 +64,6 @@ export function TakeSkipGroup({ settings, onChange, trades, dimensions }: TakeSk
   const options = dimensions.map(({ id, title }) => ({ value: id, label: title }));
   return (
     <RailGroup title="Only take / skip">
-      <GroupChips settings={settings} dimensions={dimensions} onToggle={toggle} />
       <Select
         label="Choose what to filter by"
         options={hasCombos ? [...options, { value: COMBOS, label: 'Your combinations' }] : options}
@@ -72,6 +71,8 @@ export function TakeSkipGroup({ settings, onChange, trades, dimensions }: TakeSk
         onChange={pick}
       />
       <GroupList groups={groups} settings={settings} onToggle={toggle} />
+      {/* Below the list, which would move from under the pointer. */}
+      <GroupChips settings={settings} dimensions={dimensions} onToggle={toggle} />
       {showsCombos && groups.length === 0 && !isBuilding && (
         <p className="small muted">No combinations yet: add one to take only or skip its trades.</p>
       )}

@@ -46,6 +46,7 @@ function ColumnChoices(props: ColumnPickerProps) {
   const { allIds, labels, hidden, onOrderChange, onHiddenChange, optional = OPTIONAL_COLUMNS } = props;
   const order = resolveColumnOrder(props.order, allIds);
   const shown = order.filter((id) => !isColumnHidden(hidden, id, optional));
+  const showsAll = shown.length === order.length;
   const isDefault = isDefaultOrder(props.order, allIds) && hidden.length === 0;
   const drag = useReorder(order, onOrderChange, 'down');
 
@@ -83,9 +84,13 @@ function ColumnChoices(props: ColumnPickerProps) {
         })}
       </ul>
       <p className={styles.actions}>
-        {shown.length < order.length && (
-          <LinkButton onClick={() => onHiddenChange(showAllColumns(optional))}>Show all</LinkButton>
-        )}
+        <LinkButton
+          disabled={showsAll}
+          title={showsAll ? 'Every column is shown' : undefined}
+          onClick={() => onHiddenChange(showAllColumns(optional))}
+        >
+          Show all
+        </LinkButton>
         <LinkButton
           disabled={isDefault}
           title={isDefault ? 'The columns are as they were at first' : undefined}
