@@ -19,7 +19,7 @@ export function useSelectOnPress(): void {
 
     const begin = ({ target, detail, button, shiftKey, clientX }: MouseEvent) => {
       // A double click is one press: it would mark a part of a date.
-      if (detail > 1) return;
+      if (detail > 1 && target === press.target) return;
       // A press elsewhere ends the typing, also beside a dialog, whose box keeps the keyboard.
       if (target !== inHand) inHand = null;
       before = inHand;
@@ -50,6 +50,8 @@ export function useSelectOnPress(): void {
     const ended = new AbortController();
     const options = { capture: true, signal: ended.signal };
     window.addEventListener('mousedown', begin, options);
+    // No click comes when the page moved under the press, to bring the whole box into view; from its name only that does.
+    window.addEventListener('mouseup', end, options);
     window.addEventListener('click', end, options);
     // What is pasted from its menu is typed, too.
     window.addEventListener('contextmenu', (event) => event.button === 2 && end(event), options);
