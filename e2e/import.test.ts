@@ -94,14 +94,12 @@ it('ends the error about a folder that has moved once the right one is chosen, a
   await ask(page, 'chooseAutoImportFolder');
   await ask(page, 'setAutoImportEnabled', true);
   const countAlerts = () => page.$$eval('[role=alert]', ({ length }) => length);
-  await expect.poll(countAlerts).toBe(3);
+  await expect.poll(countAlerts).toBe(2);
   choose.folder = join(folder, 'lists');
   mkdirSync(choose.folder);
   await ask(page, 'chooseAutoImportFolder');
-  for (const left of [2, 1]) {
-    await expect.poll(countAlerts).toBe(left);
-    await press(page, 'Close');
-  }
+  await expect.poll(countAlerts).toBe(1);
+  await press(page, 'Close');
   await expect.poll(countAlerts).toBe(0);
   await press(page, 'Settings');
   await press(page, 'Import');

@@ -68,11 +68,14 @@ export function countPendingTrades(lists: readonly PendingImport[]): number {
   return sumOf([...new Map(lists.flatMap(({ groups }) => groups)).values()]);
 }
 
+/** Sierra Chart's Data folder, the main one of those watched for Trades lists, or another of these. */
+export type MissingFolder = 'data' | 'main' | 'extra';
+
 /**
  * `fileName` is what brought the trades, be it several lists; `inBin` counts those whose account is deleted, `leftOut`
  * damaged positions, `simsLeftOut` are the deleted trades that simulated ones equal; `returned` is a watched folder
- * that was missing and is there again; `over` are the messages of failures that no longer hold, `untilOver` marks one
- * that holds until it is named there.
+ * that was missing and is there again; `over` are the messages of failures that no longer hold, `missing` marks one that
+ * holds until it is named there.
  */
 export type AutoImportResult =
   | {
@@ -87,7 +90,7 @@ export type AutoImportResult =
       returned?: string;
       over?: string[];
     }
-  | { ok: false; at: string; message: string; untilOver?: boolean };
+  | { ok: false; at: string; message: string; missing?: MissingFolder };
 
 /** What the trader reads of trades that came in by themselves. */
 export function importedText(result: ImportNews & { fileName: string; inBin?: number }): string {

@@ -25,7 +25,7 @@ export function missingDataFolder(
     if (isMissing) await quietPage();
     if (signal.aborted) return;
     reports.watching(isAwaited ? [folder] : []);
-    if (isMissing) reports.missed(folder, MISSING);
+    if (isMissing) reports.missed(folder, MISSING, 'data');
     else reports.answered(folder);
   };
 }

@@ -27,6 +27,8 @@ const POLL_MS = 1000;
 const SETTLE_MS = 1500;
 /** How long a run of files gives way to the page, be they hundreds. */
 const GIVE_WAY_MS = 10_000;
+/** Another folder than the main one may be long out of use. */
+const ADVICE = { main: 'Choose the folder in', extra: 'If you no longer use it, take it off the list in' };
 const FAILED = 'Something went wrong while importing automatically. No trades were changed.';
 
 /** A changed file that wasn't taken yet. Its times don't follow the PC's clock, which may be set back. */
@@ -223,7 +225,10 @@ async function noteChanges(journal: Journal, folder: WatchedFolder, age = 0): Pr
   try {
     files = await inTurn(folderPath, () => fileFingerprints(folderPath, (name) => name.toLowerCase().endsWith('.txt')));
   } catch {
-    if (isWatched(folder)) watch.reports.missed(folderPath, missingText(journal, folderPath));
+    if (!isWatched(folder)) return;
+    const kind = folderPath === getAutoImport(journal).folder ? 'main' : 'extra';
+    const message = `Can't find the folder ${folderPath}. ${ADVICE[kind]} Settings → Sierra Chart → Import.`;
+    watch.reports.missed(folderPath, message, kind);
     return;
   }
   if (!isWatched(folder)) return;
@@ -236,15 +241,6 @@ async function noteChanges(journal: Journal, folder: WatchedFolder, age = 0): Pr
     if (known.get(path) === fingerprint) continue;
     unsettled.set(path, { changedAt, due: changedAt + SETTLE_MS, isWanted: unsettled.get(path)?.isWanted ?? false });
   }
-}
-
-/** Another folder than the main one may be long out of use. */
-function missingText(journal: Journal, folder: string): string {
-  const what =
-    folder === getAutoImport(journal).folder
-      ? 'Choose the folder in'
-      : 'If you no longer use it, take it off the list in';
-  return `Can't find the folder ${folder}. ${what} Settings → Sierra Chart → Import.`;
 }
 
 /** Takes one file after another, and tells of them together. */

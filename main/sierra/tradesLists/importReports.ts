@@ -1,4 +1,9 @@
-import { type AutoImportResult, importedText, isImportNews } from '../../../shared/settings/autoImport';
+import {
+  type AutoImportResult,
+  importedText,
+  isImportNews,
+  type MissingFolder,
+} from '../../../shared/settings/autoImport';
 import { sumOf } from '../../../shared/stats/average';
 import { plural } from '../../../shared/values/format';
 import type { KnownFile } from '../../store/knownLists';
@@ -35,7 +40,7 @@ export type ImportReports = {
   /** A failure is told once while it repeats. */
   failed(folder: string, message: string): void;
   /** The same of a folder that isn't there, until it answers. */
-  missed(folder: string, message: string): void;
+  missed(folder: string, message: string, kind: MissingFolder): void;
   /** A folder answers: if it was missing, that is over. */
   answered(folder: string): void;
   /** Only these are looked at from now on: that others are missing is over, too. */
@@ -61,8 +66,8 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
     for (const failure of failures) told.add(failure);
     return isNews;
   };
-  const failed = (folder: string, message: string, untilOver?: boolean) =>
-    report(folder, { ok: false, at: now(), message, untilOver }, areNews([message]));
+  const failed = (folder: string, message: string, kind?: MissingFolder) =>
+    report(folder, { ok: false, at: now(), message, missing: kind }, areNews([message]));
   /** That these are missing is over; the one that `returned` is there again. */
   const endMissing = (folders: readonly string[], returned?: string) => {
     const over = folders.flatMap((folder) => missing.get(folder) ?? []);
@@ -93,11 +98,11 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
       if (failures.length > 0) last = { folder, result: failure };
     },
     failed: (folder, message) => failed(folder, message),
-    missed(folder, message) {
+    missed(folder, message, kind) {
       // The main folder may have become another one.
       if (missing.get(folder) !== message) endMissing([folder]);
       missing.set(folder, message);
-      failed(folder, message, true);
+      failed(folder, message, kind);
     },
     answered: (folder) => endMissing([folder], folder),
     watching: (folders) => endMissing([...missing.keys()].filter((path) => !folders.includes(path))),

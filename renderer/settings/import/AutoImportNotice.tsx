@@ -45,16 +45,16 @@ function isGood(result: AutoImportResult): boolean {
 
 /**
  * An unreadable list is told of once: what comes in by itself a moment later mustn't take the words away. A missing
- * folder takes away none, and each of several has to be chosen anew.
+ * folder takes away none, but of many that are long out of use one notice is enough.
  */
 function staysBeside(earlier: AutoImportResult, next: AutoImportResult): boolean {
-  const isOver = !earlier.ok && (next.ok ? next.over?.includes(earlier.message) : next.message === earlier.message);
+  const isOver = !earlier.ok && (next.ok ? next.over?.includes(earlier.message) : next.missing === earlier.missing);
   if (isOver) return false;
-  return isLasting(earlier) || isLasting(next) || (isGood(next) && !isGood(earlier));
+  return isMissing(earlier) || isMissing(next) || (isGood(next) && !isGood(earlier));
 }
 
-function isLasting(result: AutoImportResult): boolean {
-  return !result.ok && result.untilOver === true;
+function isMissing(result: AutoImportResult): boolean {
+  return !result.ok && result.missing !== undefined;
 }
 
 function textOf(result: AutoImportResult): string {
