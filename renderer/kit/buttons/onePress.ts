@@ -2,8 +2,7 @@ import type { MouseEvent } from 'react';
 
 /**
  * For a button whose press takes its own row away at once, or moves it in a sorted list, while other rows may name theirs
- * alike: the second click of a double click would be taken for another press of the same button. And for one that opens
- * what another press would close.
+ * alike: the second click of a double click would be taken for another press of the same button.
  */
 export function onePress(act: () => unknown): (event: MouseEvent) => void {
   return ({ detail }) => {

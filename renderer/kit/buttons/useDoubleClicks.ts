@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 /**
  * The second click of a double click counts only for what took the first. It was never meant for what the first one has
- * brought under the pointer: a box that it opened, or a list that it moved.
+ * brought under the pointer: a box that it opened, or a list that it moved. Nor was it meant to close what that one opened.
  */
 export function useDoubleClicks(): void {
   useEffect(() => {
@@ -11,7 +11,7 @@ export function useDoubleClicks(): void {
       const control = controlAt(event.target);
       if (event.detail < 2) {
         first = control;
-      } else if (control !== first && !isDrawnAnew(first, control)) {
+      } else if (control?.ariaExpanded || (control !== first && !isDrawnAnew(first, control))) {
         event.preventDefault();
         event.stopImmediatePropagation();
       }

@@ -1,5 +1,4 @@
 import { useRef, useState } from 'react';
-import { onePress } from '../buttons/onePress';
 import { useMenu } from './useMenu';
 
 /** A button that opens and closes a menu. The holder is the element around both and wears the handlers. */
@@ -17,7 +16,7 @@ export function useMenuButton<Holder extends HTMLElement = HTMLDivElement>() {
     ref: button,
     'aria-haspopup': 'menu',
     'aria-expanded': isOpen,
-    onClick: onePress(() => setOpen(!isOpen)),
+    onClick: () => setOpen(!isOpen),
   } as const;
   return { isOpen, close, holder, handlers, buttonProps };
 }

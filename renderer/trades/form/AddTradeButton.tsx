@@ -60,9 +60,9 @@ export function AddTradeButton({ onCustomize, customizes, onAdded }: AddTradeBut
           className={styles.add}
           title={`Add a trade or customize the ${customizes}`}
           aria-label={`Quick actions: add a trade or customize the ${customizes}`}
-          onClick={(event) => {
-            spring(event.currentTarget);
-            buttonProps.onClick(event);
+          onClick={({ currentTarget }) => {
+            spring(currentTarget);
+            buttonProps.onClick();
           }}
         >
           <Plus aria-hidden />
