@@ -138,6 +138,26 @@ it('lets one item of a list be picked alone when the words beside the switch are
   await journey.page.locator('[aria-label^="Single choice for "]:checked').wait();
 });
 
+it('counts a press that ends an entry, though what is saved moves the pressed switch away', async () => {
+  const { page } = journey;
+  await open('Risk');
+  const toggle = await page.waitForSelector('main ::-p-aria(Show an estimated stop[role="switch"])');
+  const isOn = () => toggle?.evaluate((element) => element.matches(':checked, [aria-checked=true]'));
+  const before = await isOn();
+  await typeInto('Default risk', '250');
+  await see(page, 'whatever the size');
+  await field('Default risk').click({ count: 3 });
+  await page.keyboard.press('Backspace');
+  const place = await toggle?.boundingBox();
+  if (!place) throw new Error('The switch is not shown');
+  await page.mouse.move(place.x + place.width / 2, place.y + place.height / 2);
+  await page.mouse.down();
+  await see(page, 'those trades have no R');
+  expect((await toggle?.boundingBox())?.y).not.toBe(place.y);
+  await page.mouse.up();
+  expect(await isOn()).toBe(!before);
+});
+
 it('leads from the search to the setting and marks it', async () => {
   await field('Search settings').fill('weekends');
   await press(journey.page, 'Hide weekends in calendars and heatmap');

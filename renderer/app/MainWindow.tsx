@@ -6,6 +6,7 @@ import { useJournal } from '../journal/journal';
 import type { TradeList } from '../journal/useTrades';
 import { fetchOtherScripts } from '../kit/background/ownScript';
 import { useDoubleClicks } from '../kit/buttons/useDoubleClicks';
+import { useMovedPresses } from '../kit/buttons/useMovedPresses';
 import { useNavPosition } from '../kit/display/navPosition';
 import { useSelectOnPress } from '../kit/fields/useSelectOnPress';
 import { useKeptFocus } from '../kit/focus/useKeptFocus';
@@ -46,6 +47,7 @@ export function MainWindow({ pages, trades, failure }: MainWindowProps) {
   usePageAreaVars();
   useKeptFocus();
   useDoubleClicks();
+  useMovedPresses();
   useSelectOnPress();
   useAutoUpdateCheck();
   const { run, notice } = useExportNotice();

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { controlAt } from './controlAt';
 
 /**
  * The second click of a double click counts only for what took the first. It was never meant for what the first one has
@@ -19,13 +20,6 @@ export function useDoubleClicks(): void {
     window.addEventListener('click', look, true);
     return () => window.removeEventListener('click', look, true);
   }, []);
-}
-
-/** What takes a click there: a control, or what lies there itself, as a chart or the space around a box. */
-function controlAt(target: EventTarget | null): Element | null {
-  if (!(target instanceof Element)) return null;
-  const control = target.closest('label')?.control;
-  return control ?? target.closest('a, button, input, select, textarea, summary, [tabindex="0"]') ?? target;
 }
 
 /** A box that is drawn anew at each step takes its step buttons along, which may be pressed again and again. */
