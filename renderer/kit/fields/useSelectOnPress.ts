@@ -40,11 +40,13 @@ export function useSelectOnPress(): void {
       inHand = target;
       before = target;
     };
-    const leave = ({ target }: FocusEvent) => {
-      // While another window is in front the box only waits, with what was begun in it.
-      if (!document.hasFocus() && !isWhole(target)) return;
+    const forget = () => {
       inHand = null;
       before = null;
+    };
+    const leave = ({ target }: FocusEvent) => {
+      // While another window is in front the box only waits, with what was begun in it.
+      if (document.hasFocus() || isWhole(target)) forget();
     };
 
     const ended = new AbortController();
@@ -57,6 +59,8 @@ export function useSelectOnPress(): void {
     window.addEventListener('contextmenu', (event) => event.button === 2 && end(event), options);
     window.addEventListener('input', type, options);
     window.addEventListener('focusout', leave, options);
+    // It calls the typing off.
+    window.addEventListener('keydown', ({ key }) => key === 'Escape' && forget(), options);
     return () => ended.abort();
   }, []);
 }
