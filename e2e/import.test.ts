@@ -151,7 +151,7 @@ it('asks about a list saved in the watched folder over an open guide, imports it
   expect(await journey.page.$('[role=menu]')).toBeNull();
 });
 
-it('asks about a new list only when the note is left, and takes no key for an answer', async () => {
+it('asks about a new list only when the note is left and nothing is being pressed, and takes no key for an answer', async () => {
   const { page } = journey;
   const watched = join(journey.folder, 'lists');
   mkdirSync(watched);
@@ -171,7 +171,9 @@ it('asks about a new list only when the note is left, and takes no key for an an
   // A thought, with the text box at hand.
   await expect(page.locator('::-p-text(New Trades lists found)').setTimeout(1000).wait()).rejects.toThrow();
   await page.keyboard.type(' for the pullback');
-  await page.keyboard.press('Tab');
+  // A slow press leaves the text box long before it ends.
+  await page.locator('::-p-aria(Breakout)').click({ delay: 600 });
+  await page.locator('[role=dialog] [aria-pressed=true]').wait();
 
   await see(page, 'New Trades lists found');
   for (const key of ['Space', 'Enter', 'Escape'] as const) await page.keyboard.press(key);

@@ -8,7 +8,7 @@ import { Button } from '../../kit/buttons/Button';
 import { TickBox } from '../../kit/choices/TickBox';
 import { Dialog } from '../../kit/dialogs/Dialog';
 import styles from './AutoImportConfirm.module.css';
-import { useFreeKeyboard } from './useFreeKeyboard';
+import { useFreeHands } from './useFreeHands';
 
 /** Asks which of the saved Trades lists that the folder watch has found are to be imported. */
 export function AutoImportConfirm() {
@@ -29,7 +29,7 @@ export function AutoImportConfirm() {
     return stop;
   }, []);
 
-  const mayAsk = useFreeKeyboard(pending.length > 0);
+  const mayAsk = useFreeHands(pending.length > 0);
 
   if (!mayAsk) return null;
   const chosen = pending.filter(({ path }) => !unticked.has(path));

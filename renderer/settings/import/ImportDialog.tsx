@@ -5,7 +5,7 @@ import { Button } from '../../kit/buttons/Button';
 import { Dialog } from '../../kit/dialogs/Dialog';
 import styles from './ImportDialog.module.css';
 import { ImportWarnings } from './ImportWarnings';
-import { useFreeKeyboard } from './useFreeKeyboard';
+import { useFreeHands } from './useFreeHands';
 import type { TradesListOutcome } from './useTradesListImport';
 
 type ImportDialogProps = { outcome: TradesListOutcome; whyHidden: WhyHidden; onClose: () => void };
@@ -13,7 +13,7 @@ type ImportDialogProps = { outcome: TradesListOutcome; whyHidden: WhyHidden; onC
 /** What an import that the trader started did. */
 export function ImportDialog({ outcome, whyHidden, onClose }: ImportDialogProps) {
   const failed = outcome.status === 'failed';
-  const mayOpen = useFreeKeyboard(true);
+  const mayOpen = useFreeHands(true);
   if (!mayOpen) return null;
   return (
     <Dialog
