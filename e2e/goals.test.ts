@@ -70,6 +70,8 @@ it('refuses a target that could not be kept, and closes one thing at a time', as
   await page.locator(TARGET).fill('1000000001');
   await see(page, 'The target can be at most 1,000,000,000.');
   expect(await page.$eval('[role=dialog] [type=submit]', (button) => button.matches(':disabled'))).toBe(true);
+  // Beside the dialog, which holds what was typed.
+  await page.mouse.click(5, 5);
   await press(page, 'Applies to All accounts');
   await page.keyboard.press('Escape');
   expect(await page.$$('[role=menu], [role=dialog]')).toHaveLength(1);

@@ -45,6 +45,7 @@ export function GoalDialog({ goal: edited, today, trades, context, onSave, onClo
   const choices = useAccountChoices();
   const [id] = useState(() => edited?.id ?? newId());
   const [draft, setDraft] = useState(() => draftOf(edited, today));
+  const [opened] = useState(draft);
   const set = (changes: Partial<GoalDraft>) => setDraft({ ...draft, ...changes });
   const todays = useMemo(() => trades.filter((trade) => entryDay(trade) === today), [trades, today]);
   const isBroken = (rule: Goal) => goalProgress(rule, todays, { ...context, today }).status === 'broken';
@@ -63,6 +64,7 @@ export function GoalDialog({ goal: edited, today, trades, context, onSave, onClo
       title={edited ? 'Edit goal' : 'Add goal'}
       className={styles.dialog}
       onClose={onClose}
+      hasWork={draft !== opened}
       onSubmit={() => {
         if (problem === null) onSave(goal);
       }}
