@@ -54,6 +54,10 @@ it('keeps a name that is one long word inside its card', async () => {
   await page.waitForSelector('[role=dialog]', { hidden: true });
   const isWhole = (card: Element) => card.scrollWidth <= card.clientWidth;
   expect(await page.$eval('[aria-label="Active goals"] li:last-child', isWhole)).toBe(true);
+
+  // The whole card is a button, also where its bar is.
+  await (await page.$('[aria-label="Active goals"] li:last-child [role=progressbar]'))?.click();
+  await page.waitForSelector('[aria-label="Active goals"] li:last-child[aria-current]');
 });
 
 it('shows on a touch screen what deletes a goal', async () => {
