@@ -21,6 +21,11 @@ it('keeps pasted screenshots with their captions, and puts a deleted one into th
   await copyImage(page);
   await paste(page);
   await see(page, '(1)');
+  // Whoever doesn't see it pastes it again.
+  await page.waitForFunction(() => {
+    const { top = -1, bottom = 0 } = document.querySelector('li img')?.getBoundingClientRect() ?? {};
+    return top > 0 && bottom < window.innerHeight;
+  });
   await paste(page);
   await see(page, '(2)');
 

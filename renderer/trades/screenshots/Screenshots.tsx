@@ -1,5 +1,5 @@
 import { ArrowUpDown, Trash2 } from 'lucide-react';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { ScreenshotOwner } from '../../../shared/trades/screenshots';
 import { formatNumber } from '../../../shared/values/format';
 import { ScreenshotImage } from '../../journal/screenshots/ScreenshotImage';
@@ -9,6 +9,7 @@ import { Segmented } from '../../kit/choices/Segmented';
 import { Question } from '../../kit/dialogs/Question';
 import { NotLoaded } from '../../kit/messages/NotLoaded';
 import { usePersistentState } from '../../kit/preferences/preferences';
+import { showInMiddle } from '../../kit/showInMiddle';
 import { classNames } from '../../kit/styles/classNames';
 import { CaptionInput } from './CaptionInput';
 import { DropArea } from './DropArea';
@@ -37,7 +38,19 @@ export function Screenshots({ owner, count, onCountChange, className }: Screensh
   const [viewed, setViewed] = useState<number | null>(null);
   const [deleting, setDeleting] = useState<number | null>(null);
   const strip = useRef<HTMLElement>(null);
-  usePastedImage(strip, list.paste);
+  const isPasting = useRef(false);
+  usePastedImage(strip, () => {
+    isPasting.current = true;
+    list.paste();
+  });
+  // An image can be pasted from anywhere in the window. Who doesn't see what came of it pastes it again.
+  useEffect(() => {
+    if (list.adding || !isPasting.current) return;
+    isPasting.current = false;
+    const find = (part: string) => strip.current?.querySelector<HTMLElement>(part);
+    const outcome = find('[role=alert]') ?? find('li:last-child');
+    if (outcome) showInMiddle(outcome);
+  }, [list.adding]);
   if (viewed !== null && viewed >= shots.length) setViewed(null);
 
   return (
