@@ -1,9 +1,9 @@
+import { clockTime } from '../../time/clockTime';
 import { initialRisk } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
 import { roundCents } from '../../values/money';
 import { percentile } from '../../values/percentile';
-import { isSameSecond } from './exits';
-import { exitsInOrder, isGain } from './partialExit';
+import { type Exit, exitsInOrder, isGain } from './partialExit';
 
 /** How the trader took part of a position off with a profit before the rest. */
 export type EarlyExits = {
@@ -44,9 +44,15 @@ function takenEarly(trade: StoredTrade): { quantity: number; missed: number } | 
   const exits = trade.exits.length > 1 ? exitsInOrder(trade) : null;
   const last = exits?.at(-1);
   if (!exits || !last) return null;
-  // One order is often filled at several prices.
-  const early = exits.filter((exit) => isGain(exit) && !isSameSecond(exit.time, last.time));
+  const early = exits.filter((exit) => isGain(exit) && !isSameOrder(exit, last));
   if (early.length === 0) return null;
   const quantity = early.reduce((sum, exit) => sum + exit.quantity, 0);
   return { quantity, missed: early.reduce((sum, exit) => sum + exit.quantity * (last.each - exit.each), 0) };
+}
+
+const SECOND = 1000;
+
+/** An order is often filled at several prices within a moment, or at its one price little by little. */
+function isSameOrder(exit: Exit, last: Exit): boolean {
+  return roundCents(exit.each) === roundCents(last.each) || clockTime(last.time) - clockTime(exit.time) < SECOND;
 }

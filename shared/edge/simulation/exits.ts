@@ -60,7 +60,7 @@ export function exitsOf(trades: readonly Timed[], days: ArrayLike<number>): Exit
 const TO_THE_SECOND = 19;
 
 /** Or the same minute, where a time was typed without seconds. */
-export function isSameSecond(a: string, b: string): boolean {
+function isSameSecond(a: string, b: string): boolean {
   const told = Math.min(TO_THE_SECOND, a.length, b.length);
   return a.slice(0, told) === b.slice(0, told);
 }

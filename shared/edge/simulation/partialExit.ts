@@ -66,7 +66,7 @@ export function splitOf(trade: StoredTrade, share: number, risk: number | null):
   return { perR: (contracts / quantity) * risk, rest, highestR: (best + NOISE) / risk, untaken: roundCents(untaken) };
 }
 
-type Exit = Pick<TradeExit, 'quantity' | 'time'> & {
+export type Exit = Pick<TradeExit, 'quantity' | 'time'> & {
   /** Gross P&L of each contract. */
   each: number;
 };
