@@ -10,12 +10,13 @@ import { RuleChart } from './RuleChart';
 import { TimingPane } from './TimingPane';
 
 type HowOftenProps = Pick<TimingFigures, 'frequency'> & {
+  minTrades: number;
   /** That the trades pass. */
   filter: TradeFilter;
 };
 
 /** What the first trades of each day made. */
-export function HowOften({ frequency, filter }: HowOftenProps) {
+export function HowOften({ frequency, minTrades, filter }: HowOftenProps) {
   const { format, formatShort } = useResultUnit();
   const { rows, best } = frequency;
   const bars = useMemo(
@@ -34,7 +35,7 @@ export function HowOften({ frequency, filter }: HowOftenProps) {
   return (
     <TimingPane title="How often to trade">
       <p>
-        {frequencyNote(frequency, format)} {countsShown(filter)}
+        {frequencyNote(frequency, minTrades, format)} {countsShown(filter)}
       </p>
       <RuleChart
         bars={bars}

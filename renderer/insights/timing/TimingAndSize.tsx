@@ -28,7 +28,7 @@ export function TimingAndSize({ insights, prefs, onChange }: TimingAndSizeProps)
       note={`How many trades to take, how much to risk, when to stop for the day and when to take partials.${counted}`}
     >
       <div className={styles.pair}>
-        <HowOften frequency={frequency} filter={filter} />
+        <HowOften frequency={frequency} minTrades={insights.prefs.minTrades} filter={filter} />
         <RiskPerTrade insights={insights} prefs={prefs} onChange={onChange} />
       </div>
       <div className={styles.trio}>

@@ -8,7 +8,7 @@ import { type PayingPartial, payingDayRule, payingLimit } from './offers';
 import { tradesLacking } from './riskLacking';
 import { inMoney, type RiskLimit } from './riskLimit';
 import { smallestRiskNote } from './smallestRisk';
-import { earlyExitsNote, partialText } from './timingTexts';
+import { earlyExitsNote, frequencyLacks, partialText } from './timingTexts';
 import type { PlanRules } from './tradingPlan';
 
 /** One rule of the plan, and why it is as it is. */
@@ -79,8 +79,8 @@ function riskLine(share: number, findings: Findings): Line {
 }
 
 function frequencyLine(limit: number | null, { frequency, minTrades, offers, format }: Findings): Line {
-  const trades = frequency.rows.at(-1)?.trades ?? 0;
-  if (trades < minTrades) return { value: NOT_TESTED, why: `Needs at least ${tradeCount(minTrades)}.` };
+  const lacks = frequencyLacks(frequency, minTrades);
+  if (lacks) return { value: NOT_TESTED, why: lacks };
   const pays = payingLimit(frequency);
   if (!pays) return { value: 'No limit found yet', why: 'Why: taking every trade paid best.' };
   const gain = format(pays.total - (frequency.rows.at(-1)?.total ?? 0));

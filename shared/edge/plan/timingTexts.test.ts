@@ -12,9 +12,9 @@ const stopRow = (limit: number, total: number) => ({ limit, total, trades: 9, pe
 it.each([
   { rows: [stopRow(1, 300), stopRow(2, 120)], end: ' Stopping after 1 would have made $300.00 instead of $120.00.' },
   { rows: [stopRow(1, 300)], end: ' Taking every trade paid best.' },
-  { rows: [], end: '' },
+  { rows: [{ ...stopRow(1, 300), trades: 2 }], end: ' Needs at least 3 trades.' },
 ])('notes how often to trade: "$end"', ({ rows, end }) => {
-  expect(frequencyNote({ rows, best: rows[0] ?? null }, formatCurrency)).toBe(
+  expect(frequencyNote({ rows, best: rows[0] ?? null }, 3, formatCurrency)).toBe(
     `Your total had you stopped after the first 1, 2, 3 … trades each day.${end}`,
   );
 });

@@ -18,10 +18,17 @@ import type { StopAfter } from '../stopAfterRows';
 import { type PayingPartial, payingDayRule, payingLimit, payingPartial } from './offers';
 import { inMoney, type RiskLimit } from './riskLimit';
 
+/** What a limit on the trades of a day needs before anything tells for or against it; null when it's there. */
+export function frequencyLacks({ rows }: StopAfter, minTrades: number): string | null {
+  const trades = rows.at(-1)?.trades ?? 0;
+  return trades < minTrades ? `Needs at least ${tradeCount(minTrades)}.` : null;
+}
+
 /** How often to trade. */
-export function frequencyNote(frequency: StopAfter, format: (result: number) => string): string {
+export function frequencyNote(frequency: StopAfter, minTrades: number, format: (result: number) => string): string {
   const note = 'Your total had you stopped after the first 1, 2, 3 … trades each day.';
-  if (!frequency.best) return note;
+  const lacks = frequencyLacks(frequency, minTrades);
+  if (lacks) return `${note} ${lacks}`;
   const pays = payingLimit(frequency);
   if (!pays) return `${note} Taking every trade paid best.`;
   const every = format(frequency.rows.at(-1)?.total ?? 0);
