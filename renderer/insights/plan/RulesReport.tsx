@@ -119,8 +119,8 @@ export function RulesReport(props: RulesReportProps) {
         </div>
         {picked && (
           <p className={styles.verdict}>
-            {verdict(picked.asTraded, picked.planned, picked.gains)} Focus and avoid come from these same trades, so
-            expect less from them in future.
+            {verdict(picked.asTraded, picked.planned, picked.gains, hasOwnGroups)} Focus and avoid come from these same
+            trades, so expect less from them in future.
           </p>
         )}
         <div className={styles.thirds}>

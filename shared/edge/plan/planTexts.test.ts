@@ -40,7 +40,7 @@ it.each([
   const [asTraded, plan] = [traded, planned].map(([net = 0, maxDrawdown = 0]) => ({ net, maxDrawdown }));
   if (!asTraded || !plan) throw new Error('Two runs');
   const end = expected.startsWith('Better on all') ? '' : ' No plan that was tried was better on all three.';
-  expect(verdict(asTraded, plan, planGains(asTraded, plan))).toBe(expected + end);
+  expect(verdict(asTraded, plan, planGains(asTraded, plan), false)).toBe(expected + end);
 });
 
 it.each([

@@ -31,7 +31,7 @@ function cautionOf({ trades, thin }: EdgeGroup, minTrades: number): string {
 type Run = Pick<SimRun, 'net' | 'maxDrawdown'>;
 
 /** What a plan that is better on something gains, and what it costs. */
-export function verdict(asTraded: Run, planned: Run, gains: PlanGains): string {
+export function verdict(asTraded: Run, planned: Run, gains: PlanGains, hasOwnGroups: boolean): string {
   const gained = [
     gains.net && (planned.net > 0 ? 'more profit' : 'a smaller loss'),
     gains.drawdown && 'a smaller drawdown',
@@ -45,7 +45,8 @@ export function verdict(asTraded: Run, planned: Run, gains: PlanGains): string {
       `${planned.net < 0 ? 'more lost' : 'less made'} for each $1 of drawdown`,
   ].filter((loss) => loss !== false);
   const but = lost.length > 0 ? `, but ${listed(lost)}` : '';
-  return `Better on ${gains.count} of 3: ${listed(gained)}${but}. No plan that was tried was better on all three.`;
+  const tried = hasOwnGroups ? 'with the groups you set' : 'that was tried';
+  return `Better on ${gains.count} of 3: ${listed(gained)}${but}. No plan ${tried} was better on all three.`;
 }
 
 function smallerNet(asTraded: Run, planned: Run): string {
