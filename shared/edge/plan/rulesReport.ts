@@ -64,13 +64,15 @@ function riskLine(share: number, findings: Findings): Line {
   const { sizing, measured, minTrades, limit, averageRisk, leastRisk, hasPlan } = findings;
   if (!sizing) return { value: `Needs ${tradesLacking(measured, minTrades) ?? 'trades with a risk'}` };
   if (limit.noRoom) return { value: limit.noRoom };
-  const { suggested, chanceOfLimit, horizon } = sizing;
+  const { suggested, capped, chanceOfLimit, horizon } = sizing;
   if (suggested <= 0) return { value: KEEP_RISK_SMALL };
   const isUnknown = averageRisk === null || limit.riskUnit === 'size';
   const usual = isUnknown ? '' : `; you risked about ${formatCurrency(averageRisk)} a trade`;
   const loss = limit.isDaily ? `losing ${limit.text} in a day` : `falling ${limit.text} from a high`;
   const chance = `a ${formatPercent(chanceOfLimit)} chance of ${loss}`;
-  const why = `Why: ${chance} in the next ${formatNumber(horizon)} trades${usual}.`;
+  // Such a chance alone would leave room for more.
+  const ceiling = suggested < capped ? ', and your edge bears no more (half-Kelly)' : '';
+  const why = `Why: ${chance} in the next ${formatNumber(horizon)} trades${ceiling}${usual}.`;
   if (share > 0) return { value: limit.riskOfTrade(suggested), why };
   // Who risks too much would take a mere "as you traded" for leave to go on.
   const value = `At most ${limit.moneyOfTrade(suggested)}`;
