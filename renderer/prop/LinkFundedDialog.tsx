@@ -59,12 +59,7 @@ export function LinkFundedDialog({ evaluation, accounts, reports, onLink, onClos
         Which funded account did <b>{evaluation.displayName}</b> become? The two are then reported together: cost,
         payouts, profit and days to the first payout.
       </p>
-      {choices.length === 0 ? (
-        <p className="muted">
-          No other accounts yet. Import the funded account's trades first, or add it in Settings → Accounts &
-          commissions.
-        </p>
-      ) : (
+      {choices.length > 0 && (
         <div role="radiogroup" aria-label="Funded account" className={styles.choices}>
           {choices.map(({ title, list }) => (
             <section key={title} aria-label={title}>
@@ -88,6 +83,10 @@ export function LinkFundedDialog({ evaluation, accounts, reports, onLink, onClos
           ))}
         </div>
       )}
+      <p className="muted">
+        {choices.length > 0 ? 'Not in the list?' : 'No other accounts yet.'} Import the funded account's trades first,
+        or add it in Settings → Accounts & commissions.
+      </p>
     </Dialog>
   );
 }
