@@ -171,6 +171,20 @@ it('leaves the rows where they are while trades are tagged out of the filter, an
   expect(await page.$$('[role=dialog]')).toHaveLength(0);
   expect(await third?.boundingBox()).toEqual(place);
   await page.waitForFunction(() => document.querySelectorAll('tr[data-trade-id]').length === 2);
+
+  // By key, the row stays until the keyboard has gone on from it.
+  const [changed, next] = await rowIds();
+  await (await page.$(`tr[data-trade-id="${changed}"] [title="Pick Context"]`))?.press('Enter');
+  await (await page.waitForSelector('[role=dialog] ::-p-aria(Trend day)'))?.press('Space');
+  await see(page, '1 trade');
+  await page.keyboard.press('Escape');
+  await new Promise((done) => setTimeout(done, 1200));
+  await page.keyboard.press('ArrowDown');
+  await page.locator(`tr[data-trade-id="${next}"] :focus`).wait();
+  // What waits to leave the list isn't selected with the rest.
+  await page.locator('thead input[type=checkbox]').click();
+  await see(page, '1 of 1 selected');
+  await page.locator('[aria-label="Selected trades"] ::-p-text(Clear)').click();
   await page.locator('search ::-p-text(Clear)').click();
   await see(page, '60 trades');
 });

@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useReducer, useRef } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
-import { areRowsInUse, letRowsGo, useWhenLetGo } from './rowsInUse';
+import { areRowsInUse, noteRowPress, useWhenLetGo } from './rowsInUse';
 
 type Trades = readonly StoredTrade[];
 
@@ -17,7 +17,7 @@ export function useInHand(ids: readonly number[]): void {
     held.add(ids);
     return () => {
       held.delete(ids);
-      if (!areRowsInUse()) letRowsGo();
+      noteRowPress();
     };
   }, [text]);
 }

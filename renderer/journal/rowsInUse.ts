@@ -3,9 +3,12 @@ import { useEffect, useLayoutEffect } from 'react';
 /** Who goes from row to row presses the next one sooner than this. */
 const REST = 1000;
 
-const lists = new Set<() => void>();
+/** The lists that hold rows, and whether new ones wait there. */
+const lists = new Map<() => void, boolean>();
 let openMenus = 0;
 let rest: ReturnType<typeof setTimeout> | undefined;
+/** The row that the last press came to, if by key. */
+let keyed: Element | null = null;
 
 /**
  * Whether the trader's hand is in the rows of a table. Until it rests, rows keep their list and their place there:
@@ -15,9 +18,21 @@ export function areRowsInUse(): boolean {
   return openMenus > 0 || rest !== undefined;
 }
 
-export function noteRowPress(): void {
+/** Takes the row that was pressed by key, null for the mouse, and nothing for what follows, as a menu closing. */
+export function noteRowPress(row = keyed): void {
+  keyed = row;
   clearTimeout(rest);
-  rest = setTimeout(letRowsGo, REST);
+  rest = setTimeout(() => (isHeldByKey() ? noteRowPress() : letRowsGo()), REST);
+}
+
+/** A hand on its way to the next row doesn't rest either. */
+export function noteRowMove(): void {
+  if (rest !== undefined) noteRowPress(null);
+}
+
+/** Who works by key alone goes on from the row that was changed: the arrow keys would lead nowhere once it has gone. */
+function isHeldByKey(): boolean {
+  return keyed?.matches(':focus-within') === true && ![...lists.values()].includes(true);
 }
 
 /** Ends it at once, for who asks for another list or another order. */
@@ -25,7 +40,7 @@ export function letRowsGo(): void {
   clearTimeout(rest);
   rest = undefined;
   if (openMenus > 0) return;
-  for (const lookAgain of lists) lookAgain();
+  for (const lookAgain of lists.keys()) lookAgain();
 }
 
 /** For the menu of a row's cell: the rows are in use while it is open. */
@@ -39,12 +54,12 @@ export function useRowsWhileOpen(): void {
   }, []);
 }
 
-/** Calls back whenever rows may go, for a list that holds some. */
-export function useWhenLetGo(holdsSome: boolean, lookAgain: () => void): void {
+/** Calls back whenever rows may go, for a list that holds some; `newWait` when others aren't listed until then. */
+export function useWhenLetGo(holdsSome: boolean, lookAgain: () => void, newWait = false): void {
   // Before the effects that let trades go: a list that is drawn in the same moment would miss it.
   useLayoutEffect(() => {
     if (!holdsSome) return;
-    lists.add(lookAgain);
+    lists.set(lookAgain, newWait);
     return () => void lists.delete(lookAgain);
-  }, [holdsSome, lookAgain]);
+  }, [holdsSome, lookAgain, newWait]);
 }

@@ -1,6 +1,6 @@
 import { defaultRangeExtractor, useVirtualizer } from '@tanstack/react-virtual';
 import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
-import { noteRowPress } from '../../journal/rowsInUse';
+import { noteRowMove, noteRowPress } from '../../journal/rowsInUse';
 import { moveByArrow } from '../../kit/focus/moveByArrow';
 import { hasClosed } from '../../kit/focus/usePressOutside';
 import { withIndex } from '../../kit/rows/withIndex';
@@ -92,8 +92,12 @@ export function ScrollingTable(props: ScrollingTableProps) {
         {head}
         <tbody
           onPointerDown={({ nativeEvent }) => {
-            noteRowPress();
+            noteRowPress(null);
             closesMenu.current = hasClosed(nativeEvent);
+          }}
+          onPointerMove={noteRowMove}
+          onKeyDownCapture={({ key, target }) => {
+            if ((key === 'Enter' || key === ' ') && target instanceof Element) noteRowPress(target.closest('tr'));
           }}
           onClickCapture={(event) => {
             // A press that closes an open menu does that alone, but may open the next. Those of the keyboard count none.

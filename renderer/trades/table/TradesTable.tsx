@@ -1,5 +1,7 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { entryDay } from '../../../shared/time/tradingDay';
+import { letRowsGo } from '../../journal/rowsInUse';
 import { ContextMenu } from '../../kit/menus/ContextMenu';
 import { ContextMenuItem } from '../../kit/menus/ContextMenuItem';
 import type { ColumnLayout } from '../columns/columnLayout';
@@ -71,7 +73,7 @@ export function TradesTable(props: TradesTableProps) {
               checked && {
                 count: rowIds.reduce((count, id) => count + (checked.ids.has(id) ? 1 : 0), 0),
                 total: rowIds.length,
-                onToggle: () => checked.onChange(toggleAll(checked.ids, rowIds)),
+                onToggle: actions.tickAll,
               }
             }
           />
@@ -121,7 +123,7 @@ function dayMark(row: TradeRow, above: TradeRow | undefined): 'first' | 'repeate
 }
 
 /** What rows call: always the same object, so that rows stay as drawn. */
-function useRowActions(props: TradesTableProps, rowIds: readonly number[]): RowActions {
+function useRowActions(props: TradesTableProps, rowIds: readonly number[]): RowActions & { tickAll: () => void } {
   const latest = useRef({ props, rowIds });
   useEffect(() => {
     latest.current = { props, rowIds };
@@ -138,6 +140,12 @@ function useRowActions(props: TradesTableProps, rowIds: readonly number[]): RowA
         const { props, rowIds } = latest.current;
         props.checked?.onChange(toggleRow(props.checked.ids, id, rowIds, anchor.current, shift));
         anchor.current = id;
+      },
+      tickAll() {
+        // What waits to leave the list isn't meant.
+        flushSync(letRowsGo);
+        const { props, rowIds } = latest.current;
+        props.checked?.onChange(toggleAll(props.checked.ids, rowIds));
       },
     }),
     [],

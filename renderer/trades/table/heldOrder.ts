@@ -11,7 +11,7 @@ export function useHeldOrder(sorted: readonly TradeRow[]): readonly TradeRow[] {
   useEffect(() => {
     before.current = rows;
   });
-  useWhenLetGo(rows !== sorted, lookAgain);
+  useWhenLetGo(rows !== sorted, lookAgain, rows.length < sorted.length);
   return rows;
 }
 
