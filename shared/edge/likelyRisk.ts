@@ -1,15 +1,28 @@
 import { average } from '../stats/average';
 import { findContract, pointValue, twinOf } from '../trades/contracts';
+import { hasOwnRisk, initialRisk } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
 
 type Position = Pick<StoredTrade, 'symbol' | 'quantity'>;
+
+/**
+ * What trades risked where all of them count. Those without a risk are often the worst, so they count at the likely one.
+ * A default risk serves only while fewer than `needed` trades have one of their own: it may be any amount.
+ */
+export function countedRisks(trades: readonly StoredTrade[], needed: number) {
+  const servesDefault = trades.filter(hasOwnRisk).length < needed;
+  /** Null for a trade without one. */
+  const knownRisk = (trade: StoredTrade) => (servesDefault || hasOwnRisk(trade) ? initialRisk(trade) || null : null);
+  const likelyRisk = likelyRiskFrom(trades, trades.map(knownRisk));
+  return { servesDefault, knownRisk, riskOf: (trade: StoredTrade) => knownRisk(trade) ?? likelyRisk(trade) };
+}
 
 /**
  * What a trade without a risk likely risked: the average risk of a contract of its symbol, by the trades that have one.
  * Where no trade of it has one, that of its micro or full-size contract tells as much; without either, it is the average
  * risk of a trade. Null while no risk is known.
  */
-export function likelyRiskFrom(
+function likelyRiskFrom(
   trades: readonly Position[],
   /** Of each trade, null where it isn't known. */
   risks: readonly (number | null)[],

@@ -27,11 +27,11 @@ export const tradedOf = keepLast(function* (trades: readonly StoredTrade[], rMod
 });
 
 /** What each trade counts for where a rule is held against all trades of a day, those without a risk among them. */
-const dayValueOf = keepLast(function* (trades: readonly StoredTrade[], { unit, rMode, value }: PageResultUnit) {
+const dayValueOf = keepLast(function* (trades: readonly StoredTrade[], { unit, rMode, of, value }: PageResultUnit) {
   if (unit !== 'r') return value;
   yield;
   const { rOf } = outcomesUnder(trades, null, rMode);
-  return (trade: StoredTrade) => rOf(trade) ?? 0;
+  return (trade: StoredTrade) => of(trade) ?? rOf(trade) ?? 0;
 });
 
 const frequencyOf = keepLast(function* (trades: readonly StoredTrade[], dayValue: ValueFunction) {
@@ -85,8 +85,6 @@ export type TimingFigures = {
   frequency: ResultOf<typeof frequencyOf>;
   /** What the figures in R lack, if they do. */
   lacks: string | null;
-  /** Trades whose risk is only a likely one. */
-  withoutRisk: number;
   dayRules: Record<DayRuleKind, ReturnType<typeof dayRulesOf>>;
   partials: ResultOf<typeof partialsOf>;
 };
@@ -108,7 +106,6 @@ export const timingOf = keepLast(function* (
     dayValue,
     frequency: yield* frequencyOf(trades, dayValue),
     lacks,
-    withoutRisk: trades.length - measured,
     dayRules: { loss: dayRulesOf(lacks ? null : rules, 'loss'), profit: dayRulesOf(lacks ? null : rules, 'profit') },
     partials: yield* partialsOf(lacks ? NO_TRADES : trades, partialShare, minTrades, unit.rMode),
   };

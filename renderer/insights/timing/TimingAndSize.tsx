@@ -18,9 +18,9 @@ const WITHOUT_RISK = 'In R, the rules for a day count trades without a risk at t
 
 export function TimingAndSize({ insights, prefs, onChange }: TimingAndSizeProps) {
   const { timing, filter } = insights;
-  const { averageRisk } = insights.sizing;
-  const { frequency, lacks, withoutRisk, dayRules, partials } = timing;
-  const counted = withoutRisk > 0 && !lacks ? ` ${WITHOUT_RISK}` : '';
+  const { averageRisk, measured, sizing } = insights.sizing;
+  const { frequency, lacks, dayRules, partials } = timing;
+  const counted = sizing && sizing.trades > measured ? ` ${WITHOUT_RISK}` : '';
   return (
     <EdgeSection
       id="edge-timing"

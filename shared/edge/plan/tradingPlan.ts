@@ -1,13 +1,15 @@
 import type { ValueFunction } from '../../stats/valueFunction';
-import { initialRisk, netPnl, type RMode } from '../../trades/risk';
+import { netPnl, type RMode } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
 import { addToGroup } from '../../values/groupBy';
 import type { GroupRules } from '../groupRules';
-import { likelyRiskFrom } from '../likelyRisk';
-import { type PartialExit, rOf, withPartial } from '../simulation/partialExit';
+import { countedRisks } from '../likelyRisk';
+import { type PartialExit, withPartial } from '../simulation/partialExit';
 import { onlyKept, type SimParams } from '../simulation/runRules';
 import { inEntryOrder, type OrderedTrades, type RFunction, type SimRun, simulateOrdered } from '../simulation/simulate';
 import type { GroupRef } from './choices';
+import { DEFAULT_PREFS } from './insightsPrefs';
+import { neededWithRisk } from './riskLacking';
 
 /** The rules of a plan but for its groups. */
 export type PlanRules = {
@@ -75,17 +77,17 @@ export function planTrades(trades: readonly StoredTrade[], partial: PartialExit 
 
 export type Outcomes = { resultOf: ValueFunction; rOf: RFunction };
 
+// Both pages count a day alike, from however many trades on Insights ranks a group.
+const NEEDED = neededWithRisk(DEFAULT_PREFS.minTrades);
+
 /**
- * Each trade's result in money and in R, with the partial exit if there is one. Trades without a risk are often the worst
- * of their day: for its limits in R they count at the likely one, by all the trades given.
+ * Each trade's result in money, and in R for a day's limits, with the partial exit if there is one. Trades without a risk
+ * count, too, by all the trades given.
  */
 export function outcomesUnder(trades: readonly StoredTrade[], partial: PartialExit | null, rMode: RMode): Outcomes {
-  const likelyRisk = likelyRiskFrom(
-    trades,
-    trades.map((trade) => initialRisk(trade) || null),
-  );
+  const { riskOf } = countedRisks(trades, NEEDED);
   return {
     resultOf: (trade) => (partial ? withPartial(trade, partial, rMode).net : netPnl(trade)),
-    rOf: (trade) => withPartial(trade, partial, rMode).r ?? rOf(trade, likelyRisk(trade), rMode),
+    rOf: (trade) => withPartial(trade, partial, rMode, riskOf(trade)).r,
   };
 }

@@ -18,12 +18,18 @@ type PartialOutcome = {
 const NOISE = 1e-9;
 
 /** The trade's result had it taken the partial exit; it needs a second contract and an open profit that reached it. */
-export function withPartial(trade: StoredTrade, partial: PartialExit | null, rMode: RMode): PartialOutcome {
+export function withPartial(
+  trade: StoredTrade,
+  partial: PartialExit | null,
+  rMode: RMode,
+  /** By which the result counts in R. */
+  counted = initialRisk(trade),
+): PartialOutcome {
   const risk = initialRisk(trade);
   const split = partial && splitOf(trade, partial.share, risk);
   const changed = split && grossAt(split, partial.atR);
   const position = { grossPnl: changed ?? split?.untaken ?? trade.grossPnl, commission: trade.commission };
-  return { net: netPnl(position), r: rOf(position, risk, rMode), taken: changed !== null };
+  return { net: netPnl(position), r: rOf(position, counted, rMode), taken: changed !== null };
 }
 
 /** A position of which some contracts are to leave at a partial exit. */

@@ -1,8 +1,8 @@
-import { describe, expect, it } from 'vitest';
+import { afterEach, describe, expect, it } from 'vitest';
 import { tradedDays } from '../../simulator/days/tradedDays';
 import { underDayRules } from '../../simulator/goals/underDayRules';
 import { testTrade } from '../../stats/testTrade';
-import { netPnl, rValue } from '../../trades/risk';
+import { DEFAULT_RISK_SETTINGS, netPnl, rValue, setRiskSettings } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
 import { outcomesUnder, planTrades } from '../plan/tradingPlan';
 import { dayRuleRows } from './dayRuleRows';
@@ -224,6 +224,8 @@ describe('the largest drawdown', () => {
 });
 
 describe('daily limits in R', () => {
+  afterEach(() => setRiskSettings(null));
+
   const rows = (kind: 'loss' | 'profit', ...days: number[][]) =>
     dayRuleRows(planTrades(tradesOn(...days), null, 'net').input, kind);
 
@@ -242,8 +244,9 @@ describe('daily limits in R', () => {
     expect(rows('loss', day).rows.at(-1)?.limit).toBe(highest);
   });
 
-  it('look at what trades without a risk made, too', () => {
-    const trades = tradesOn([-100, 150], [-100, -50]).map((trade) =>
+  it.each([null, 1000])('look at what trades without a risk made, too, with a default risk of %s', (defaultRisk) => {
+    setRiskSettings({ ...DEFAULT_RISK_SETTINGS, defaultRisk });
+    const trades = tradesOn([-100, 150], [-100, -50], Array(7).fill(0)).map((trade) =>
       trade.id === 2 ? { ...trade, riskOverride: null } : trade,
     );
     expect(dayRuleRows(planTrades(trades, null, 'net').input, 'loss').best).toMatchObject({ limit: null, total: -1 });
