@@ -19,6 +19,7 @@ it.each<{ name: string; groups: Partial<EdgeGroup>[]; best?: string; lacks?: str
   { name: 'none of too few trades', groups: [{ average: 5, ...few }], lacks: 'trades' },
   { name: 'none of one year alone', groups: [{ average: 5, ...oneYear }, few], lacks: 'years' },
   { name: 'none where only one year gained', groups: [{ average: -5 }, { average: 5, ...oneYear }], lacks: 'years' },
+  { name: 'none where one year alone made nothing', groups: [{ average: -5, ...oneYear }, few], lacks: 'gain' },
   { name: 'none where enough trades made nothing', groups: [{ average: -5 }, { average: 0 }, few], lacks: 'gain' },
 ])('picks $name', ({ groups, best, lacks }) => {
   const [weekday] = bestOfEach([], new Map([['weekday', groups.map(testGroup)]]), []);

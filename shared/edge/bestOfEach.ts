@@ -43,8 +43,7 @@ export function bestOfEach(
 }
 
 function lackOf(groups: readonly EdgeGroup[]): Highlight['lacks'] {
-  const ofOneYear = groups.filter(({ thin }) => thin === 'oneYear');
-  if (ofOneYear.some(({ average }) => (average ?? 0) > 0)) return 'years';
-  if (groups.some(({ reliable }) => reliable)) return 'gain';
-  return ofOneYear.length > 0 ? 'years' : 'trades';
+  const tested = groups.filter(({ thin }) => thin !== 'fewTrades');
+  if (tested.length === 0) return 'trades';
+  return tested.some(({ thin, average }) => thin === 'oneYear' && (average ?? 0) > 0) ? 'years' : 'gain';
 }

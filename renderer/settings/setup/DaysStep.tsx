@@ -41,7 +41,7 @@ export function DaysStep({ day, set }: DaysStepProps) {
         <Choice
           {...choice('local')}
           title="By the date on your trades"
-          text="Each trade counts on the date Sierra Chart recorded. Simple and familiar."
+          text={`Each trade counts on the date Sierra Chart recorded${day.sundayAsMonday ? ", but Sunday's on Monday" : ''}. Simple and familiar.`}
         />
         <Choice
           {...choice('futures')}
