@@ -110,6 +110,9 @@ it('takes what is typed for what stood in a box, unless it was pressed before or
     await box('Entry date').click();
     await heading.click();
   }
+  // The list under it closes with the last letter of a known symbol, and the month can still be added.
+  expect(await typeInto('Symbol', 'mes')).toBe('mes');
+  expect(await typeInto('Symbol', 'z6')).toBe('mesz6');
   // It gives the new box the keyboard.
   await press(page, 'Add exit');
   expect(await typeInto('Exit 2 quantity', '2')).toBe('2');

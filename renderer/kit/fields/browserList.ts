@@ -1,3 +1,5 @@
+import { useEffect } from 'react';
+
 /** The field that was pressed or typed in last and has a list of the browser's own, which doesn't tell when it opens. */
 let listed: HTMLElement | null = null;
 const note = ({ target }: Event): void => {
@@ -15,4 +17,15 @@ export function closeBrowserList(): boolean {
   field.blur();
   field.focus({ preventScroll: true });
   return true;
+}
+
+/**
+ * For the `list` of a field: nothing once it isn't offered any more. The browser lays its list over the fields below,
+ * where the next press then lands, and leaves it there when the last keys came quickly.
+ */
+export function useBrowserList(id: string, offered: boolean): string | undefined {
+  useEffect(() => {
+    if (!offered) closeBrowserList();
+  }, [offered]);
+  return offered ? id : undefined;
 }

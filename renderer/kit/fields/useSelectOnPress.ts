@@ -45,8 +45,10 @@ export function useSelectOnPress(): void {
       before = null;
     };
     const leave = ({ target }: FocusEvent) => {
-      // While another window is in front the box only waits, with what was begun in it.
-      if (document.hasFocus() || isWhole(target)) forget();
+      queueMicrotask(() => {
+        // What was begun in it waits while another window is in front, or where the box gets the keyboard straight back.
+        if (target !== document.activeElement || isWhole(target)) forget();
+      });
     };
 
     const ended = new AbortController();

@@ -9,6 +9,7 @@ import { type AccountChoice, useAccountChoices } from '../../journal/accountChoi
 import { Button } from '../../kit/buttons/Button';
 import { Segmented, type SegmentedOption } from '../../kit/choices/Segmented';
 import { Dialog } from '../../kit/dialogs/Dialog';
+import { useBrowserList } from '../../kit/fields/browserList';
 import { DateField } from '../../kit/fields/DateField';
 import { FormField } from '../../kit/fields/FormField';
 import { FormFields } from '../../kit/fields/FormFields';
@@ -72,6 +73,8 @@ export function TradeFormDialog({ trade: given, onSaved, onClose }: TradeFormDia
     return { placeholder: text, help: `From Sierra Chart: ${text}.` };
   };
   const hasAccount = draft.account !== '' && names.live.some(({ name }) => name === draft.account);
+  const offeredAccounts = useBrowserList(accountList, !hasAccount);
+  const offeredSymbols = useBrowserList(symbolList, !known);
   const needsResult = symbol !== '' && !known;
   const isEdit = trade !== undefined;
 
@@ -120,8 +123,7 @@ export function TradeFormDialog({ trade: given, onSaved, onClose }: TradeFormDia
             label="Account"
             span={4}
             help={knownAs(boxes.account, names.live)}
-            // The browser lays its list over the fields below, where the next click then lands.
-            list={hasAccount ? undefined : accountList}
+            list={offeredAccounts}
             ref={isEdit ? undefined : startHere}
             error={shown.account}
             value={boxes.account}
@@ -131,7 +133,7 @@ export function TradeFormDialog({ trade: given, onSaved, onClose }: TradeFormDia
             label="Symbol"
             span={4}
             help="e.g. MES or MESU6"
-            list={known ? undefined : symbolList}
+            list={offeredSymbols}
             error={shown.symbol}
             className={styles.symbol}
             value={boxes.symbol}
