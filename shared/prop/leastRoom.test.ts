@@ -18,7 +18,7 @@ const ACCOUNTS: { name: string; net: number; day?: string; start?: number; rules
     rules: { profitTarget: 100, drawdown: 1500, dailyLossLimit: 700, dailyLossBreaches: true },
   },
   { name: 'failed long ago', net: -2001, day: '04-01' },
-  { name: 'left', net: -1900, day: '05-01' },
+  { name: 'left', net: -1900, day: '04-30' },
   { name: 'tight', net: -1500, day: '05-02', rules: { dailyLossLimit: 400 } },
   { name: 'wide', net: -200, day: '06-02', rules: { dailyLossLimit: 900, dailyLossBreaches: true } },
   { name: 'untraded', net: 0, rules: { drawdown: 2500 } },
@@ -44,7 +44,8 @@ it.each([
     shown: ['failed long ago', 'unknown'],
     expected: { displayName: 'A new account like failed long ago', room: 2000, isNew: true },
   },
-  { shown: ['failed long ago', 'untraded'], expected: null },
+  { shown: ['failed long ago', 'untraded'], expected: { displayName: 'untraded', room: 2500, isNew: true } },
+  { shown: ['failed long ago', 'without a drawdown'], expected: null },
   { shown: ['own', 'failed', 'left'], expected: null },
 ])('finds the account that can lose least among $shown', ({ shown, expected }) => {
   const trades = ACCOUNTS.flatMap(({ name, net, day }, id) =>

@@ -1,6 +1,5 @@
 import type { Account } from '../accounts/accounts';
 import { type HeldAccount, ownHeld, stillTraded } from '../accounts/heldAccounts';
-import { tradingDayOf } from '../time/tradingDay';
 import type { StoredTrade } from '../trades/trade';
 import { compareText, latestOf } from '../values/compareText';
 import { liveReports, type PropAccountReport } from './propAccountReports';
@@ -30,7 +29,7 @@ export function leastRoom(
 ): LeastRoom | null {
   const limited = held.filter(hasDrawdown);
   if (limited.length === 0) return null;
-  const lastDay = tradingDayOf(latestOf(allTrades.map(({ entryTime }) => entryTime)));
+  const lastDay = latestOf(held.map(({ last }) => last));
   const least = leastActive(stillTraded(limited, lastDay), allTrades);
   if (least || ownHeld(held).length > 0) return least;
   // An account of which nothing is known yet is most likely the next one.
