@@ -230,13 +230,15 @@ it('deletes the ticked trades into the bin', async () => {
   await see(page, '3 selected');
   expect(await row?.boundingBox()).toEqual(place);
   await page.setViewport({ width: 1400, height: 1000 });
+  const tops = () =>
+    page.$$eval('[aria-label="Selected trades"] > button', (buttons) =>
+      buttons.map((button) => button.getBoundingClientRect().top),
+    );
+  const before = await tops();
   await page.locator('[aria-label="Selected trades"] ::-p-text(Delete)').click();
   await page.waitForSelector('[role=alertdialog]');
-  // The question leaves the buttons on their line.
-  const tops = await page.$$eval('[aria-label="Selected trades"] > button', (buttons) =>
-    buttons.map((button) => button.getBoundingClientRect().top),
-  );
-  expect(new Set(tops).size).toBe(1);
+  // The question leaves the buttons on their line, and that line under the pointer.
+  expect(new Set(await tops())).toEqual(new Set(before.slice(0, 1)));
   await page.setViewport({ width: 1600, height: 1000 });
   await page.locator('[role=alertdialog] button').click();
   await see(page, '57 trades');
