@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { tradeCount } from '../../shared/values/format';
 import { classNames } from '../kit/styles/classNames';
 import styles from './CompareTable.module.css';
 import { SIMULATED } from './results/ResultFigures';
@@ -17,10 +18,12 @@ type CompareTableProps = {
   /** What the two columns come from. */
   recordNote: string;
   projectionNote: string;
+  /** Trades that the record has and the projection lacks, since the sizing can't take them. */
+  withoutRisk: number;
 };
 
 /** The trader's own record beside what the simulated trades lead to. */
-export function CompareTable({ rows, recordNote, projectionNote }: CompareTableProps) {
+export function CompareTable({ rows, recordNote, projectionNote, withoutRisk }: CompareTableProps) {
   return (
     <table className={classNames('figures-table', styles.table)}>
       <thead>
@@ -31,7 +34,10 @@ export function CompareTable({ rows, recordNote, projectionNote }: CompareTableP
           </th>
           <th scope="col">
             {SIMULATED}
-            <small>{projectionNote}</small>
+            <small>
+              {projectionNote}
+              {withoutRisk > 0 && `, leaving out ${tradeCount(withoutRisk)} without a risk`}
+            </small>
           </th>
         </tr>
       </thead>

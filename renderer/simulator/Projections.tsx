@@ -50,10 +50,11 @@ export function Projections({ trades, simulation, ruinPercent, onChange, onConfi
         outcomes={outcomes}
         dayLimits={dayLimits}
         days={days}
+        withoutRisk={simulated.skipped.noRisk}
         onUseRisk={(riskAmount) => onChange({ sizing: 'fixed', riskAmount })}
         onConfigure={onConfigureProp}
       />
-      <DrawdownPart record={record} days={days} />
+      <DrawdownPart record={record} days={days} withoutRisk={simulated.skipped.noRisk} />
       <GoalsPart
         trades={kept}
         netOf={netOf}

@@ -32,6 +32,8 @@ type DrawdownPartProps = {
   /** The trader's days, and those of the simulated run. */
   record: SimDays;
   days: SimDays;
+  /** Trades that these lack, since the sizing can't take them. */
+  withoutRisk: number;
 };
 
 const FIELDS = [
@@ -40,7 +42,7 @@ const FIELDS = [
 ] as const;
 
 /** How deep the balance falls, in the trader's record and in projections of the simulated days. */
-export function DrawdownPart({ record, days }: DrawdownPartProps) {
+export function DrawdownPart({ record, days, withoutRisk }: DrawdownPartProps) {
   const [prefs, setPrefs] = usePersistentState(DRAWDOWN_PREFS_KEY, DEFAULT_DRAWDOWN_PREFS, isDrawdownPrefs);
   const { daily, max } = useSettled(prefs);
   const thresholds = useUnlessEqual({ daily, max });
@@ -76,6 +78,7 @@ export function DrawdownPart({ record, days }: DrawdownPartProps) {
           <CompareTable
             recordNote={`Your ${formatNumber(recordDays)} trading days in order (your record)`}
             projectionNote={`${formatNumber(PROJECTION.runs)} runs of ${formatNumber(projection.days)} days at random (a projection)`}
+            withoutRisk={withoutRisk}
             rows={drawdownRows(falls, recordDays, projection).map((row) => ({
               ...row,
               projection: typeof row.projection === 'string' ? row.projection : spreadCell(row.projection),

@@ -64,8 +64,8 @@ export function BestRules({ found, isStale, isRunning, onUse }: BestRulesProps) 
           {GOAL_RUNS} runs per variation and {formatNumber(SHOWN_RUNS)} for those shown, each replaying your days at
           random; profit is the median at the end, days to the target the median over every run (where that profit
           reaches it), drawdowns (from the highest close, open losses included) what 9 runs in 10 stay within. A goal
-          that can’t be measured is neither met nor missed; it needs at least {MIN_GOAL_DAYS} trading days. Picked from
-          the same past trades it’s measured on, so expect somewhat less in future. Estimates, not promises.
+          that can’t be measured is neither met nor missed; it needs at least {MIN_GOAL_DAYS} trading days with a risk.
+          Picked from the same past trades it’s measured on, so expect somewhat less in future. Estimates, not promises.
         </p>
       </div>
     </>

@@ -16,13 +16,15 @@ import { SweepCard } from './SweepCard';
 import { type PropTrades, usePropFigures } from './usePropFigures';
 
 export type PropResultsProps = PropTrades & {
+  /** Trades that the simulated days lack, since the sizing can't take them. */
+  withoutRisk: number;
   settings: SimPropSettings;
   onSettingsChange: (changes: Partial<SimPropSettings>) => void;
   /** Gives each simulated trade this risk. */
   onUseRisk: (risk: number) => void;
 };
 
-export function PropResults({ settings, onSettingsChange, onUseRisk, ...trades }: PropResultsProps) {
+export function PropResults({ withoutRisk, settings, onSettingsChange, onUseRisk, ...trades }: PropResultsProps) {
   const { programme, record, recordDays, projection, sweep } = usePropFigures(trades, settings);
   const { evaluation, costs, limits } = programme;
   const { maxContracts } = evaluation;
@@ -44,6 +46,7 @@ export function PropResults({ settings, onSettingsChange, onUseRisk, ...trades }
         <CompareTable
           recordNote={`Your ${formatNumber(recordDays)} trading days in order, once (your record)`}
           projectionNote={`${formatNumber(RUNS)} runs of up to ${formatNumber(limits.maxTotalDays)} days (a projection)`}
+          withoutRisk={withoutRisk}
           rows={propRows(record, summary).map(withTones)}
         />
         {costs.evaluationFee + costs.activationFee + costs.fundedMonthlyFee === 0 && (

@@ -27,7 +27,7 @@ export function checkGoals(goals: readonly EdgeGoal[], metrics: GoalMetrics): Go
     const achieved = metrics[goal.kind];
     if (achieved === undefined) {
       const note = tooFewDays
-        ? `needs at least ${MIN_GOAL_DAYS} trading days`
+        ? `needs at least ${MIN_GOAL_DAYS} trading days with a risk`
         : (NEEDS[goal.kind] ?? 'not enough trades');
       return { goal, status: 'unmeasured', note };
     }

@@ -40,7 +40,12 @@ it.each([
     metrics: { profitTarget: 5 },
     expected: { note: 'no value set', achieved: 5 },
   },
-  { name: 'nothing measured', goal: profit, metrics: {}, expected: { note: 'needs at least 10 trading days' } },
+  {
+    name: 'nothing measured',
+    goal: profit,
+    metrics: {},
+    expected: { note: 'needs at least 10 trading days with a risk' },
+  },
   {
     name: 'its measure missing',
     goal: { ...drawdown, kind: 'riskOfRuin' as const },
