@@ -1,6 +1,6 @@
 import { bestOfEach } from '../../../shared/edge/bestOfEach';
 import type { ComboPart } from '../../../shared/edge/combos/comboParts';
-import { type ComboTable, comboTable } from '../../../shared/edge/combos/comboTable';
+import { type ComboTable, comboTable, withoutCombos } from '../../../shared/edge/combos/comboTable';
 import { customCombo } from '../../../shared/edge/combos/customCombo';
 import { type DimensionGroups, groupsOfTable } from '../../../shared/edge/combos/groupsOfTable';
 import {
@@ -61,23 +61,17 @@ type Grouping = Overall & { dimensions: readonly Dimension[]; table: ComboTable;
 
 const keptDimensions = keepLast(dimensionsOf);
 
-export const wonOnlyOf = keepLast(function* (tagGroups: readonly TagGroup[], allTrades: readonly StoredTrade[]) {
-  yield;
-  return wonOnly(tagGroups, allTrades);
-});
-
 export const groupingOf = keepLast(function* (
   trades: readonly StoredTrade[],
   unit: PageResultUnit,
   tagGroups: readonly TagGroup[],
   sessions: readonly SessionTime[],
-  isWonOnly?: ReturnType<typeof wonOnly>,
 ) {
   const overall = yield* overallOf(trades, unit);
   COMBO_SEARCH.prepare(overall.counted.length);
   // Of all trades: the plan's rules sort those without a result in the unit too.
   const dimensions = yield* keptDimensions(trades, tagGroups, sessions);
-  const table = yield* comboTable(overall.counted, dimensions, unit.value, isWonOnly);
+  const table = yield* comboTable(overall.counted, dimensions, unit.value);
   return { ...overall, dimensions, table, unit } satisfies Grouping;
 });
 
@@ -123,6 +117,11 @@ export const groupsOf = keepLast(function* (
   };
 });
 
+export const wonOnlyOf = keepLast(function* (tagGroups: readonly TagGroup[], allTrades: readonly StoredTrade[]) {
+  yield;
+  return wonOnly(tagGroups, allTrades);
+});
+
 /** The groups that stand out. */
 export const rankedOf = keepLast(function* (
   byDimension: readonly DimensionGroups[],
@@ -132,6 +131,12 @@ export const rankedOf = keepLast(function* (
   yield;
   const telling = byDimension.flatMap(({ groups }) => groups.filter((group) => !isWonOnly(group)));
   return rankGroups(telling, counted.length);
+});
+
+/** What combinations are looked for in. */
+export const combinedOf = keepLast(function* ({ table, dimensions }: Grouping, isWonOnly: ReturnType<typeof wonOnly>) {
+  yield;
+  return withoutCombos(table, dimensions, isWonOnly);
 });
 
 /** Held by the search's answer: the same question again is the same object. */

@@ -18,6 +18,7 @@ import { keepLast } from '../../kit/background/keepLast';
 import { answerOf, type WorkerTask } from '../../kit/background/useWorker';
 import {
   COMBO_SEARCH,
+  combinedOf,
   comboQuestion,
   groupingOf,
   groupsOf,
@@ -86,9 +87,10 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
   const ruled = ask(DAY_RULES, (await work(tradedOf(trades, unit.rMode))).input);
   const asked = await work(sizingQuestion(trades, horizon, minTrades));
   const sized = asked.question && ask(SIZING_RUNS, asked.question);
+  const grouping = await work(groupingOf(trades, unit, tagGroups, sessions));
   const isWonOnly = await work(wonOnlyOf(tagGroups, allTrades));
-  const grouping = await work(groupingOf(trades, unit, tagGroups, sessions, isWonOnly));
-  const searched = ask(COMBO_SEARCH, await work(comboQuestion(grouping.table, minTrades)));
+  const combined = await work(combinedOf(grouping, isWonOnly));
+  const searched = ask(COMBO_SEARCH, await work(comboQuestion(combined, minTrades)));
 
   const groups = await work(groupsOf(grouping, tagGroups, minTrades, customCombos));
   const ranked = await work(rankedOf(groups.byDimension, grouping.counted, isWonOnly));

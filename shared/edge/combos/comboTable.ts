@@ -17,7 +17,7 @@ export type ComboTable = {
   seasonal: boolean[];
   /** Of which combinations are made: the search passes over the others. */
   combined: boolean[];
-  /** Those of them that a plan may leave out by itself. */
+  /** Which a plan may leave out by itself. */
   avoidable: boolean[];
   /** The key numbers of all trades, one trade after the other, each in the order of the dimensions. */
   tradeKeys: Uint8Array | Uint16Array;
@@ -40,7 +40,6 @@ export function* comboTable(
   trades: readonly StoredTrade[],
   dimensions: readonly Dimension[],
   value: ValueFunction,
-  isWonOnly?: (group: GroupRef) => boolean,
 ): InParts<ComboTable> {
   const { addKeysOf, numbered } = keyNumbers(dimensions, trades.length);
   const starts = new Int32Array(trades.length + 1);
@@ -61,15 +60,22 @@ export function* comboTable(
   yield;
   const { keys, tradeKeys } = numbered();
   const seasonal = keys.map(({ dimension }) => dimensions[dimension]?.seasonal === true);
-  const combined = keys.map(({ dimension: place, key }) => {
-    const dimension = dimensions[place];
-    return dimension?.combines?.(key) !== false && !isWonOnly?.({ dimension: dimension?.id ?? '', key });
-  });
-  const avoidable = keys.map(
-    ({ dimension, key }, number) =>
-      combined[number] === true && dimensions[dimension]?.suggests?.(key, 'avoid') !== false,
-  );
+  const combined = keys.map(({ dimension, key }) => dimensions[dimension]?.combines?.(key) !== false);
+  const avoidable = keys.map(({ dimension, key }) => dimensions[dimension]?.suggests?.(key, 'avoid') !== false);
   return { keys, seasonal, combined, avoidable, tradeKeys, starts, outcomes, results, years };
+}
+
+/** The same table, of which no combinations with those groups are made. */
+export function withoutCombos(
+  table: ComboTable,
+  dimensions: readonly Dimension[],
+  isMeant: (group: GroupRef) => boolean,
+): ComboTable {
+  const combined = table.keys.map(({ dimension, key }, number) => {
+    const id = dimensions[dimension]?.id ?? '';
+    return table.combined[number] === true && !isMeant({ dimension: id, key });
+  });
+  return { ...table, combined };
 }
 
 /** Numbers the keys of one trade after the other. */

@@ -7,7 +7,7 @@ import { seededRandom } from '../../values/seededRandom';
 import type { Dimension } from '../dimension';
 import type { EdgeGroup } from '../edgeGroups';
 import type { ComboPart } from './comboParts';
-import { comboTable } from './comboTable';
+import { comboTable, withoutCombos } from './comboTable';
 import { customCombo } from './customCombo';
 import { joinLikely, likelyCombos } from './likelyCombos';
 
@@ -26,7 +26,7 @@ function trade(id: number, note: string, grossPnl: number, year = '2024'): Store
 }
 
 function searched(trades: readonly StoredTrade[], minTrades: number, most?: number) {
-  const table = atOnce(comboTable(trades, DIMENSIONS, netPnl, ({ key }) => key === 'Hasty'));
+  const table = withoutCombos(atOnce(comboTable(trades, DIMENSIONS, netPnl)), DIMENSIONS, ({ key }) => key === 'Hasty');
   const parts = [0, 1, 2].map((at) => likelyCombos({ table, minTrades, part: { at, of: 3 } }, most));
   const whole = likelyCombos({ table, minTrades }, most);
   expect(joinLikely(parts, table, most)).toEqual(whole);
