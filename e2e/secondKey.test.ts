@@ -93,6 +93,12 @@ it('ends a rename by Enter also when the name stays, and gives the keyboard back
   await page.keyboard.press('Enter');
   await page.locator('[title="Rename item"]:focus').wait();
   expect(await page.$('input[aria-label="Rename item"]')).toBeNull();
+
+  // Unless another box was pressed meanwhile: its text would go to the button, which its first space presses.
+  await name?.click();
+  await page.locator('input[aria-label="Rename item"]:focus').wait();
+  await page.click('[aria-label="New strategy"]');
+  expect(await page.$eval(':focus', ({ ariaLabel }) => ariaLabel)).toBe('New strategy');
   await press(page, 'Trades');
 });
 

@@ -1,10 +1,20 @@
 import { type KeyboardPlace, keyboardPlace } from './keyboardPlace';
 
 let last = keyboardPlace(null);
+/** What gets the keyboard next: it has left one thing and not yet reached the other. */
+let next: EventTarget | null = null;
 const note = (): void => {
   last = keyboardPlace(document.activeElement);
+  next = null;
 };
 globalThis.addEventListener?.('focusin', note, true);
+globalThis.addEventListener?.(
+  'focusout',
+  ({ relatedTarget }) => {
+    next = relatedTarget;
+  },
+  true,
+);
 // A press on what takes no focus leaves nothing to go back to.
 globalThis.addEventListener?.('click', note, true);
 
@@ -20,6 +30,6 @@ export function lastKeyboard(): KeyboardPlace {
 export function giveBackLater(before: Pick<KeyboardPlace, 'giveBack'>): void {
   // Once it has gone, and what it covered can be reached again.
   queueMicrotask(() => {
-    if (document.activeElement === document.body) before.giveBack();
+    if (document.activeElement === document.body && !next) before.giveBack();
   });
 }
