@@ -52,7 +52,7 @@ it('logs a trade by keyboard alone, and only once when its second half fails', a
   await see(page, '$40.00');
 });
 
-it('takes a typed account for the proposed one', async () => {
+it('takes a typed account for the proposed one, also after a double click', async () => {
   const { page } = journey;
   const exits = [{ quantity: 1, price: 5004, time: '2026-06-10T09:40:00' }];
   const entry = { direction: 'long', entryTime: '2026-06-10T09:30:00', entryPrice: 5000 } as const;
@@ -60,22 +60,21 @@ it('takes a typed account for the proposed one', async () => {
   await ask(page, 'addTrade', { account: 'Main', symbol: 'MES', ...entry, exits, ...unknown }, null);
   await page.reload();
   await press(page, 'Quick actions: add a trade or customize the dashboard');
-  await press(page, 'Add trade');
+  await page.locator('::-p-aria(Add trade)').click({ count: 2 });
   const account = await page.waitForSelector('[role=dialog] input:focus');
   await page.keyboard.type('Apex 50k');
   expect(await account?.evaluate((box) => 'value' in box && box.value)).toBe('Apex 50k');
 });
 
-it('removes one exit for a double click, not also the one that comes in its place', async () => {
+it('adds and removes one exit for a double click, not also the one that comes in its place', async () => {
   const { page } = journey;
   await press(page, 'Quick actions: add a trade or customize the dashboard');
   await press(page, 'Add trade');
-  for (let exit = 0; exit < 3; exit += 1) await press(page, 'Add exit');
-  await page.locator('[aria-label="Exit 3 quantity"]').wait();
   const quantities = '[role=dialog] [aria-label$=" quantity"]';
-  const before = (await page.$$(quantities)).length;
+  for (let exit = 0; exit < 3; exit += 1) await page.locator('::-p-aria(Add exit)').click({ count: 2 });
+  expect(await page.$$(quantities)).toHaveLength(4);
   await page.locator('[aria-label="Remove this exit"]').click({ count: 2 });
-  expect(await page.$$(quantities)).toHaveLength(before - 1);
+  expect(await page.$$(quantities)).toHaveLength(3);
 });
 
 it('leaves the caret of a symbol where a small letter is typed', async () => {

@@ -1,6 +1,7 @@
 import { Plus } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { LinkButton } from '../../kit/buttons/LinkButton';
+import { onePress } from '../../kit/buttons/onePress';
 import styles from './RuleList.module.css';
 
 type RuleListProps = {
@@ -26,7 +27,7 @@ export function RuleList({ caption, none, add, lines, children }: RuleListProps)
             icon={Plus}
             disabled={isFull}
             title={isFull ? `There is room for ${add.most}` : undefined}
-            onClick={add.onAdd}
+            onClick={onePress(add.onAdd)}
           >
             {add.label}
           </LinkButton>

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { PresetRules, PropPreset } from '../../../shared/prop/propPresets';
 import { MAX_FIRM_NAME } from '../../../shared/prop/propRules';
 import { IconButton } from '../../kit/buttons/IconButton';
+import { onePress } from '../../kit/buttons/onePress';
 import { Question } from '../../kit/dialogs/Question';
 import { SavedField } from '../../kit/fields/SavedField';
 import { PropRulesFields } from '../rules/PropRulesFields';
@@ -57,7 +58,7 @@ export function PropPresetLine(props: PropPresetLineProps) {
           title={onCopy ? 'Copy this preset' : NO_ROOM}
           label={`Copy ${name}`}
           disabled={onCopy === null}
-          onClick={() => onCopy?.()}
+          onClick={onePress(() => onCopy?.())}
         />
         <IconButton
           icon={Trash2}

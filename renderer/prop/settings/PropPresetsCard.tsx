@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { Account } from '../../../shared/accounts/accounts';
 import { MAX_PROP_PRESETS, type PropPreset } from '../../../shared/prop/propPresets';
 import { LinkButton } from '../../kit/buttons/LinkButton';
+import { onePress } from '../../kit/buttons/onePress';
 import { newId } from '../../kit/newId';
 import { useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
 import { SettingHelp } from '../../kit/rows/SettingHelp';
@@ -47,7 +48,12 @@ export function PropPresetsCard({ accounts, onRenamed }: PropPresetsCardProps) {
     <SettingsCard
       title="Prop firm presets"
       actions={
-        <LinkButton icon={Plus} disabled={isFull} title={isFull ? NO_ROOM : undefined} onClick={() => add(newPreset)}>
+        <LinkButton
+          icon={Plus}
+          disabled={isFull}
+          title={isFull ? NO_ROOM : undefined}
+          onClick={onePress(() => add(newPreset))}
+        >
           New preset
         </LinkButton>
       }

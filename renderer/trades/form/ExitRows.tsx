@@ -30,7 +30,7 @@ export function ExitRows({ boxes, onChange, error }: ExitRowsProps) {
     <section aria-label="Exits" className={styles.exits}>
       <header>
         <span className="muted">Exits</span>
-        <LinkButton icon={Plus} onClick={add}>
+        <LinkButton icon={Plus} onClick={onePress(add)}>
           Add exit
         </LinkButton>
       </header>
