@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Button } from '../../kit/buttons/Button';
 import { sendText } from '../../kit/fields/sendText';
 import styles from './AddLine.module.css';
@@ -14,16 +14,20 @@ type AddLineProps = {
 /** A field for a new entry of the list above it. */
 export function AddLine({ label, placeholder = label, maxLength, onAdd }: AddLineProps) {
   const [text, setText] = useState('');
+  const field = useRef<HTMLInputElement>(null);
   const isEmpty = text.trim() === '';
   return (
     <form
       className={styles.line}
       onSubmit={(event) => {
         event.preventDefault();
+        // The next entry, also after a press on the button, which is disabled until one is typed.
+        field.current?.focus();
         if (!isEmpty) void sendText(text, setText, onAdd);
       }}
     >
       <input
+        ref={field}
         type="text"
         aria-label={label}
         placeholder={placeholder}
