@@ -17,13 +17,19 @@ export function QuickFilterBar({ filter, onChange, sessions, counts }: QuickFilt
   const { session: chosen, side } = filter;
   return (
     <search aria-label="Quick filter" className={styles.bar}>
-      <SearchField
-        className={styles.text}
-        label="Filter trades"
-        placeholder="Filter trades by symbol, setup, strategy, notes…"
-        value={filter.text}
-        onChange={(text) => onChange({ ...filter, text })}
-      />
+      <div className={styles.text}>
+        <SearchField
+          label="Filter trades"
+          placeholder="Filter trades by symbol, setup, strategy, notes…"
+          value={filter.text}
+          onChange={(text) => onChange({ ...filter, text })}
+        />
+        {isQuickFilterActive(filter) && (
+          <LinkButton icon={X} onClick={() => onChange(NO_QUICK_FILTER)}>
+            Clear
+          </LinkButton>
+        )}
+      </div>
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset would bring a box and a legend of its own */}
       <div role="group" aria-label="Session" className={styles.group}>
         <span className={styles.caption}>Session</span>
@@ -54,11 +60,6 @@ export function QuickFilterBar({ filter, onChange, sessions, counts }: QuickFilt
           </Chip>
         ))}
       </div>
-      {isQuickFilterActive(filter) && (
-        <LinkButton icon={X} onClick={() => onChange(NO_QUICK_FILTER)}>
-          Clear
-        </LinkButton>
-      )}
     </search>
   );
 }
