@@ -1,5 +1,5 @@
 import { ChevronLeft, ChevronRight, X } from 'lucide-react';
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { createPortal } from 'react-dom';
 import type { Screenshot } from '../../../shared/trades/screenshots';
 import { ScreenshotImage } from '../../journal/screenshots/ScreenshotImage';
@@ -8,6 +8,7 @@ import { useBackdrop } from '../../kit/dialogs/useBackdrop';
 import { useModalFocus } from '../../kit/dialogs/useModalFocus';
 import { useDisplay } from '../../kit/display/DisplayProvider';
 import { useKeyLayer } from '../../kit/focus/keyStack';
+import { useEndOfSteps } from '../../kit/focus/useEndOfSteps';
 import { classNames } from '../../kit/styles/classNames';
 import styles from './ScreenshotViewer.module.css';
 import { shotName } from './shotTexts';
@@ -27,12 +28,8 @@ export function ScreenshotViewer({ shots, index, onIndexChange, onClose }: Scree
   const onNext = index < shots.length - 1 ? () => onIndexChange(index + 1) : undefined;
   useKeyLayer({ onEscape: onClose, steps: { onPrevious, onNext } });
   useModalFocus(dialog, true);
+  useEndOfSteps(dialog, { onPrevious, onNext });
   const backdrop = useBackdrop(onClose);
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the button that was pressed goes at either end
-  useEffect(() => {
-    if (!dialog.current?.contains(document.activeElement)) dialog.current?.focus();
-  }, [index]);
 
   const shot = shots[index];
   if (!shot) return null;
@@ -52,21 +49,24 @@ export function ScreenshotViewer({ shots, index, onIndexChange, onClose }: Scree
       {...backdrop}
     >
       <IconButton icon={X} label="Close" className={styles.close} onClick={onClose} />
-      {onPrevious && (
-        <IconButton
-          icon={ChevronLeft}
-          label="Previous screenshot"
-          className={classNames(styles.step, styles.previous)}
-          onClick={onPrevious}
-        />
-      )}
-      {onNext && (
-        <IconButton
-          icon={ChevronRight}
-          label="Next screenshot"
-          className={classNames(styles.step, styles.next)}
-          onClick={onNext}
-        />
+      {/* At either end the button stays: a press where it was would close the picture. */}
+      {shots.length > 1 && (
+        <>
+          <IconButton
+            icon={ChevronLeft}
+            label="Previous screenshot"
+            className={classNames(styles.step, styles.previous)}
+            disabled={!onPrevious}
+            onClick={onPrevious}
+          />
+          <IconButton
+            icon={ChevronRight}
+            label="Next screenshot"
+            className={classNames(styles.step, styles.next)}
+            disabled={!onNext}
+            onClick={onNext}
+          />
+        </>
       )}
       <div className={styles.place}>
         <ScreenshotImage
