@@ -25,6 +25,7 @@ export function PageTools({ page, pageProps }: PageToolsProps) {
             allTrades={allTrades}
             matchCount={data.passing?.length ?? 0}
             today={today}
+            keepsSummary={page === 'calendar'}
           />
         )}
       </InTopBar>

@@ -23,11 +23,14 @@ type FilterBarProps = {
   /** How many trades pass. */
   matchCount: number;
   today: string;
+  /** For a page with steps that set the filter: they stay under the pointer when the summary takes a line of its own. */
+  keepsSummary: boolean;
 };
 
 /** The filter of every page, and the unit in which they show results. */
-export function FilterBar({ filter, onChange, allTrades, matchCount, today }: FilterBarProps) {
+export function FilterBar({ filter, onChange, allTrades, matchCount, today, keepsSummary }: FilterBarProps) {
   const { unit } = useResultUnit();
+  const isActive = isFilterActive(filter);
   return (
     <div role="toolbar" aria-label="Filters" className={styles.filters}>
       <DateMenu date={filter.date} onChange={(date) => onChange({ ...filter, date })} />
@@ -40,8 +43,9 @@ export function FilterBar({ filter, onChange, allTrades, matchCount, today }: Fi
         className={styles.unit}
         tight
       />
-      {isFilterActive(filter) && (
+      {(isActive || keepsSummary) && (
         <FilterSummary
+          isHidden={!isActive}
           shown={matchCount}
           of={tradeCount(allTrades.length)}
           onClear={() => onChange(emptyFilter(today))}

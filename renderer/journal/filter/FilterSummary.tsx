@@ -1,6 +1,7 @@
 import { X } from 'lucide-react';
 import { formatNumber } from '../../../shared/values/format';
 import { LinkButton } from '../../kit/buttons/LinkButton';
+import { classNames } from '../../kit/styles/classNames';
 import styles from './FilterSummary.module.css';
 
 type FilterSummaryProps = {
@@ -8,12 +9,14 @@ type FilterSummaryProps = {
   /** All there are, with their unit: "700 trades". */
   of: string;
   onClear: () => void;
+  /** Keeps its place free. */
+  isHidden?: boolean;
 };
 
 /** Stands at the end of a filter that holds something back. */
-export function FilterSummary({ shown, of, onClear }: FilterSummaryProps) {
+export function FilterSummary({ shown, of, onClear, isHidden = false }: FilterSummaryProps) {
   return (
-    <p className={styles.summary}>
+    <p className={classNames(styles.summary, isHidden && styles.hidden)}>
       <span>
         <b>{formatNumber(shown)}</b> of {of}
       </span>
