@@ -92,9 +92,11 @@ it('finds deleted trades and screenshots, and removes them for good only after a
   await see(page, 'No deleted trades match “no such trade”.');
   await press(page, 'Clear search');
 
-  await inCard('Trades', 'Remove for good').click();
-  await see(page, 'Remove this trade for good');
-  await page.locator('[role=alertdialog] ::-p-text(Cancel)').click();
+  // Asked under its own row: no other row comes under the pointer.
+  const last = 'li[aria-posinset="3"]';
+  await page.locator(`${last} ::-p-text(Remove for good)`).click();
+  await page.locator(`${last} ::-p-text(Remove this trade for good)`).wait();
+  await page.locator(`${last} [role=alertdialog] ::-p-text(Cancel)`).click();
   await inCard('Trades', 'Restore all').click();
   await inCard('Trades', 'No deleted trades.').wait();
 

@@ -1,6 +1,6 @@
 import { RotateCcw } from 'lucide-react';
 import { useState } from 'react';
-import type { BackupInfo, BackupState } from '../../../shared/settings/backup';
+import type { BackupState } from '../../../shared/settings/backup';
 import { formatFileSize, formatTimestamp, tradeCount } from '../../../shared/values/format';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { Question } from '../../kit/dialogs/Question';
@@ -11,26 +11,10 @@ import { KIND_LABEL, restoredText } from './backupTexts';
 type BackupListProps = { state: BackupState; busy: boolean; onRestore: (name: string) => void };
 
 export function BackupList({ state: { backups, found, lastRestore }, busy, onRestore }: BackupListProps) {
-  const [asked, setAsked] = useState<BackupInfo | null>(null);
+  const [asked, setAsked] = useState<string | null>(null);
   return (
     <section aria-labelledby="restore-backup" className={styles.restore}>
       <h3 id="restore-backup">Restore</h3>
-      {asked && (
-        <CardLine>
-          <Question
-            answer="Restore"
-            disabled={busy}
-            onAnswer={() => {
-              setAsked(null);
-              onRestore(asked.name);
-            }}
-            onCancel={() => setAsked(null)}
-          >
-            Replace your journal with the backup from {formatTimestamp(asked.createdAt)}? Your current journal is backed
-            up first. Kestrune then reloads.
-          </Question>
-        </CardLine>
-      )}
       {lastRestore && <CardLine>{restoredText(lastRestore)}</CardLine>}
       {found && backups.length === 0 && (
         <CardLine>
@@ -49,10 +33,24 @@ export function BackupList({ state: { backups, found, lastRestore }, busy, onRes
               icon={RotateCcw}
               aria-description={formatTimestamp(backup.createdAt)}
               disabled={busy}
-              onClick={() => setAsked(backup)}
+              onClick={() => setAsked(backup.name)}
             >
               Restore
             </LinkButton>
+            {asked === backup.name && (
+              <Question
+                answer="Restore"
+                disabled={busy}
+                onAnswer={() => {
+                  setAsked(null);
+                  onRestore(backup.name);
+                }}
+                onCancel={() => setAsked(null)}
+              >
+                Replace your journal with the backup from {formatTimestamp(backup.createdAt)}? Your current journal is
+                backed up first. Kestrune then reloads.
+              </Question>
+            )}
           </li>
         ))}
       </ul>

@@ -34,6 +34,15 @@ const EVERY_ONE = { restore: 'Restore all', remove: 'Remove all for good' };
 export function BinCard<Entry>(props: BinCardProps<Entry>) {
   const { title, bin, all = EVERY_ONE, question, empty, children, keyOf, nameOf, row, rowClass } = props;
   const shown = props.shown ?? bin.list.value ?? [];
+  // Under what asked, or the rows would move: another press would ask about a neighbour.
+  const [one, ...others] = bin.asked ?? [];
+  const asked = bin.asked && (
+    <CardLine>
+      <Question answer="Remove for good" onAnswer={bin.purgeAsked} onCancel={() => bin.ask(null)}>
+        {question(bin.asked)}
+      </Question>
+    </CardLine>
+  );
   return (
     <SettingsCard
       title={title}
@@ -52,13 +61,7 @@ export function BinCard<Entry>(props: BinCardProps<Entry>) {
     >
       {children}
       {bin.problem && <CardMessage failed>{bin.problem}</CardMessage>}
-      {bin.asked && (
-        <CardLine>
-          <Question answer="Remove for good" onAnswer={bin.purgeAsked} onCancel={() => bin.ask(null)}>
-            {question(bin.asked)}
-          </Question>
-        </CardLine>
-      )}
+      {others.length > 0 && asked}
       <WhenLoaded record={bin.list}>
         {() =>
           shown.length === 0 ? (
@@ -66,7 +69,12 @@ export function BinCard<Entry>(props: BinCardProps<Entry>) {
               <span className="muted">{empty}</span>
             </CardLine>
           ) : (
-            <BinRows entries={shown} keyOf={keyOf} className={rowClass}>
+            <BinRows
+              entries={shown}
+              keyOf={keyOf}
+              className={rowClass}
+              below={(entry) => others.length === 0 && one !== undefined && keyOf(entry) === keyOf(one) && asked}
+            >
               {(entry) => (
                 <>
                   {row(entry)}

@@ -8,13 +8,15 @@ type BinRowsProps<Entry> = {
   keyOf: (entry: Entry) => string | number;
   className?: string;
   children: (entry: Entry) => ReactNode;
+  /** Stands right below an entry's row. */
+  below: (entry: Entry) => ReactNode;
 };
 
 const ROW_HEIGHT = 37;
 const ROWS_AROUND = 10;
 
 /** Rows in a scroll area of their own, so that what follows stays near; only those in view are drawn. */
-export function BinRows<Entry>({ entries, keyOf, className, children }: BinRowsProps<Entry>) {
+export function BinRows<Entry>({ entries, keyOf, className, children, below }: BinRowsProps<Entry>) {
   const area = useRef<HTMLDivElement>(null);
   const virtualizer = useVirtualizer({
     count: entries.length,
@@ -40,9 +42,9 @@ export function BinRows<Entry>({ entries, keyOf, className, children }: BinRowsP
                 data-index={index}
                 aria-setsize={entries.length}
                 aria-posinset={index + 1}
-                className={classNames(styles.row, className)}
               >
-                {children(entry)}
+                <div className={classNames(styles.row, className)}>{children(entry)}</div>
+                {below(entry)}
               </li>
             )
           );
