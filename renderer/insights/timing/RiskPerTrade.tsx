@@ -117,7 +117,7 @@ export function RiskPerTrade({ insights, prefs, onChange }: RiskPerTradeProps) {
         The suggestion is the {capName(limit).toLowerCase()} risk, never above half-Kelly. Based on{' '}
         {tradeCount(measured)} with a risk
         {withoutRisk > 0 &&
-          `, and ${formatNumber(withoutRisk)} without one at the average risk of a contract of their symbol`}
+          ` of their own, and ${formatNumber(withoutRisk)} without one at the average risk of a contract of their symbol`}
         , reshuffled, each counted {formatR(sizing.luck)} lower, since luck may have helped. It isn't a guarantee: the
         future can differ from your past trades.
       </p>

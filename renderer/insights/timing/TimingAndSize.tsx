@@ -14,7 +14,8 @@ type TimingAndSizeProps = {
   onChange: (changes: Partial<InsightsPrefs>) => void;
 };
 
-const WITHOUT_RISK = 'In R, the rules for a day count trades without a risk at the average risk of a contract.';
+const WITHOUT_RISK =
+  'In R, the rules for a day count trades without a risk of their own at the average risk of a contract.';
 
 export function TimingAndSize({ insights, prefs, onChange }: TimingAndSizeProps) {
   const { timing, filter } = insights;
