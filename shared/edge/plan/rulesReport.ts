@@ -136,7 +136,7 @@ function partialLine(rule: PlanRules['partial'], findings: Findings): Line {
   if (untested) return untested;
   const { partial: pays, earlyExits } = findings;
   const value = rule ? `Take ${partialText(rule, earlyExits)}` : 'As you traded';
-  const held = earlyExits ? ` ${earlyExitsNote(earlyExits)}` : '';
+  const held = earlyExitsNote(earlyExits);
   if (!pays) return { value, why: `Why: taking some off early wouldn't have paid more.${held}` };
   const gain = `made ${signedR(pays.total - pays.none)} more than as you traded`;
   // A level that paid better, but that few reached, stands among the partials tried.

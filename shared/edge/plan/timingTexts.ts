@@ -72,26 +72,23 @@ export function partialText({ share, atR }: PartialExit, early: EarlyExits | nul
   return `${wholePercent(share)} off at +${rText(atR)}R${besides(share, early)}`;
 }
 
-/** What came of taking some off early. */
-export function earlyExitsNote({ missed }: EarlyExits): string {
-  const gain = missed < 0 ? `${rText(-missed)}R less` : `${signedR(missed)} more`;
-  return `Taking nothing off early would have made ${gain}.`;
+/** What came of taking some off early, after another sentence; nothing for who never did. */
+export function earlyExitsNote(early: EarlyExits | null): string {
+  if (!early) return '';
+  const gain = early.missed < 0 ? `${rText(-early.missed)}R less` : `${signedR(early.missed)} more`;
+  return ` Taking nothing off early would have made ${gain}.`;
 }
 
 /** Where taking the trader's own share off paid. */
-export function partialNote(share: number, table: PartialTable, earlyExits: EarlyExits | null): string {
-  const note = levelNote(share, table, besides(share, earlyExits));
-  return earlyExits ? `${note} ${earlyExitsNote(earlyExits)}` : note;
-}
-
-function levelNote(share: number, table: PartialTable, besides: string): string {
+export function partialNote(share: number, table: PartialTable, early: EarlyExits | null): string {
   const trades = `over ${tradeCount(table.trades)}`;
   const none = signedR(table.none);
+  const held = earlyExitsNote(early);
   const pays = payingPartial([{ share, table }], share);
-  if (!pays) return `No level that was reached paid more than as you traded (${none} ${trades}).`;
+  if (!pays) return `No level that was reached paid more than as you traded (${none} ${trades}).${held}`;
   const gain = signedR(pays.total - pays.none);
-  const level = `${rText(pays.atR)}R${besides}${besides && ','}`;
-  return `${level} paid best: ${signedR(pays.total)} ${trades}, ${gain} more than as you traded (${none}).`;
+  const level = `${rText(pays.atR)}R${besides(share, early)}${early ? ',' : ''}`;
+  return `${level} paid best: ${signedR(pays.total)} ${trades}, ${gain} more than as you traded (${none}).${held}`;
 }
 
 /** What came of all shares tried. */

@@ -1,9 +1,10 @@
+import { sumOf } from '../../stats/average';
 import { clockTime } from '../../time/clockTime';
 import { initialRisk } from '../../trades/risk';
 import type { StoredTrade } from '../../trades/trade';
 import { roundCents } from '../../values/money';
 import { percentile } from '../../values/percentile';
-import { type Exit, exitsInOrder, isGain } from './partialExit';
+import { contractsOf, type Exit, exitsInOrder, isGain } from './partialExit';
 
 /** How the trader took part of a position off with a profit before the rest. */
 export type EarlyExits = {
@@ -24,14 +25,8 @@ export function earlyExits(trades: readonly StoredTrade[]): EarlyExits | null {
     shares.push(early.quantity / trade.quantity);
     missed += early.missed / risk;
   }
-  if (shares.length === 0) return null;
-  return {
-    share: percentile(
-      shares.sort((a, b) => a - b),
-      0.5,
-    ),
-    missed: roundCents(missed),
-  };
+  shares.sort((a, b) => a - b);
+  return shares.length === 0 ? null : { share: percentile(shares, 0.5), missed: roundCents(missed) };
 }
 
 /** The trade as it would have gone had nothing been taken off early. */
@@ -41,13 +36,13 @@ export function withoutEarlyExits(trade: StoredTrade): StoredTrade {
 }
 
 function takenEarly(trade: StoredTrade): { quantity: number; missed: number } | null {
-  const exits = trade.exits.length > 1 ? exitsInOrder(trade) : null;
+  const exits = exitsInOrder(trade);
   const last = exits?.at(-1);
   if (!exits || !last) return null;
   const early = exits.filter((exit) => isGain(exit) && !isSameOrder(exit, last));
   if (early.length === 0) return null;
-  const quantity = early.reduce((sum, exit) => sum + exit.quantity, 0);
-  return { quantity, missed: early.reduce((sum, exit) => sum + exit.quantity * (last.each - exit.each), 0) };
+  const missed = sumOf(early.map(({ quantity, each }) => quantity * (last.each - each)));
+  return { quantity: contractsOf(early), missed };
 }
 
 const SECOND = 1000;

@@ -97,7 +97,7 @@ export function exitsInOrder(trade: StoredTrade): Exit[] | null {
     .sort((a, b) => compareText(a.time, b.time));
 }
 
-function contractsOf(exits: readonly Pick<TradeExit, 'quantity'>[]): number {
+export function contractsOf(exits: readonly Pick<TradeExit, 'quantity'>[]): number {
   return exits.reduce((sum, { quantity }) => sum + quantity, 0);
 }
 

@@ -59,52 +59,19 @@ it('changes nothing where a scaled-out trade in a product of unknown size came o
   expect(withPartial(trade, { share: 0.5, atR: 1 }, 'net').net).toBe(0);
 });
 
-it.each<{ name: string; exits: [number, string][]; early: ReturnType<typeof earlyExits> }>([
-  {
-    name: 'what left with a profit before the rest',
-    exits: [
-      [5002, '05:00'],
-      [5004, '05:00'],
-      [5006, '09:00'],
-    ],
-    early: { share: 2 / 3, missed: 3 },
-  }, // 2R + 1R
-  {
-    name: 'what a falling trade still won',
-    exits: [
-      [5002, '05:00'],
-      [4998, '09:00'],
-    ],
-    early: { share: 0.5, missed: -2 },
-  },
-  {
-    name: 'no cut loss',
-    exits: [
-      [4999, '05:00'],
-      [5006, '09:00'],
-    ],
-    early: null,
-  },
-  {
-    name: 'no order that was filled at two prices',
-    exits: [
-      [5002, '08:59.95'],
-      [5003, '09:00.05'],
-    ],
-    early: null,
-  },
-  {
-    name: 'no order that was filled little by little',
-    exits: [
-      [5002, '09:00'],
-      [5002, '09:07'],
-    ],
-    early: null,
-  },
-])('counts as taken off early $name', ({ exits: fills, early }) => {
-  const exits = fills.map(([price, time]) => ({ quantity: 1, price, time: `2025-03-03T10:${time}` }));
+it.each([
+  { name: 'a gain before the rest', fills: '5002 05:00, 5004 05:00, 5006 09:00', early: { share: 2 / 3, missed: 3 } }, // 2R + 1R
+  { name: 'the gain of a falling trade', fills: '5002 05:00, 4998 09:00', early: { share: 0.5, missed: -2 } },
+  { name: 'no cut loss', fills: '4999 05:00, 5006 09:00', early: null },
+  { name: 'no order that was filled at two prices', fills: '5002 08:59.95, 5003 09:00.05', early: null },
+  { name: 'no order that was filled little by little', fills: '5002 09:00, 5002 09:07', early: null },
+])('counts as taken off early $name', ({ fills, early }) => {
+  const exits = fills.split(', ').map((fill) => {
+    const [price, time] = fill.split(' ');
+    return { quantity: 1, price: Number(price), time: `2025-03-03T10:${time}` };
+  });
   // Each contract makes $100, which is 1R, in 2 points.
-  const grossPnl = fills.reduce((sum, [price]) => sum + (price - 5000) * 50, 0);
+  const grossPnl = exits.reduce((sum, { price }) => sum + (price - 5000) * 50, 0);
   const trade = testTrade({ quantity: exits.length, exits, grossPnl, riskOverride: 100 });
   expect(earlyExits([trade, testTrade({ riskOverride: 100 })])).toEqual(early);
   expect(withoutEarlyExits(trade).grossPnl).toBe(grossPnl + 100 * (early?.missed ?? 0));
