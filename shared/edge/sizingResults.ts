@@ -1,7 +1,7 @@
 import { average } from '../stats/average';
 import { netPnl, toR } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
-import { countedRisks } from './likelyRisk';
+import { countedRisks } from './countedRisks';
 
 /**
  * What every trade made in R, after commissions: that is what is left of a stake, whichever R the trader looks at. A

@@ -4,7 +4,7 @@ import type { StoredTrade } from '../trades/trade';
 import { roundCents } from '../values/money';
 import { percentOf } from '../values/percentOf';
 import { checklistComplete, checklistLists } from './checklists';
-import { diaryStreaks } from './diaryStreak';
+import { diaryStreaks } from './diaryStreaks';
 import { type DayRange, goalRange } from './goalPeriods';
 import {
   clamp,

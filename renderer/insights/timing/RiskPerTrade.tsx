@@ -2,7 +2,7 @@ import { DRAWDOWN_UNITS, type InsightsPrefs, MAX_HORIZON } from '../../../shared
 import { neededWithRisk, thereAre } from '../../../shared/edge/plan/riskLacking';
 import { dollarShare, inDrawdownUnit, type RiskLimit } from '../../../shared/edge/plan/riskLimit';
 import { KEEP_RISK_SMALL } from '../../../shared/edge/plan/rulesReport';
-import { smallestRiskNote } from '../../../shared/edge/plan/smallestRisk';
+import { smallestRiskNote } from '../../../shared/edge/plan/smallestRiskNote';
 import { capName, limitChance, sizingLines } from '../../../shared/edge/plan/timingTexts';
 import type { SizingSuggestion } from '../../../shared/edge/sizing';
 import { formatCurrency, formatNumber, formatPercent, formatR, tradeCount } from '../../../shared/values/format';

@@ -7,7 +7,7 @@ import type { StopAfter } from '../stopAfterRows';
 import { type PayingPartial, payingDayRule, payingLimit } from './offers';
 import { tradesLacking } from './riskLacking';
 import { inMoney, type RiskLimit } from './riskLimit';
-import { smallestRiskNote } from './smallestRisk';
+import { smallestRiskNote } from './smallestRiskNote';
 import { earlyExitsNote, frequencyLacks, partialText } from './timingTexts';
 import type { PlanRules } from './tradingPlan';
 
