@@ -11,11 +11,8 @@ export type DayRoom = { displayName: string; room: number };
 export type AccountRoom = DayRoom & {
   /** Nothing was traded in it yet. */
   isNew: boolean;
-};
-
-export type LeastRoom = AccountRoom & {
-  /** The least that one of those accounts may lose in a day before it fails, if such a day fails any. */
-  inDay: DayRoom | undefined;
+  /** The least that this account or another one may lose in a day before it fails, if such a day fails any. */
+  inDay?: DayRoom;
 };
 
 /**
@@ -26,20 +23,21 @@ export function leastRoom(
   accounts: readonly Account[],
   held: readonly HeldAccount[],
   allTrades: readonly StoredTrade[],
-): LeastRoom | null {
+): AccountRoom | null {
   const limited = held.filter(hasDrawdown);
   if (limited.length === 0) return null;
   const lastDay = latestOf(held.map(({ last }) => last));
-  const least = leastActive(stillTraded(limited, lastDay), allTrades);
+  const recent = stillTraded(limited, lastDay);
+  const least = leastActive(recent, allTrades);
   if (least || ownHeld(held).length > 0) return least;
   // An account of which nothing is known yet is most likely the next one.
   const isUnknown = ({ initialBalance, prop }: HeldAccount) => !prop && !(initialBalance > 0);
-  const ended = stillTraded(held, lastDay).some(isUnknown) ? limited : stillTraded(limited, lastDay);
+  const ended = stillTraded(held, lastDay).some(isUnknown) ? limited : recent;
   const [last] = ended.toSorted((a, b) => compareText(b.last, a.last));
   if (!last?.prop) return null;
   const untraded = accounts.filter((account) => account.trades === 0 && hasDrawdown(account));
   const displayName = `A new account like ${last.displayName}`;
-  const [inDay] = dayRooms([{ displayName, rules: last.prop }]);
+  const inDay = leastInDay([{ displayName, rules: last.prop }]);
   return leastActive(untraded, allTrades) ?? { displayName, room: last.prop.drawdown, isNew: true, inDay };
 }
 
@@ -50,9 +48,9 @@ function hasDrawdown({ prop }: Pick<Account, 'prop'>): boolean {
 function leastActive(
   accounts: readonly Pick<Account, 'name' | 'displayName' | 'prop'>[],
   allTrades: readonly StoredTrade[],
-): LeastRoom | null {
+): AccountRoom | null {
   const active = liveReports(accounts, allTrades).filter((report) => outcomeOf(report) === 'active');
-  const [inDay] = dayRooms(active);
+  const inDay = leastInDay(active);
   const rooms = active.map(({ displayName, trades, status: { room } }) => ({
     displayName,
     room,
@@ -62,12 +60,12 @@ function leastActive(
   return rooms.toSorted(byRoom)[0] ?? null;
 }
 
-function dayRooms(accounts: readonly Pick<PropAccountReport, 'displayName' | 'rules'>[]): DayRoom[] {
+function leastInDay(accounts: readonly Pick<PropAccountReport, 'displayName' | 'rules'>[]): DayRoom | undefined {
   return accounts
     .flatMap(({ displayName, rules: { dailyLossBreaches, dailyLossLimit } }) =>
       dailyLossBreaches && dailyLossLimit ? { displayName, room: dailyLossLimit } : [],
     )
-    .toSorted(byRoom);
+    .toSorted(byRoom)[0];
 }
 
 function byRoom(a: DayRoom, b: DayRoom): number {

@@ -1,6 +1,6 @@
 import type { Account } from '../../../shared/accounts/accounts';
 import { heldAccounts, lowestHeld, startHeld } from '../../../shared/accounts/heldAccounts';
-import { type LeastRoom, leastRoom } from '../../../shared/prop/leastRoom';
+import { type AccountRoom, leastRoom } from '../../../shared/prop/leastRoom';
 import type { StoredTrade } from '../../../shared/trades/trade';
 import type { InParts } from '../../../shared/values/inParts';
 import { keepLast } from '../../kit/background/keepLast';
@@ -12,7 +12,7 @@ export type Funds = {
   /** What the suggested risk goes by: less than the start where less is left. */
   balance: number | null;
   /** Of the prop firm's account that can lose least. */
-  room: LeastRoom | null;
+  room: AccountRoom | null;
 };
 
 export const fundsOf = keepLast(function* (
