@@ -13,12 +13,14 @@ export function sureness(score: number): Sureness {
 
 /** Whether trades lost money beyond chance, and are enough to tell. A plan leaves out no others. */
 export function surelyLost(results: readonly number[], minTrades: number): boolean {
-  const score = tScore(results);
-  return results.length >= minTrades && score < 0 && sureness(score) === 'strong';
+  return surenessOfLoss(results, minTrades) === 'strong';
 }
 
 /** The same where a good guess will do. */
 export function likelyLost(results: readonly number[], minTrades: number): boolean {
-  const score = tScore(results);
-  return results.length >= minTrades && score < 0 && sureness(score) !== 'unclear';
+  return surenessOfLoss(results, minTrades) !== 'unclear';
+}
+
+function surenessOfLoss(results: readonly number[], minTrades: number): Sureness {
+  return results.length < minTrades ? 'unclear' : sureness(Math.min(0, tScore(results)));
 }

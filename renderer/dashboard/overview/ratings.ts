@@ -16,7 +16,7 @@ const THRESHOLDS = {
 const MIN_DAYS = 60;
 
 /** What the ratios come from. */
-export type RatioBasis = { trades: number; withRisk: number; days: number };
+type RatioBasis = { trades: number; withRisk: number; days: number };
 
 /** A ratio's rating, where it deserves one, and what to know of it. */
 export type RatedRatio = { rating: Rating | null; scale: string };

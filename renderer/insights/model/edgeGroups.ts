@@ -150,10 +150,10 @@ export type Likely = Record<keyof LikelyCombos, readonly EdgeGroup[]>;
 export const likelyOf = keepLast(function* (found: LikelyCombos, grouping: Grouping, minTrades: number) {
   const { table, counted, dimensions, unit, overall } = grouping;
   const setting = { value: unit.value, minTrades, usual: overall.winRate ?? 0 };
-  const groupsOf = (combos: LikelyCombos['wins']) => likelyGroups(combos, table, counted, dimensions, setting);
-  const wins = groupsOf(found.wins);
+  const shown = (combos: LikelyCombos['wins']) => likelyGroups(combos, table, counted, dimensions, setting);
+  const wins = shown(found.wins);
   yield;
-  const losses = groupsOf(found.losses);
+  const losses = shown(found.losses);
   yield;
-  return { wins, losses, avoidable: groupsOf(found.avoidable) } satisfies Likely;
+  return { wins, losses, avoidable: shown(found.avoidable) } satisfies Likely;
 });

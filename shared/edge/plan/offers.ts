@@ -33,12 +33,8 @@ export function sureLimit(
 ): number | null {
   if (!pays) return null;
   const { left } = simulateOrdered(trades, simParamsOf({ ...NO_RULES, [rule]: pays.limit }, 0));
-  return surelyLost(
-    left.map(({ trade }) => value(trade)),
-    minTrades,
-  )
-    ? pays.limit
-    : null;
+  const results = left.map(({ trade }) => value(trade));
+  return surelyLost(results, minTrades) ? pays.limit : null;
 }
 
 /** The shares of the position to try, the trader's own among them. */

@@ -82,7 +82,7 @@ function limitInDollars(dollars: number, known: number | null, reason: string | 
     reason,
     share,
     short,
-    text: `${short} (${formatPercent(share)} ${ofBalance})`,
+    text: reason ? short : `${short} (${formatPercent(share)} ${ofBalance})`,
     isDaily: false,
     riskText,
     riskNote,
@@ -94,13 +94,13 @@ function limitInDollars(dollars: number, known: number | null, reason: string | 
 
 function limitOfRoom({ displayName, room, isNew }: AccountRoom, known: number | null): RiskLimit {
   const limit = limitInDollars(room, known, `${displayName} can ${isNew ? '' : 'still '}lose ${formatCurrency(room)}`);
-  return { ...limit, text: limit.short, noRoom: room > 0 ? null : `${displayName} has no room left` };
+  return { ...limit, noRoom: room > 0 ? null : `${displayName} has no room left` };
 }
 
 /** By what an account may lose in a day before it fails. */
 export function dailyLimit({ displayName, room }: DayRoom, known: number | null): RiskLimit {
   const limit = limitInDollars(room, known, `${displayName} can lose ${formatCurrency(room)} in a day`);
-  return { ...limit, text: limit.short, isDaily: true };
+  return { ...limit, isDaily: true };
 }
 
 /** Of the balance, and never all of it. */

@@ -12,7 +12,7 @@ export type GoalCandidate = {
   metrics: GoalMetrics;
   /** One for each goal, in their order. */
   checks: GoalCheck[];
-  /** The day rules may have paid by chance: what they leave out didn’t clearly lose, and no goal holds the losses. */
+  /** The day rules may have paid by chance: what they leave out didn't clearly lose, and no goal holds the losses. */
   isLucky: boolean;
 };
 
