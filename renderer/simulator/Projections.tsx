@@ -24,6 +24,7 @@ type ProjectionsProps = {
 export function Projections({ trades, simulation, ruinPercent, onChange, onConfigureProp }: ProjectionsProps) {
   const { simulated, kept, outcomes, sizing, dayLimits, start } = simulation;
   const netOf = outcomes.resultOf;
+  const withoutRisk = simulated.skipped.noRisk;
   const { results, days } = useMemo(() => {
     const { points, risk } = replayedPoints(simulated.taken, sizing, start, netOf);
     return { results: points.map(({ result }) => result), days: simDaysFromPoints(points, risk) };
@@ -38,7 +39,7 @@ export function Projections({ trades, simulation, ruinPercent, onChange, onConfi
       <MonteCarloPart
         results={results}
         asTraded={asTraded}
-        withoutRisk={simulated.skipped.noRisk}
+        withoutRisk={withoutRisk}
         start={start}
         sizing={sizing.mode}
         ruinPercent={ruinPercent}
@@ -50,11 +51,11 @@ export function Projections({ trades, simulation, ruinPercent, onChange, onConfi
         outcomes={outcomes}
         dayLimits={dayLimits}
         days={days}
-        withoutRisk={simulated.skipped.noRisk}
+        withoutRisk={withoutRisk}
         onUseRisk={(riskAmount) => onChange({ sizing: 'fixed', riskAmount })}
         onConfigure={onConfigureProp}
       />
-      <DrawdownPart record={record} days={days} withoutRisk={simulated.skipped.noRisk} />
+      <DrawdownPart record={record} days={days} withoutRisk={withoutRisk} />
       <GoalsPart
         trades={kept}
         netOf={netOf}

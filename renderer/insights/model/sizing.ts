@@ -39,23 +39,24 @@ export type SizingState = {
   averageRisk: number | null;
 };
 
+type Asked = Omit<SizingState, 'sizing'> & { question: SizingQuestion | null };
+
 /** How much to risk on a trade, from the simulation's answer. */
 export function sizingOf(
-  { question, ...known }: Omit<SizingState, 'sizing'> & { question: SizingQuestion | null },
+  { question, ...known }: Asked,
   runs: SizingRuns | null,
   /** The drawdown allowed, as a share of the balance. */
   limitShare: number,
   confidence: InsightsPrefs['confidence'],
   isAnyAmount: boolean,
 ): SizingState {
-  const suggest = (runs: SizingRuns, { results }: SizingQuestion) =>
-    sizingSuggestion(results, runs, limitShare, confidence, isAnyAmount);
-  return { sizing: question && runs && suggest(runs, question), ...known };
+  const sizing = question && runs && sizingSuggestion(question.results, runs, limitShare, confidence, isAnyAmount);
+  return { sizing, ...known };
 }
 
 /** The same by whichever limit allows the least risk. */
 export function strictestSizing(
-  asked: Parameters<typeof sizingOf>[0],
+  asked: Asked,
   answer: SizingAnswer | null,
   limits: readonly RiskLimit[],
   confidence: InsightsPrefs['confidence'],

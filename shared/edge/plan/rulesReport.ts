@@ -21,7 +21,7 @@ export type Findings = {
   measured: number;
   minTrades: number;
   limit: RiskLimit;
-  /** The average initial risk in money. */
+  /** What a trade had at stake, in money. */
   averageRisk: number | null;
   /** What the smallest contract risks at the usual stop. */
   leastRisk: number | null;

@@ -25,8 +25,7 @@ export function withPartial(
   /** By which the result counts in R. */
   counted = initialRisk(trade),
 ): PartialOutcome {
-  const risk = initialRisk(trade);
-  const split = partial && splitOf(trade, partial.share, risk);
+  const split = partial && splitOf(trade, partial.share, initialRisk(trade));
   const changed = split && grossAt(split, partial.atR);
   const position = { grossPnl: changed ?? split?.untaken ?? trade.grossPnl, commission: trade.commission };
   return { net: netPnl(position), r: rOf(position, counted, rMode), taken: changed !== null };
