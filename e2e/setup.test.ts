@@ -38,7 +38,7 @@ it('leads a new trader from the empty journal to the first trades and a watched 
   await see(page, 'on, asking before each import');
   await press(page, 'Open Kestrune');
   // The broker charges nothing.
-  await page.waitForFunction(() => /^(?!.*Before commissions).*Net P&L/s.test(document.body.innerText));
+  await page.waitForFunction(() => /^(?!.*Before commissions).*Net P&L/s.test(document.body.textContent));
 
   await press(page, 'Trades');
   await see(page, '3 trades');

@@ -25,11 +25,16 @@ export function compareCandidates(a: GoalCandidate, b: GoalCandidate, allowance:
     firstDifference(a, b, compareChecks) ||
     riskDifference ||
     firstDifference(a, b, compareObjectives) ||
-    Number(a.isLucky) - Number(b.isLucky) ||
+    byLuck(a, b) ||
     unlessNoise(profitOf(b), profitOf(a)) ||
     rulesInForce(a.variation.rules) - rulesInForce(b.variation.rules) ||
     a.variation.risk - b.variation.risk
   );
+}
+
+/** Those that may have paid by chance last. */
+export function byLuck(a: GoalCandidate, b: GoalCandidate): number {
+  return Number(a.isLucky) - Number(b.isLucky);
 }
 
 /** A strict goal that can't be measured isn't missed. */

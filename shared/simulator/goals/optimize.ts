@@ -1,5 +1,5 @@
 import type { GoalCheck } from './checkGoals';
-import { compareCandidates, keepsStrictGoals } from './compareCandidates';
+import { byLuck, compareCandidates, keepsStrictGoals } from './compareCandidates';
 import { type EdgeGoal, GOAL_INFO } from './edgeGoals';
 import type { GoalCandidate } from './ruleTrials';
 
@@ -41,7 +41,6 @@ export function optimize(
   const nearest = (place: number) => {
     const achieved = ({ checks }: GoalCandidate) => checks[place]?.achieved ?? Number.NEGATIVE_INFINITY;
     const allowed = sorted.filter((candidate) => infeasible || keepsStrictGoals(candidate));
-    const byLuck = (a: GoalCandidate, b: GoalCandidate) => Number(a.isLucky) - Number(b.isLucky);
     const found = again(allowed.toSorted((a, b) => byLuck(a, b) || achieved(b) - achieved(a))[0] ?? first);
     return achieved(found) > achieved(best) ? found : undefined;
   };
