@@ -69,7 +69,7 @@ it('plays a prop firm’s programme, and takes over the rules that a search find
   expect((await figures())[0]).toBe('$1,000.00');
 });
 
-it('skips one group for a double click, though its chip pushes the list down', async () => {
+it('skips one group for a double click', async () => {
   const { page } = journey;
   await page.locator('::-p-aria(Skip Friday)').click({ count: 2, delay: 100 });
   const chips = '[title^="Remove skip:"]';

@@ -45,7 +45,7 @@ export function GroupList({ groups, settings: { keep, skip }, onToggle }: GroupL
   );
 }
 
-/** A double click chooses a group once, whether or not its first press has pushed the list down. */
+/** A double click chooses a group: its second click would take that back. */
 function ignoreSecondHalf(event: MouseEvent): void {
   if (event.detail < 2) return;
   event.preventDefault();
