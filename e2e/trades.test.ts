@@ -200,7 +200,12 @@ it('sorts by a press anywhere in a column’s head, and opens a menu there that 
   const menu = await page.waitForSelector('[role=menu]');
   expect((await menu?.boundingBox())?.width).toBeLessThan(300);
   await page.keyboard.press('Escape');
-  await head?.click({ offset });
+  // A hand that shakes begins to drag the column.
+  const { x, y } = (await head?.clickablePoint(offset)) ?? { x: 0, y: 0 };
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x - 6, y + 1, { steps: 3 });
+  await page.mouse.up();
   await page.waitForSelector('th[aria-sort=descending]');
 });
 

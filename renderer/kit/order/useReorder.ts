@@ -1,9 +1,13 @@
 import { type DragEvent, type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react';
+import { controlAt } from '../buttons/controlAt';
 import { takesText } from '../focus/keyStack';
 import { type DropSide, moveItem } from './moveItem';
 import { MOVE_KEYS, orderAfterKey } from './orderAfterKey';
 
 type Target = { id: string; side: DropSide };
+
+/** A drag that ends so near its beginning, in pixels, was a press by a hand that shakes. */
+const SHAKE = 8;
 
 /**
  * Rearranges a list by dragging its entries, or with Ctrl and an arrow key on the one that has the focus. A drag that
@@ -25,6 +29,8 @@ export function useReorder(
     moved.current?.focus();
     moved.current = null;
   });
+
+  const begun = useRef({ x: 0, y: 0 });
 
   function end() {
     setDragged(null);
@@ -50,9 +56,16 @@ export function useReorder(
         onDragStart(event: DragEvent<HTMLElement>) {
           event.dataTransfer.setData('text/plain', id);
           event.dataTransfer.effectAllowed = 'move';
+          begun.current = { x: event.clientX, y: event.clientY };
           setDragged(id);
         },
-        onDragEnd: end,
+        onDragEnd({ clientX, clientY }: DragEvent<HTMLElement>) {
+          end();
+          const { x, y } = begun.current;
+          if (Math.hypot(clientX - x, clientY - y) > SHAKE) return;
+          const pressed = controlAt(document.elementFromPoint(x, y));
+          if (pressed instanceof HTMLElement) pressed.click();
+        },
         onKeyDown(event: KeyboardEvent<HTMLElement>) {
           if (takesText(event.target)) return;
           const next = orderAfterKey(event, id, drawn, order);
