@@ -26,19 +26,7 @@ import {
 import { DEFAULT_SHOT_SETTINGS, isShotSettings, type ShotSettings } from '../../shared/settings/study';
 import { DEFAULT_WINDOW_SETTINGS, isWindowSettings, type WindowSettings } from '../../shared/settings/windowSettings';
 import { DAY_CHOICES, isSameStart, recommendedDay } from '../../shared/time/dayChoices';
-import {
-  haveSameTimes,
-  isSessions,
-  keptOnLocalClock,
-  localDefaultSessions,
-  type SessionTime,
-} from '../../shared/time/sessionTimes';
-import {
-  DEFAULT_TRADING_DAY,
-  isTradingDaySettings,
-  platformZoneOf,
-  type TradingDaySettings,
-} from '../../shared/time/tradingDay';
+import { DEFAULT_TRADING_DAY, isTradingDaySettings, type TradingDaySettings } from '../../shared/time/tradingDay';
 import { PC_ZONE } from '../../shared/time/zoneTime';
 import {
   DEFAULT_EXCURSION_SETTINGS,
@@ -142,27 +130,6 @@ export const getTradingDay = mergedGetter<TradingDaySettings>('tradingDay', isTr
   startZone: 'market',
 });
 export const setTradingDay = setter<TradingDaySettings>('tradingDay');
-
-export function getSessionTimes(journal: Journal, now = new Date()): SessionTime[] {
-  const stored = readSetting(journal, 'sessions');
-  return isSessions(stored) ? stored : usualSessions(journal, now);
-}
-/** Null, or the usual ones themselves, removes those stored: they keep to New York's clock again. */
-export function setSessionTimes(journal: Journal, sessions: SessionTime[] | null, now = new Date()): void {
-  const kept = (list: SessionTime[]) => keptOnLocalClock(list, now.getTime(), clockZone(journal));
-  const usual = usualSessions(journal, now);
-  if (sessions === null || haveSameTimes(sessions, usual) || haveSameTimes(sessions, kept(usual))) {
-    journal.prepare('DELETE FROM app_settings WHERE key = ?').run('sessions');
-  } else {
-    writeSetting(journal, 'sessions', kept(sessions));
-  }
-}
-function usualSessions(journal: Journal, now: Date): SessionTime[] {
-  return localDefaultSessions(now.getTime(), clockZone(journal));
-}
-function clockZone(journal: Journal): string {
-  return platformZoneOf(getTradingDay(journal), PC_ZONE);
-}
 
 export const getSymbolGrouping = getter('symbols', isSymbolGrouping, DEFAULT_SYMBOL_GROUPING);
 export const setSymbolGrouping = setter<SymbolGrouping>('symbols');

@@ -9,6 +9,7 @@ import { isTradingDaySettings } from '../../../shared/time/tradingDay';
 import { isRiskSettings } from '../../../shared/trades/risk';
 import { isSymbolGrouping } from '../../../shared/trades/symbolGrouping';
 import { applyRetention } from '../../store/retention';
+import { getSessionTimes, setSessionTimes } from '../../store/sessionTimes';
 import {
   getAccountLogos,
   getAllowReimport,
@@ -18,7 +19,6 @@ import {
   getPropPresets,
   getRetention,
   getRiskSettings,
-  getSessionTimes,
   getSymbolGrouping,
   getTradingDay,
   isSetupDone,
@@ -31,7 +31,6 @@ import {
   setPropPresets,
   setRetention,
   setRiskSettings,
-  setSessionTimes,
   setSymbolGrouping,
 } from '../../store/settings';
 import { followTradingRules } from '../../store/tradingRules';
