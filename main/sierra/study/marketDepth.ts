@@ -2,9 +2,9 @@ import { type FileHandle, open } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { DAY_MS } from '../../../shared/time/days';
 import { localTimeInZone } from '../../../shared/time/zoneTime';
+import { namesIn } from '../files/namesIn';
 import { isNotFound } from '../files/readTextFile';
 import { contractKey, otherMonths } from '../prices/contractKey';
-import { namesIn } from './namesIn';
 
 const MINUTE_MS = 60_000;
 

@@ -5,9 +5,9 @@ import { isRecord, type KeyedRecord, textOf } from '../../../shared/values/check
 import { compareText } from '../../../shared/values/compareText';
 import { parseJson } from '../../../shared/values/parseJson';
 import type { Journal } from '../../store/database';
+import { namesIn } from '../files/namesIn';
 import { patientLook } from '../files/patientLook';
 import { isoInstant } from './isoInstant';
-import { namesIn } from './namesIn';
 import { studyFolders } from './studyFolders';
 
 /** A running study writes its status more often than this. */

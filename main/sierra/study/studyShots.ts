@@ -7,9 +7,9 @@ import type { Journal } from '../../store/database';
 import { journalState } from '../../store/journalState';
 import { platformZone } from '../../store/platformZone';
 import { isThere } from '../files/isThere';
+import { namesIn } from '../files/namesIn';
 import { isNotFound } from '../files/readTextFile';
 import { findShotTrades } from './findShotTrades';
-import { namesIn } from './namesIn';
 import { forgetFailure, logFailure } from './repeatedFailures';
 import { readShotDescription, type ShotDescription, type ShotEvent } from './shotDescription';
 

@@ -32,7 +32,7 @@ export type ImportRun = {
   unreadable: UnreadableList[];
 };
 
-/** What the folder watch has to say, told to the page where it is news to the trader. */
+/** What is to say of watched folders, told to the page where it is news to the trader. */
 export type ImportReports = {
   last(): AutoImportResult | null;
   /** Tells of a folder's files that were taken in one run together. */
@@ -97,7 +97,7 @@ export function importReports(push: (result: AutoImportResult) => void): ImportR
       // Lists that can't be read are named by the watch itself, until they are mended or gone.
       if (failures.length > 0) last = { folder, result: failure };
     },
-    failed: (folder, message) => failed(folder, message),
+    failed,
     missed(folder, message, kind) {
       // The main folder may have become another one.
       if (missing.get(folder) !== message) endMissing([folder]);
