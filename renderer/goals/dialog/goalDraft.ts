@@ -33,7 +33,7 @@ export function draftOf(goal: Goal | undefined, today: string): GoalDraft {
 export type GoalChoice = Partial<Pick<GoalDraft, 'type' | 'period' | 'target' | 'unit' | 'accounts' | 'repeat'>>;
 
 /** What a start is proposed by. */
-export type GoalStart = {
+type GoalStart = {
   today: string;
   weekStart: WeekStart;
   /** The goal that the dialog was opened on. */
@@ -60,14 +60,15 @@ function ruleStart(draft: GoalDraft, { today, isBroken }: GoalStart): string {
   return isBroken(goalOf({ ...draft, start: today, repeat: true }, 'x')) ? addDays(today, 1) : today;
 }
 
-/** The goal's own start, unless a stricter limit, a longer period or its only one makes it a wrong one. */
+/** Of a goal that repeats no more, the running period is the only one: an earlier start would show one long over. */
 function editedStart(draft: GoalDraft, edited: Goal, by: GoalStart): string {
-  const start = startInPeriod(draft, edited, by);
+  const start = keptStart(draft, edited, by);
   const running = periodOf(draft.period, by.today, by.weekStart).from;
   return edited.repeat && !draft.repeat && start < running ? running : start;
 }
 
-function startInPeriod(draft: GoalDraft, edited: Goal, by: GoalStart): string {
+/** The goal's own start, unless a stricter limit or a longer period makes it a wrong one. */
+function keptStart(draft: GoalDraft, edited: Goal, by: GoalStart): string {
   const { type, period } = draft;
   const { start, end } = edited;
   if (isDailyRule(type)) return start <= by.today && isStricter(draft, edited) ? ruleStart(draft, by) : start;

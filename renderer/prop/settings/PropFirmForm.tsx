@@ -98,7 +98,7 @@ export function PropFirmForm({ account, run }: PropFirmFormProps) {
                 label="Stage"
                 options={PHASES}
                 value={rules.phase}
-                // A refill would take back the numbers changed by hand.
+                // Choosing the chosen one again would forget what the last choice has replaced.
                 onChange={(phase) => phase !== rules.phase && refillWith({ phase })}
               />
             )}

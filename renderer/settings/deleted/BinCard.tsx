@@ -34,9 +34,9 @@ const EVERY_ONE = { restore: 'Restore all', remove: 'Remove all for good' };
 export function BinCard<Entry>(props: BinCardProps<Entry>) {
   const { title, bin, all = EVERY_ONE, question, empty, children, keyOf, nameOf, row, rowClass } = props;
   const shown = props.shown ?? bin.list.value ?? [];
-  // Under what asked, or the rows would move: another press would ask about a neighbour.
-  const [one, ...others] = bin.asked ?? [];
-  const asked = bin.asked && (
+  // Under the row that asked, or the rows would move: another press would ask about a neighbour.
+  const askedRow = bin.asked?.length === 1 ? bin.asked.map(keyOf)[0] : undefined;
+  const asking = bin.asked && (
     <CardLine>
       <Question answer="Remove for good" onAnswer={bin.purgeAsked} onCancel={() => bin.ask(null)}>
         {question(bin.asked)}
@@ -61,7 +61,7 @@ export function BinCard<Entry>(props: BinCardProps<Entry>) {
     >
       {children}
       {bin.problem && <CardMessage failed>{bin.problem}</CardMessage>}
-      {others.length > 0 && asked}
+      {askedRow === undefined && asking}
       <WhenLoaded record={bin.list}>
         {() =>
           shown.length === 0 ? (
@@ -73,7 +73,7 @@ export function BinCard<Entry>(props: BinCardProps<Entry>) {
               entries={shown}
               keyOf={keyOf}
               className={rowClass}
-              below={(entry) => others.length === 0 && one !== undefined && keyOf(entry) === keyOf(one) && asked}
+              below={(entry) => keyOf(entry) === askedRow && asking}
             >
               {(entry) => (
                 <>

@@ -93,21 +93,21 @@ function MainFolder({ study: { folder, found, dataFolder } }: { study: StudyStat
   return (
     <>
       {folder !== null && <FolderPath>{folder}</FolderPath>}
-      {!found && dataFolder?.hasPrices && (
-        <>
-          Not there yet: the study makes it when it first runs.
-          <br />
-        </>
-      )}
-      {!found && !dataFolder?.hasPrices && (
-        <span className="error">
-          {dataFolder?.found
-            ? "No price files in Sierra Chart's Data folder."
-            : "Sierra Chart's Data folder wasn't found."}{' '}
-          <LinkButton onClick={() => openSection('mfeMae')}>Choose it under MFE / MAE.</LinkButton>
-          <br />
-        </span>
-      )}
+      {!found &&
+        (dataFolder?.hasPrices ? (
+          <>
+            Not there yet: the study makes it when it first runs.
+            <br />
+          </>
+        ) : (
+          <span className="error">
+            {dataFolder?.found
+              ? "No price files in Sierra Chart's Data folder."
+              : "Sierra Chart's Data folder wasn't found."}{' '}
+            <LinkButton onClick={() => openSection('mfeMae')}>Choose it under MFE / MAE.</LinkButton>
+            <br />
+          </span>
+        ))}
     </>
   );
 }
