@@ -42,7 +42,8 @@ it('tags and annotates fifty trades at once, and keeps a note that is refused', 
   await page.locator('search ::-p-text(Clear)').click();
   await see(page, '50 of 60');
 
-  await press(page, 'Add note');
+  // The second click of a double click leaves the keyboard to what the first one has opened.
+  await page.locator('::-p-aria(Add note)').click({ count: 2 });
   await page.locator('::-p-aria(Note to add)').wait();
   await page.keyboard.sendCharacter('x'.repeat(20_001));
   await press(page, 'Add to 50 trades');

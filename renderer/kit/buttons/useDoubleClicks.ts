@@ -14,7 +14,7 @@ export function useDoubleClicks(): void {
       const isOther = control !== first && !isDrawnAnew(first, control);
       if (event.detail < 2) {
         first = control;
-      } else if (isOther || (event.type === 'click' && control?.ariaExpanded)) {
+      } else if (isOther || control?.matches('button[aria-expanded]')) {
         event.preventDefault();
         event.stopImmediatePropagation();
       }
