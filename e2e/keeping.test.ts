@@ -95,7 +95,7 @@ it('finds deleted trades and screenshots, and removes them for good only after a
   // Asked under its own row: no other row comes under the pointer.
   const last = 'li[aria-posinset="3"]';
   await page.locator(`${last} ::-p-text(Remove for good)`).click();
-  await page.locator(`${last} ::-p-text(for good, with its notes)`).wait();
+  await page.locator(`${last} ::-p-text(Remove this trade for good)`).wait();
   await page.locator(`${last} [role=alertdialog] ::-p-text(Cancel)`).click();
   await inCard('Trades', 'Restore all').click();
   await inCard('Trades', 'No deleted trades.').wait();

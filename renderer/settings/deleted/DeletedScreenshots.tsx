@@ -55,9 +55,8 @@ function ownerLabel(owner: DeletedScreenshot['owner']): string {
   return `${owner.symbol} ${sideLabel(owner.direction)} · ${formatDateTime(owner.entryTime)}`;
 }
 
-function purgeQuestion(screenshots: readonly DeletedScreenshot[]): string {
-  const [first, ...others] = screenshots;
-  return first && others.length === 0
-    ? `Remove this screenshot of ${ownerLabel(first.owner)} for good? Kestrune's copy of the image is erased from this PC. This can't be undone.`
-    : `Remove ${formatNumber(screenshots.length)} screenshots for good? Kestrune's copy of each image is erased from this PC. This can't be undone.`;
+function purgeQuestion({ length }: readonly DeletedScreenshot[]): string {
+  return length === 1
+    ? "Remove this screenshot for good? Kestrune's copy of the image is erased from this PC. This can't be undone."
+    : `Remove ${formatNumber(length)} screenshots for good? Kestrune's copy of each image is erased from this PC. This can't be undone.`;
 }

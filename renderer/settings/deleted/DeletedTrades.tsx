@@ -92,11 +92,7 @@ function accountsFirst(asked: readonly DeletedTrade[], inBin: readonly DeletedTr
     : `The accounts ${names} are deleted. Restore them first, then their trades.`;
 }
 
-function purgeQuestion(trades: readonly DeletedTrade[]): string {
-  const [first, ...others] = trades;
-  const [what, their, they] =
-    first && others.length === 0
-      ? [`the ${first.symbol} trade of ${formatDateTime(first.entryTime)} in ${first.accountName}`, 'its', 'it']
-      : [`${formatNumber(trades.length)} trades`, 'their', 'them'];
-  return `Remove ${what} for good, with ${their} notes, tags, and screenshots? This can't be undone. Kestrune still won't import ${they} again, unless “Allow deleted trades to be imported again” is on when you import from Sierra Chart or re-send.`;
+function purgeQuestion({ length }: readonly DeletedTrade[]): string {
+  const [what, they] = length === 1 ? ['this trade', 'it'] : [`${formatNumber(length)} trades`, 'them'];
+  return `Remove ${what} for good, with their notes, tags, and screenshots? This can't be undone. Kestrune still won't import ${they} again, unless “Allow deleted trades to be imported again” is on when you import from Sierra Chart or re-send.`;
 }
