@@ -154,6 +154,8 @@ it('counts a press that ends an entry, though what is saved moves the pressed sw
   await page.mouse.down();
   await see(page, 'those trades have no R');
   expect((await toggle?.boundingBox())?.y).not.toBe(place.y);
+  // The hand shakes.
+  await page.mouse.move(place.x + place.width / 2 + 5, place.y + place.height / 2 + 3);
   await page.mouse.up();
   expect(await isOn()).toBe(!before);
 });

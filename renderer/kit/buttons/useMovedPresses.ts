@@ -1,8 +1,6 @@
 import { useEffect } from 'react';
 import { controlAt } from './controlAt';
-
-/** A hand that only presses keeps the pointer within so many pixels. */
-const STILL = 3;
+import { isStill } from './isStill';
 
 /**
  * A press counts for what it fell on, also when that has moved away before the button is let go: the press may have
@@ -11,16 +9,16 @@ const STILL = 3;
 export function useMovedPresses(): void {
   useEffect(() => {
     let press: { control: Element | null; x: number; y: number } | null = null;
-    const begin = ({ target, clientX, clientY }: PointerEvent) => {
-      press = { control: controlAt(target), x: clientX, y: clientY };
+    const begin = ({ target, x, y }: PointerEvent) => {
+      press = { control: controlAt(target), x, y };
     };
     const end = (event: MouseEvent) => {
       // The keyboard's clicks count none.
       if (event.detail === 0 || !press) return;
-      const { control, x, y } = press;
+      const { control } = press;
+      const isPress = isStill(press, event);
       press = null;
-      const isStill = Math.hypot(event.clientX - x, event.clientY - y) <= STILL;
-      if (!isStill || !control?.isConnected || controlAt(event.target) === control) return;
+      if (!isPress || !control?.isConnected || controlAt(event.target) === control) return;
       event.preventDefault();
       event.stopImmediatePropagation();
       control.dispatchEvent(new MouseEvent('click', event));

@@ -1,13 +1,11 @@
 import { type DragEvent, type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react';
 import { controlAt } from '../buttons/controlAt';
+import { isStill } from '../buttons/isStill';
 import { takesText } from '../focus/keyStack';
 import { type DropSide, moveItem } from './moveItem';
 import { MOVE_KEYS, orderAfterKey } from './orderAfterKey';
 
 type Target = { id: string; side: DropSide };
-
-/** A drag that ends so near its beginning, in pixels, was a press by a hand that shakes. */
-const SHAKE = 8;
 
 /**
  * Rearranges a list by dragging its entries, or with Ctrl and an arrow key on the one that has the focus. A drag that
@@ -59,10 +57,10 @@ export function useReorder(
           begun.current = { x: event.clientX, y: event.clientY };
           setDragged(id);
         },
-        onDragEnd({ clientX, clientY }: DragEvent<HTMLElement>) {
+        onDragEnd({ nativeEvent }: DragEvent<HTMLElement>) {
           end();
           const { x, y } = begun.current;
-          if (Math.hypot(clientX - x, clientY - y) > SHAKE) return;
+          if (!isStill(begun.current, nativeEvent)) return;
           const pressed = controlAt(document.elementFromPoint(x, y));
           if (pressed instanceof HTMLElement) pressed.click();
         },
