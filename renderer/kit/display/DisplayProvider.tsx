@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext, useEffect, useLayoutEffect } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useLayoutEffect, useRef } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { setDateTimeFormat } from '../../../shared/time/dateFormat';
 import { DEFAULT_DISPLAY, type DisplayPrefs, zoomOf } from './displayPrefs';
@@ -16,7 +16,13 @@ export function DisplayProvider({ prefs, themeKey, children }: DisplayProviderPr
   // While drawing, because the dates of this very drawing are to follow it.
   setDateTimeFormat(dateFormat, timeFormat);
 
-  useEffect(() => kestrune.setZoom(zoomOf(fontStep)), [fontStep]);
+  const wait = useRef(0);
+  useEffect(() => {
+    const timer = setTimeout(() => kestrune.setZoom(zoomOf(fontStep)), wait.current);
+    // The page moves as it grows: whoever wants more than one step presses again before.
+    wait.current = 400;
+    return () => clearTimeout(timer);
+  }, [fontStep]);
 
   // Before the screen is painted: no frame shows the old look, and charts, which build afterwards, read the new one.
   useLayoutEffect(() => {
