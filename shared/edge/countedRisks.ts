@@ -1,6 +1,6 @@
 import { average } from '../stats/average';
 import { findContract, pointValue, twinOf } from '../trades/contracts';
-import { hasOwnRisk, initialRisk } from '../trades/risk';
+import { hasOwnRisk, riskWithSource } from '../trades/risk';
 import type { StoredTrade } from '../trades/trade';
 
 type Position = Pick<StoredTrade, 'symbol' | 'quantity'>;
@@ -12,7 +12,10 @@ type Position = Pick<StoredTrade, 'symbol' | 'quantity'>;
 export function countedRisks(trades: readonly StoredTrade[], needed: number) {
   const servesDefault = trades.filter(hasOwnRisk).length < needed;
   /** Null for a trade without one. */
-  const knownRisk = (trade: StoredTrade) => (servesDefault || hasOwnRisk(trade) ? initialRisk(trade) || null : null);
+  const knownRisk = (trade: StoredTrade) => {
+    const found = riskWithSource(trade);
+    return found && (servesDefault || found.source !== 'default') ? found.risk || null : null;
+  };
   const likelyRisk = likelyRiskFrom(trades, trades.map(knownRisk));
   return { servesDefault, knownRisk, riskOf: (trade: StoredTrade) => knownRisk(trade) ?? likelyRisk(trade) };
 }
