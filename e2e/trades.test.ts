@@ -222,6 +222,15 @@ it('opens a trade beside the table by a double-click too, and keeps the panel in
   await page.setViewport({ width: 1024, height: 640 });
   const panel = await page.$eval('[aria-label="Trade details"]', (element) => element.getBoundingClientRect().toJSON());
   expect(panel).toMatchObject({ right: 1008, width: 620 }); // 1024 less the page’s edges, the gap and 360 for the table
+
+  // The row stays under the pointer, though the filters above the table wrap beside a panel.
+  await press(page, 'Panel width: manual');
+  await press(page, 'Close');
+  const cell = await page.waitForSelector('tr[aria-rowindex="8"] td:nth-child(3)');
+  const place = await cell?.boundingBox();
+  await cell?.click();
+  await page.waitForSelector('[aria-label="Trade details"]');
+  expect((await cell?.boundingBox())?.y).toBe(place?.y);
   await page.setViewport({ width: 1600, height: 1000 });
   await press(page, 'Show as centered pop-up');
   await press(page, 'Close');

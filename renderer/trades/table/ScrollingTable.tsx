@@ -38,6 +38,8 @@ export function ScrollingTable(props: ScrollingTableProps) {
   const focused = useRef<number | null>(null);
   const lastOpen = useRef<number | null>(null);
   const closesMenu = useRef(false);
+  /** How far from the top of the page the table stood when a row was last opened or closed. */
+  const place = useRef<number | null>(null);
   const drawsAll = count <= WHOLE_LIST;
 
   const virtualizer = useVirtualizer({
@@ -65,7 +67,12 @@ export function ScrollingTable(props: ScrollingTableProps) {
   const openId = open?.id;
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another open row is scrolled to, not one that moved
   useLayoutEffect(() => {
-    if (open && open.index >= 0 && area.current && table.current) {
+    if (!area.current) return;
+    // In a small window the panel that opens beside the table pushes it down: the next press would hit another row.
+    const { offsetTop } = area.current;
+    area.current.scrollTop += offsetTop - (place.current ?? offsetTop);
+    place.current = offsetTop;
+    if (open && open.index >= 0 && table.current) {
       lastOpen.current = open.index;
       showRow(area.current, table.current, open.index, rowHeight);
     }
