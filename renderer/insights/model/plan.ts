@@ -104,9 +104,8 @@ const marksOf = keepLast(function* (
   const setting = { value: unit.value, minTrades, usual: overall.winRate ?? 0 };
   const chosen = chosenGroups(planChoices, known, counted, dimensions, setting);
   const sure = yield* sureGroupsOf(grouping, groups, likely, minTrades);
-  yield;
-  const kept = counted.filter(groupRuleTest(dimensions, rulesOf(chosen.focus), rulesOf(chosen.avoid)));
-  const suggested = yield* suggestedGroups(sure, planChoices, dimensions, kept, unit.value, minTrades);
+  const isKept = groupRuleTest(dimensions, rulesOf(chosen.focus), rulesOf(chosen.avoid));
+  const suggested = yield* suggestedGroups(sure, planChoices, dimensions, counted, isKept, unit.value, minTrades);
   return { chosen, suggested, marks: yield* markGroups(trades.ordered, dimensions, chosen, suggested) };
 });
 

@@ -67,7 +67,9 @@ describe('suggestions', () => {
       left: [],
     },
   ])('$name', ({ choice, kept = lost, left }) => {
-    const suggested = atOnce(suggestedGroups({ focus, avoid }, [choice], dimensions, kept, netPnl, 3));
+    const isKept = (trade: StoredTrade) => kept.includes(trade);
+    const trades = [...lost, ...won];
+    const suggested = atOnce(suggestedGroups({ focus, avoid }, [choice], dimensions, trades, isKept, netPnl, 3));
     expect(keysOf([...suggested.focus, ...suggested.avoid])).toEqual(left);
   });
 });

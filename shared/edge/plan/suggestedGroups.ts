@@ -1,7 +1,7 @@
 import type { ValueFunction } from '../../stats/valueFunction';
 import type { StoredTrade } from '../../trades/trade';
 import type { InParts } from '../../values/inParts';
-import type { Dimension, SuggestedRule } from '../dimension';
+import type { Dimension, KeyTest, SuggestedRule } from '../dimension';
 import { partsById } from '../dimensionById';
 import type { EdgeGroup } from '../edgeGroups';
 import { surelyLost, sureness } from '../sureness';
@@ -19,7 +19,7 @@ export function* sureGroups(
   value: ValueFunction,
   minTrades: number,
 ): InParts<PlanGroups<EdgeGroup>> {
-  const isSure = lossTest(trades, value, minTrades);
+  const isSure = lossTest(trades, () => true, value, minTrades);
   const strong = ranked.best.filter(({ score }) => sureness(score) === 'strong');
   return {
     focus: yield* firstOf(strong, FROM_RANKS, isSure('focus')),
@@ -30,12 +30,15 @@ export function* sureGroups(
   };
 }
 
-/** Tells the groups with which a rule leaves out only trades that surely lost, of those given. */
-function lossTest(trades: readonly StoredTrade[], value: ValueFunction, minTrades: number) {
-  return (rule: SuggestedRule) => (group: EdgeGroup) => {
+/** Tells the groups with which a rule leaves out only trades that surely lost, of those that are kept otherwise. */
+function lossTest(trades: readonly StoredTrade[], isKept: KeyTest, value: ValueFunction, minTrades: number) {
+  const outside = (group: EdgeGroup) => {
     const own = new Set(group.trades);
-    const leftOut = trades.filter((trade) => own.has(trade) === (rule === 'avoid'));
-    return surelyLost(leftOut.map(value), minTrades);
+    return trades.filter((trade) => !own.has(trade));
+  };
+  return (rule: SuggestedRule) => (group: EdgeGroup) => {
+    const leftOut = rule === 'avoid' ? group.trades : outside(group);
+    return surelyLost(leftOut.filter(isKept).map(value), minTrades);
   };
 }
 
@@ -63,8 +66,9 @@ export function* suggestedGroups(
   { focus, avoid }: PlanGroups<EdgeGroup>,
   choices: readonly PlanChoice[],
   dimensions: readonly Dimension[],
-  /** The trades that the choices keep. */
-  kept: readonly StoredTrade[],
+  trades: readonly StoredTrade[],
+  /** Tells the trades that the choices keep. */
+  isKept: KeyTest,
   value: ValueFunction,
   minTrades: number,
 ): InParts<PlanGroups<EdgeGroup>> {
@@ -75,7 +79,7 @@ export function* suggestedGroups(
     !choices.some((choice) => sameGroup(choice, group)) &&
     !focused.some(({ id }) => id === group.dimension) &&
     !partsById(dimensions, group.dimension).some(({ seasonal }) => seasonal);
-  const isSure = lossTest(kept, value, minTrades);
+  const isSure = lossTest(trades, isKept, value, minTrades);
   return {
     focus: yield* firstOf(focus.filter(isOpen), focus.length, isSure('focus')),
     avoid: yield* firstOf(avoid.filter(isOpen), avoid.length, isSure('avoid')),
