@@ -65,13 +65,7 @@ export function RulesRail({ isShown, onShownChange, ...props }: RulesRailProps) 
   return (
     <aside ref={setRail} className={classNames('card', styles.rail)} style={fitted} aria-label="Simulation settings">
       <header>
-        <h2>Rules</h2>
-        <LinkButton
-          title="Back to the trades as they were"
-          onClick={() => onChange({ ...DEFAULTS, startBalance: settings.startBalance })}
-        >
-          Reset
-        </LinkButton>
+        {/* Where the rail folds to: another press opens it again. */}
         <IconButton
           ref={foldButton}
           icon={PanelLeftClose}
@@ -79,6 +73,13 @@ export function RulesRail({ isShown, onShownChange, ...props }: RulesRailProps) 
           title="Hide the rules: more room for the results"
           onClick={fold}
         />
+        <h2>Rules</h2>
+        <LinkButton
+          title="Back to the trades as they were"
+          onClick={() => onChange({ ...DEFAULTS, startBalance: settings.startBalance })}
+        >
+          Reset
+        </LinkButton>
       </header>
       <div className={styles.rules}>
         <MixedTradesNote trades={trades} />
