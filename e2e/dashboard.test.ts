@@ -222,6 +222,18 @@ it('leads back to its boxes when all of them are hidden', async () => {
   await page.reload();
   await press(page, 'Customize the Dashboard');
   await press(page, 'Show Daily P&L');
+
+  // Dragged by the second press of a double click, it is let go with that.
+  const edge = await page.locator('[data-grid-id=daily] [data-handle=s]').waitHandle();
+  const { x, y } = await edge.clickablePoint();
+  const height = () => page.$eval('[data-grid-id=daily]', (box) => box.getBoundingClientRect().height);
+  await page.mouse.click(x, y);
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.move(5, y - 100, { steps: 5 });
+  await page.mouse.up({ clickCount: 2 });
+  const reached = await height();
+  await page.mouse.move(5, y - 200, { steps: 5 });
+  expect(await height()).toBe(reached);
   await press(page, 'Done');
   await press(page, 'Expand Daily P&L');
 });

@@ -25,6 +25,11 @@ it('loads the pictures near the view, and opens what they are of', async () => {
   await page.locator('main img').wait();
   expect(await pictures()).toBeLessThan(TRADES / 2);
 
+  // Not by a double click that was meant for what lies over them.
+  await page.locator('[title^="Add a trade"]').click();
+  await press(page, 'Add trade');
+  await page.locator('[role=dialog] ::-p-text(Cancel)').click({ count: 2 });
+  expect(await page.$('[role=dialog]')).toBeNull();
   await page.locator('main img[alt$=" chart"]').click({ count: 2 });
   await see(page, `1 of ${TRADES}`);
   await page.locator('[role=dialog] textarea').click();
