@@ -201,13 +201,17 @@ it('sorts by a press anywhere in a column’s head, and opens a menu there that 
   const menu = await page.waitForSelector('[role=menu]');
   expect((await menu?.boundingBox())?.width).toBeLessThan(300);
   await page.keyboard.press('Escape');
-  // A hand that shakes begins to drag the column.
+  // A hand that shakes begins to drag the column. One that puts it back where it was doesn't press it.
   const { x, y } = (await head?.clickablePoint(offset)) ?? { x: 0, y: 0 };
-  await page.mouse.move(x, y);
-  await page.mouse.down();
-  await page.mouse.move(x - 6, y + 1, { steps: 3 });
-  await page.mouse.up();
-  await page.waitForSelector('th[aria-sort=descending]');
+  for (const far of [6, 60]) {
+    await page.mouse.move(x, y);
+    await page.mouse.down();
+    await page.mouse.move(x - far, y + 1, { steps: 3 });
+    await page.mouse.move(x - 6, y + 1, { steps: 3 });
+    await page.mouse.up();
+    await new Promise((done) => setTimeout(done, 200));
+    expect(await head?.evaluate(({ ariaSort }) => ariaSort)).toBe('descending');
+  }
 });
 
 it('opens a trade beside the table by a double-click too, and keeps the panel in a smaller window', async () => {

@@ -28,7 +28,8 @@ export function useReorder(
     moved.current = null;
   });
 
-  const begun = useRef({ x: 0, y: 0 });
+  /** Where the button went down; null once the pointer has left there: what is put back isn't pressed. */
+  const press = useRef<{ x: number; y: number } | null>(null);
 
   function end() {
     setDragged(null);
@@ -54,14 +55,13 @@ export function useReorder(
         onDragStart(event: DragEvent<HTMLElement>) {
           event.dataTransfer.setData('text/plain', id);
           event.dataTransfer.effectAllowed = 'move';
-          begun.current = { x: event.clientX, y: event.clientY };
+          press.current = { x: event.clientX, y: event.clientY };
           setDragged(id);
         },
         onDragEnd({ nativeEvent }: DragEvent<HTMLElement>) {
           end();
-          const { x, y } = begun.current;
-          if (!isStill(begun.current, nativeEvent)) return;
-          const pressed = controlAt(document.elementFromPoint(x, y));
+          if (!press.current || !isStill(press.current, nativeEvent)) return;
+          const pressed = controlAt(document.elementFromPoint(press.current.x, press.current.y));
           if (pressed instanceof HTMLElement) pressed.click();
         },
         onKeyDown(event: KeyboardEvent<HTMLElement>) {
@@ -78,6 +78,7 @@ export function useReorder(
       const onDragOver = (event: DragEvent<HTMLElement>) => {
         if (dragged === null) return;
         event.preventDefault();
+        if (press.current && !isStill(press.current, event.nativeEvent)) press.current = null;
         const side = sideAt(event);
         if (target?.id !== id || target.side !== side) setTarget({ id, side });
       };
