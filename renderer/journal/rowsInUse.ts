@@ -1,7 +1,5 @@
 import { useEffect, useLayoutEffect } from 'react';
-
-/** Who goes from row to row presses the next one sooner than this. */
-const REST = 1000;
+import { HAND_REST } from '../kit/buttons/handRest';
 
 /** The lists that hold rows, and whether new ones wait there. */
 const lists = new Map<() => void, boolean>();
@@ -22,7 +20,7 @@ export function areRowsInUse(): boolean {
 export function noteRowPress(row = keyed): void {
   keyed = row;
   clearTimeout(rest);
-  rest = setTimeout(() => (isHeldByKey() ? noteRowPress() : letRowsGo()), REST);
+  rest = setTimeout(() => (isHeldByKey() ? noteRowPress() : letRowsGo()), HAND_REST);
 }
 
 /** A hand on its way to the next row doesn't rest either. */

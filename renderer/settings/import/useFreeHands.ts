@@ -1,9 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
+import { HAND_REST } from '../../kit/buttons/handRest';
 
 const LOOK_MS = 250;
-
-/** Who is at work with the mouse presses the next thing sooner than this. */
-const REST_MS = 1000;
 
 /**
  * For a dialog that opens by itself: true from the first moment on when nobody can be typing or pressing something, and
@@ -49,5 +47,5 @@ function isTyping(): boolean {
 
 /** A press that ends on the dialog is lost, and the one after it would answer what nobody has read. */
 function isPressing(pressedAt: number): boolean {
-  return document.querySelector(':active') !== null || performance.now() - pressedAt < REST_MS;
+  return document.querySelector(':active') !== null || performance.now() - pressedAt < HAND_REST;
 }
