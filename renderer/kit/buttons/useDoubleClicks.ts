@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { controlAt } from './controlAt';
+import { isStill } from './isStill';
 
 /**
  * The second press of a double click counts only for what took the first. It was never meant for what the first one has
@@ -9,6 +10,7 @@ import { controlAt } from './controlAt';
 export function useDoubleClicks(): void {
   useEffect(() => {
     let first: Element | null = null;
+    let second = { x: 0, y: 0 };
     let counts = true;
     const look = (event: MouseEvent) => {
       const control = controlAt(event.target);
@@ -16,8 +18,12 @@ export function useDoubleClicks(): void {
         first = control;
         counts = true;
       } else if (event.type === 'mousedown') {
+        second = event;
         // What began there ends with it, wherever it was dragged to.
         counts = (control === first || isDrawnAnew(first, control)) && !control?.matches('button[aria-expanded]');
+      } else if (event.type === 'dblclick' && !isStill(second, event)) {
+        // It would undo what was dragged, as the width of a panel or the scale of a chart.
+        counts = false;
       }
       if (counts) return;
       event.preventDefault();
