@@ -227,15 +227,17 @@ it('opens a trade beside the table by a double-click too, and keeps the panel in
   const panel = await page.$eval('[aria-label="Trade details"]', (element) => element.getBoundingClientRect().toJSON());
   expect(panel).toMatchObject({ right: 1008, width: 620 }); // 1024 less the page’s edges, the gap and 360 for the table
 
-  // A double click would set the width back, but not a press after which it is dragged.
+  // A double click sets the width back, but not a press after which it is dragged.
   const { x, y } = (await (await page.$('[role=separator]'))?.clickablePoint()) ?? { x: 0, y: 0 };
   await page.mouse.click(x, y);
   await page.mouse.down({ clickCount: 2 });
   await page.mouse.move(x + 100, y, { steps: 3 });
   await page.mouse.up({ clickCount: 2 });
+  await page.locator('::-p-aria(Panel width: manual)').wait();
+  await page.locator('[role=separator]').click({ count: 2 });
+  await page.locator('::-p-aria(Panel width: automatic)').wait();
 
   // The row stays under the pointer, though the filters above the table wrap beside a panel.
-  await press(page, 'Panel width: manual');
   await press(page, 'Close');
   const cell = await page.waitForSelector('tr[aria-rowindex="8"] td:nth-child(3)');
   const place = await cell?.boundingBox();

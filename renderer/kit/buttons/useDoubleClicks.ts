@@ -10,18 +10,18 @@ import { isStill } from './isStill';
 export function useDoubleClicks(): void {
   useEffect(() => {
     let first: Element | null = null;
-    let second = { x: 0, y: 0 };
+    let place = { x: 0, y: 0 };
     let counts = true;
     const look = (event: MouseEvent) => {
       const control = controlAt(event.target);
       if (event.detail < 2) {
         first = control;
+        place = event;
         counts = true;
       } else if (event.type === 'mousedown') {
-        second = event;
         // What began there ends with it, wherever it was dragged to.
         counts = (control === first || isDrawnAnew(first, control)) && !control?.matches('button[aria-expanded]');
-      } else if (event.type === 'dblclick' && !isStill(second, event)) {
+      } else if (event.type === 'dblclick' && !isStill(place, event)) {
         // It would undo what was dragged, as the width of a panel or the scale of a chart.
         counts = false;
       }
