@@ -121,6 +121,19 @@ it('opens the trades behind the plan, keeps to what the trader sets, and takes t
     );
   await expect.poll(skipped).toContain(name);
 
+  // It stays under the pointer, though each press takes it out of the list or brings it back.
+  const place = await (
+    await page.waitForSelector(`::-p-xpath(//h3[starts-with(., "Avoid")]/..//li[contains(., "${name}")]//p/button)`)
+  )?.clickablePoint();
+  if (!place) throw new Error('The group is not listed');
+  for (const state of ['Neutral', 'Focus', 'Avoid']) {
+    const isBusy = page.waitForSelector('main [aria-busy=true]');
+    await page.mouse.click(place.x, place.y);
+    await isBusy;
+    await page.waitForSelector('main [aria-busy=false]');
+    expect(await page.$eval(choice, (button) => button.textContent)).toBe(state);
+  }
+
   await press(page, 'Simulate this plan');
   await page.waitForSelector('#edge-tab-simulator[aria-selected=true]');
   const settings = await page.evaluate(() => window.localStorage.getItem('ui.edgeSimulator'));

@@ -7,6 +7,7 @@ import type { TradingPlan } from '../../../shared/edge/plan/tradingPlan';
 import { useResultUnit } from '../../journal/resultUnit';
 import { Button } from '../../kit/buttons/Button';
 import { LinkButton } from '../../kit/buttons/LinkButton';
+import { useHeldList } from '../../kit/order/useHeldList';
 import { GUIDE_GROUP, GUIDE_NAME } from '../../kit/scrollGuide/guideMarks';
 import type { ShowSimTrades } from '../../simulator/simTrades/useSimTradesWindow';
 import type { ShowTrades } from '../../trades/windows/useTradesWindow';
@@ -35,7 +36,8 @@ export function RulesReport(props: RulesReportProps) {
   const { insights, choices, setPrefs, show, showSim, showGroups, onTryPlan } = props;
   const { format } = useResultUnit();
   const { prefs, timing, sizing, limit, leastRisk, shown } = insights;
-  const { plan, groups, picked } = shown;
+  const { plan, picked } = shown;
+  const { list: groups, areaProps } = useHeldList(shown.groups);
   const lines = rulesReport(plan, {
     sizing: sizing.sizing,
     measured: sizing.measured,
@@ -117,21 +119,25 @@ export function RulesReport(props: RulesReportProps) {
             </p>
           )}
         </div>
-        {picked && (
+        {(picked || hasOwnGroups) && (
           <p className={styles.verdict}>
-            {verdict(picked.asTraded, picked.planned, picked.gains, hasOwnGroups)} Focus and avoid come from these same
-            trades, so expect less from them in future.
+            {picked && (
+              <>
+                {verdict(picked.asTraded, picked.planned, picked.gains, hasOwnGroups)} Focus and avoid come from these
+                same trades, so expect less from them in future.
+              </>
+            )}
           </p>
         )}
         <div className={styles.thirds}>
-          <section>
+          <section {...areaProps}>
             <h3>
               Focus on <span className="muted">(trade only these)</span>
             </h3>
             {groupList('focus', 'Focus on')}
             {mustBeInAll && <p className="small muted">{mustBeInAll}</p>}
           </section>
-          <section>
+          <section {...areaProps}>
             <h3>
               Avoid <span className="muted">(skipped in the simulation)</span>
             </h3>
