@@ -83,6 +83,15 @@ it('refuses a target that could not be kept, and closes one thing at a time', as
   expect(await page.$('[role=dialog]')).toBeNull();
 });
 
+it('deletes no other goal by another press on the spot', async () => {
+  const { page } = journey;
+  const place = await (await page.$('[aria-label="Delete goal Max trades a day"]'))?.clickablePoint();
+  if (!place) throw new Error('The goal is not shown');
+  for (let press = 0; press < 2; press += 1) await page.mouse.click(place.x, place.y);
+  await page.mouse.move(0, 0);
+  expect(await titles()).toEqual([expect.stringMatching(/P&L$/), 'Win rate', 'Payouts', 'x'.repeat(80)]);
+});
+
 it('keeps what was edited and deleted in quick succession', async () => {
   const { page } = journey;
   await press(page, 'Edit goal Win rate');

@@ -138,6 +138,20 @@ it('lets one item of a list be picked alone when the words beside the switch are
   await journey.page.locator('[aria-label^="Single choice for "]:checked').wait();
 });
 
+it('deletes no other item by another press on the spot', async () => {
+  const { page } = journey;
+  const isFree = (at: { x: number; y: number }) => !document.elementFromPoint(at.x, at.y)?.closest('button');
+  const bin = await page.waitForSelector('[aria-label="Strategies"] li:first-child [title="Delete"]');
+  const place = await bin?.clickablePoint();
+  if (!place) throw new Error('No strategy is shown');
+  const count = () => page.$$eval('[aria-label="Strategies"] li', (items) => items.length);
+  const before = await count();
+  await page.mouse.click(place.x, place.y);
+  await page.waitForFunction(isFree, {}, place);
+  await page.mouse.move(0, 0);
+  await expect.poll(count).toBe(before - 1);
+});
+
 it('counts a press that ends an entry, though what is saved moves the pressed switch away', async () => {
   const { page } = journey;
   await open('Risk');

@@ -13,6 +13,8 @@ import { StatusBadge } from './StatusBadge';
 type GoalCardProps = {
   progress: GoalProgress;
   today: string;
+  /** Only its place is left. */
+  isDeleted: boolean;
   /** It is shown in full beside the list. */
   featured: boolean;
   /** Left out for goals that can't be shown in full. */
@@ -22,13 +24,14 @@ type GoalCardProps = {
 };
 
 /** A goal in the list of all goals. */
-export function GoalCard({ progress, today, featured, onFeature, onEdit, onDelete }: GoalCardProps) {
+export function GoalCard(props: GoalCardProps) {
+  const { progress, today, isDeleted, featured, onFeature, onEdit, onDelete } = props;
   const { goal, fraction, current } = progress;
   const { type } = goal;
   const title = goalTitle(goal, today);
   const leftOut = notCounted(progress);
   return (
-    <li aria-current={featured || undefined} className={styles.goal}>
+    <li aria-current={featured || undefined} className={classNames(styles.goal, isDeleted && styles.deleted)}>
       <p>
         {onFeature ? (
           <button

@@ -1,4 +1,5 @@
 import { Flag, Plus } from 'lucide-react';
+import type { ComponentProps } from 'react';
 import type { GoalProgress } from '../../shared/goals/goalStatus';
 import { type Goal, MAX_GOALS } from '../../shared/goals/goals';
 import { Button } from '../kit/buttons/Button';
@@ -9,6 +10,9 @@ import styles from './GoalList.module.css';
 
 type GoalListProps = {
   measured: readonly GoalProgress[];
+  /** Its place stays free for a while. */
+  isDeleted: (goal: Goal) => boolean;
+  areaProps: ComponentProps<'section'>;
   today: string;
   featured: Goal | undefined;
   onFeature: (goal: Goal) => void;
@@ -18,10 +22,12 @@ type GoalListProps = {
 };
 
 /** Every goal as a card. */
-export function GoalList({ measured, today, featured, onFeature, onAdd, onEdit, onDelete }: GoalListProps) {
+export function GoalList(props: GoalListProps) {
+  const { measured, isDeleted, areaProps, today, featured, onFeature, onAdd, onEdit, onDelete } = props;
   if (measured.length === 0) return <NoGoals onAdd={onAdd} />;
   return (
     <section
+      {...areaProps}
       aria-label="Active goals"
       data-find="goals:active"
       className={classNames('card', styles.list, !featured && styles.alone)}
@@ -35,6 +41,7 @@ export function GoalList({ measured, today, featured, onFeature, onAdd, onEdit, 
               key={goal.id}
               progress={progress}
               today={today}
+              isDeleted={isDeleted(goal)}
               featured={goal.id === featured?.id}
               onFeature={goal.type === 'profit' ? () => onFeature(goal) : undefined}
               onEdit={() => onEdit(goal)}

@@ -8,6 +8,7 @@ import { isText } from '../../shared/values/checks';
 import { Button } from '../kit/buttons/Button';
 import { Segmented } from '../kit/choices/Segmented';
 import { Notice } from '../kit/messages/Notice';
+import { useHeldList } from '../kit/order/useHeldList';
 import { usePersistentState } from '../kit/preferences/preferences';
 import { classNames } from '../kit/styles/classNames';
 import { useTradesWindow } from '../trades/windows/useTradesWindow';
@@ -33,7 +34,7 @@ type GoalsViewProps = {
   isFiltered: boolean;
 };
 
-export function GoalsView({ goals, onChange, trades, context, plannedFrom, isFiltered }: GoalsViewProps) {
+export function GoalsView({ goals: kept, onChange, trades, context, plannedFrom, isFiltered }: GoalsViewProps) {
   const { today } = context;
   const [view, setView] = usePersistentState<GoalView>('goals.view', 'month', isView);
   const [chosen, setChosen] = usePersistentState('goals.featured', '', isText);
@@ -41,6 +42,7 @@ export function GoalsView({ goals, onChange, trades, context, plannedFrom, isFil
   const [failed, setFailed] = useState(false);
   const { show, tradesWindow } = useTradesWindow(trades);
 
+  const { list: goals, areaProps } = useHeldList(kept);
   const measured = useMemo(() => goals.map((goal) => goalProgress(goal, trades, context)), [goals, trades, context]);
   const featured = useMemo(() => featuredGoal(goals, chosen, view), [goals, chosen, view]);
   const shown = { trades, context, show };
@@ -56,7 +58,7 @@ export function GoalsView({ goals, onChange, trades, context, plannedFrom, isFil
     setEditing(null);
   };
   const add = () => setEditing('new');
-  const isFull = goals.length >= MAX_GOALS;
+  const isFull = kept.length >= MAX_GOALS;
 
   return (
     <>
@@ -84,6 +86,8 @@ export function GoalsView({ goals, onChange, trades, context, plannedFrom, isFil
         {featured && <FeaturedGoal key={featured.id} goal={featured} {...shown} />}
         <GoalList
           measured={measured}
+          isDeleted={(goal) => !kept.some(({ id }) => id === goal.id)}
+          areaProps={areaProps}
           today={today}
           featured={featured}
           onFeature={({ id }) => setChosen(id)}

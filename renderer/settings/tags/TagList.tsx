@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { isDayList, MAX_SENT_NAME_LENGTH, type Tag, type TagGroup } from '../../../shared/trades/tags';
 import { Question } from '../../kit/dialogs/Question';
+import { useHeldList } from '../../kit/order/useHeldList';
 import { AddLine } from '../rows/AddLine';
 import { carriers } from './carriers';
 import { TagEntry } from './TagEntry';
@@ -22,9 +23,17 @@ type TagListProps = {
 /** The items of one list. */
 export function TagList({ group, gauges = false, placeholder, picks, send }: TagListProps) {
   const [asked, setAsked] = useState<{ tag: Tag; uses: number } | null>(null);
+  const held = useHeldList(group.tags);
+  // With the deleted ones, whose places stay free until the pointer has left.
+  const tags = held.list.map((before) => group.tags.find(({ id }) => id === before.id) ?? before);
+  const isDeleted = (tag: Tag) => !group.tags.includes(tag);
   const reorder = useIdReorder(
-    group.tags.map(({ id }) => id),
-    (tagIds) => send({ type: 'reorderTags', groupId: group.id, tagIds }),
+    tags.map(({ id }) => id),
+    (ids) => {
+      held.letGo();
+      const tagIds = ids.filter((id) => group.tags.some((tag) => tag.id === id));
+      void send({ type: 'reorderTags', groupId: group.id, tagIds });
+    },
   );
   const askToDelete = async (tag: Tag) => {
     const uses = await kestrune.tagUsage({ tagId: tag.id });
@@ -39,9 +48,9 @@ export function TagList({ group, gauges = false, placeholder, picks, send }: Tag
 
   return (
     <>
-      <ul className={styles.list}>
-        {group.tags.map((tag) => (
-          <li key={tag.id} {...reorder.entryProps(tag.id)}>
+      <ul className={styles.list} {...held.areaProps}>
+        {tags.map((tag) => (
+          <li key={tag.id} className={isDeleted(tag) ? styles.deleted : undefined} {...reorder.entryProps(tag.id)}>
             <TagEntry
               tag={tag}
               gauges={gauges}
@@ -73,7 +82,10 @@ export function TagList({ group, gauges = false, placeholder, picks, send }: Tag
       <AddLine
         label={placeholder}
         maxLength={MAX_SENT_NAME_LENGTH}
-        onAdd={(name) => send({ type: 'addTag', groupId: group.id, name })}
+        onAdd={(name) => {
+          held.letGo();
+          return send({ type: 'addTag', groupId: group.id, name });
+        }}
       />
     </>
   );
