@@ -113,3 +113,16 @@ it('opens the trades of a day', async () => {
   await page.locator('[data-find="goals:days"] button:enabled').click();
   await page.waitForSelector('[role=dialog][aria-label^="Day "]');
 });
+
+it('shows nothing more of a deleted goal while its place is free', async () => {
+  const { page } = journey;
+  await page.keyboard.press('Escape');
+  const [title = ''] = await titles();
+  await page.locator('[aria-label^="Delete goal"]').click();
+  const isSeen = () =>
+    page.$$eval(`main ::-p-text(${title})`, (all) =>
+      all.some((one) => one.checkVisibility({ visibilityProperty: true })),
+    );
+  await expect.poll(isSeen).toBe(false);
+  expect(await titles()).toContain(title);
+});

@@ -34,7 +34,7 @@ type GoalsViewProps = {
   isFiltered: boolean;
 };
 
-export function GoalsView({ goals: kept, onChange, trades, context, plannedFrom, isFiltered }: GoalsViewProps) {
+export function GoalsView({ goals, onChange, trades, context, plannedFrom, isFiltered }: GoalsViewProps) {
   const { today } = context;
   const [view, setView] = usePersistentState<GoalView>('goals.view', 'month', isView);
   const [chosen, setChosen] = usePersistentState('goals.featured', '', isText);
@@ -42,9 +42,12 @@ export function GoalsView({ goals: kept, onChange, trades, context, plannedFrom,
   const [failed, setFailed] = useState(false);
   const { show, tradesWindow } = useTradesWindow(trades);
 
-  const { list: goals, areaProps } = useHeldList(kept);
-  const measured = useMemo(() => goals.map((goal) => goalProgress(goal, trades, context)), [goals, trades, context]);
+  const { list: places, areaProps } = useHeldList(goals);
+  const isDeleted = (goal: Goal) => !goals.some(({ id }) => id === goal.id);
+  const measured = useMemo(() => places.map((goal) => goalProgress(goal, trades, context)), [places, trades, context]);
   const featured = useMemo(() => featuredGoal(goals, chosen, view), [goals, chosen, view]);
+  // The place of the last one stays free with that in the list.
+  const beside = featured ?? featuredGoal(places, chosen, view);
   const shown = { trades, context, show };
 
   const change = (edit: (goals: Goal[]) => Goal[]) => {
@@ -58,7 +61,7 @@ export function GoalsView({ goals: kept, onChange, trades, context, plannedFrom,
     setEditing(null);
   };
   const add = () => setEditing('new');
-  const isFull = kept.length >= MAX_GOALS;
+  const isFull = goals.length >= MAX_GOALS;
 
   return (
     <>
@@ -81,15 +84,19 @@ export function GoalsView({ goals: kept, onChange, trades, context, plannedFrom,
           Add goal
         </Button>
       </header>
-      <GoalWarnings warnings={measured.filter((progress) => needsWarning(progress, today))} today={today} />
-      <div className={classNames(styles.row, !featured && styles.single)}>
-        {featured && <FeaturedGoal key={featured.id} goal={featured} {...shown} />}
+      <GoalWarnings
+        warnings={measured.filter((progress) => needsWarning(progress, today))}
+        isDeleted={isDeleted}
+        today={today}
+      />
+      <div className={classNames(styles.row, !beside && styles.single, !featured && styles.free)}>
+        {beside && <FeaturedGoal key={beside.id} goal={beside} {...shown} />}
         <GoalList
           measured={measured}
-          isDeleted={(goal) => !kept.some(({ id }) => id === goal.id)}
+          isDeleted={isDeleted}
           areaProps={areaProps}
           today={today}
-          featured={featured}
+          featured={beside}
           onFeature={({ id }) => setChosen(id)}
           onAdd={add}
           onEdit={setEditing}

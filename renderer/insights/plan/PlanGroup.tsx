@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
 import { tradeCount } from '../../../shared/values/format';
 import { pnlClass } from '../../journal/pnlClass';
+import { classNames } from '../../kit/styles/classNames';
 import { ChoiceButton } from './ChoiceButton';
 import styles from './PlanGroup.module.css';
 import type { PlanChoices } from './usePlanChoices';
@@ -10,6 +11,8 @@ type PlanGroupProps = {
   group: EdgeGroup;
   choices: PlanChoices;
   why?: string;
+  /** Only the room of a reason that no longer holds is left, so that the groups below stay where they are. */
+  isWhyTrue?: boolean;
   format: (result: number) => string;
   onOpen: () => void;
   /** Stands at the end of its figures. */
@@ -17,7 +20,7 @@ type PlanGroupProps = {
 };
 
 /** A group of the plan with its choice. */
-export function PlanGroup({ group, choices, why, format, onOpen, action }: PlanGroupProps) {
+export function PlanGroup({ group, choices, why, isWhyTrue, format, onOpen, action }: PlanGroupProps) {
   const { key, dimensionTitle, trades, average } = group;
   return (
     <li className={styles.group}>
@@ -38,7 +41,7 @@ export function PlanGroup({ group, choices, why, format, onOpen, action }: PlanG
           {action}
         </div>
       )}
-      {why && <p className={styles.note}>{why}</p>}
+      {why && <p className={classNames(styles.note, !isWhyTrue && styles.outdated)}>{why}</p>}
     </li>
   );
 }

@@ -1,5 +1,5 @@
 import { ArrowRight } from 'lucide-react';
-import { groupKey } from '../../../shared/edge/plan/choices';
+import { groupKey, sameGroup } from '../../../shared/edge/plan/choices';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
 import { focusNote, heldBackText, noPlanText, verdict, whyOf } from '../../../shared/edge/plan/planTexts';
 import { rulesReport } from '../../../shared/edge/plan/rulesReport';
@@ -9,6 +9,7 @@ import { Button } from '../../kit/buttons/Button';
 import { LinkButton } from '../../kit/buttons/LinkButton';
 import { useHeldList } from '../../kit/order/useHeldList';
 import { GUIDE_GROUP, GUIDE_NAME } from '../../kit/scrollGuide/guideMarks';
+import { classNames } from '../../kit/styles/classNames';
 import type { ShowSimTrades } from '../../simulator/simTrades/useSimTradesWindow';
 import type { ShowTrades } from '../../trades/windows/useTradesWindow';
 import type { ShowGroups } from '../groups/groupSectionProps';
@@ -57,6 +58,7 @@ export function RulesReport(props: RulesReportProps) {
 
   const hasOwnGroups = prefs.planChoices.length > 0;
   const mustBeInAll = focusNote(groups.focus, insights.dimensions);
+  const mustStillBe = focusNote(shown.groups.focus, insights.dimensions) === mustBeInAll;
 
   const groupList = (state: 'focus' | 'avoid', kicker: string) =>
     groups[state].length === 0 ? (
@@ -69,6 +71,7 @@ export function RulesReport(props: RulesReportProps) {
             group={group}
             choices={choices}
             why={whyOf(group, state, prefs.planChoices, prefs.minTrades)}
+            isWhyTrue={[...shown.groups[state], ...prefs.planChoices].some((one) => sameGroup(one, group))}
             format={format}
             onOpen={() => showGroups(kicker, groups[state], place)}
           />
@@ -135,7 +138,7 @@ export function RulesReport(props: RulesReportProps) {
               Focus on <span className="muted">(trade only these)</span>
             </h3>
             {groupList('focus', 'Focus on')}
-            {mustBeInAll && <p className="small muted">{mustBeInAll}</p>}
+            {mustBeInAll && <p className={classNames('small muted', !mustStillBe && styles.outdated)}>{mustBeInAll}</p>}
           </section>
           <section {...areaProps}>
             <h3>
