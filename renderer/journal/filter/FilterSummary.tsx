@@ -9,7 +9,7 @@ type FilterSummaryProps = {
   /** All there are, with their unit: "700 trades". */
   of: string;
   onClear: () => void;
-  /** Keeps its place free. */
+  /** The filter holds nothing back: only the place is kept. */
   isHidden?: boolean;
 };
 
