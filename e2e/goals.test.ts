@@ -1,10 +1,13 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { localDay } from '../shared/time/days';
+import { DEFAULT_TRADING_DAY } from '../shared/time/tradingDay';
 import { ask, type Journey, press, see, startJourney } from './journey';
 
 let journey: Journey;
 beforeAll(async () => {
   journey = await startJourney();
+  // On Sundays a trade of today would count for the next week, while goals still show the last one.
+  await ask(journey.page, 'setTradingDay', { ...DEFAULT_TRADING_DAY, sundayAsMonday: false });
   const day = localDay(new Date());
   await ask(
     journey.page,
