@@ -3,7 +3,7 @@ import { APEX, customRules } from './firmPresets';
 import { fundedRulesFor } from './fundedRulesFor';
 import { DEFAULT_PRESET_RULES, presetPair, presetRulesFrom } from './presetRules';
 import { propStatus } from './propStatus';
-import { testDays } from './testAccount';
+import { testDays, testRules } from './testAccount';
 
 const LARGE = { size: 100_000, drawdown: 3000, profitTarget: 6000, dailyLossLimit: 1500, maxContracts: 8 };
 
@@ -38,6 +38,21 @@ it("gives the funded rules of the trader's own preset", () => {
     profitTarget: null,
     dailyLossLimit: 1000,
   });
+});
+
+it.each([
+  { name: 'a known firm', firm: APEX.firm, size: 100_000, presets: [], dailyLossLimit: 1500 },
+  {
+    name: "the trader's own preset",
+    ...{ firm: 'My Firm', size: 50_000, dailyLossLimit: 800 },
+    presets: [{ id: 'a', name: 'My Firm', rules: { ...DEFAULT_PRESET_RULES, fundedDailyLossLimit: 800 } }],
+  },
+])('takes along what was typed in place of the limits of $name', ({ firm, size, presets, dailyLossLimit }) => {
+  const typed = { drawdown: 1800, dailyLossLimit: 700, dailyLossBreaches: true, maxContracts: 3 };
+  const evaluation = testRules({ firm, size, profitTarget: 2500, minTradingDays: 3, ...typed });
+  const ofFunded = { profitTarget: null, lockAt: 100, minTradingDays: 5 };
+  expect(fundedRulesFor(evaluation, presets)).toMatchObject({ ...typed, ...ofFunded });
+  expect(fundedRulesFor({ ...evaluation, dailyLossLimit: null }, presets)).toMatchObject({ dailyLossLimit });
 });
 
 it('turns accounts into a preset and back', () => {

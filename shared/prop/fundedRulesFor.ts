@@ -1,26 +1,36 @@
 import { PROP_PRESETS } from './firmPresets';
 import { fillFromPreset } from './presetRules';
 import type { PropPreset } from './propPresets';
-import type { PropRules } from './propRules';
+import type { PropPhase, PropRules } from './propRules';
+import { LASTING_LIMITS, typedRules } from './typedRules';
 
-/** The rules of the funded account that a passed evaluation became. */
+/** The rules of the funded account that a passed evaluation became. The limits that the trader typed go along. */
 export function fundedRulesFor(evaluation: PropRules, presets: readonly PropPreset[]): PropRules {
-  const { firm, size, drawdownMode } = evaluation;
+  const firmsOwn = programmeOf(evaluation, presets);
+  if (!firmsOwn) {
+    return {
+      ...evaluation,
+      phase: 'funded',
+      profitTarget: null,
+      startDate: null,
+      payouts: [],
+      evaluationFee: 0,
+      activationFee: 0,
+      fundedAccount: null,
+    };
+  }
+  const typed = typedRules(evaluation, firmsOwn('evaluation'));
+  // Where the trader emptied a limit, the firm's own is the safer guess.
+  const kept = typed.filter(([rule, value]) => LASTING_LIMITS.includes(rule) && value !== null);
+  return { ...firmsOwn('funded'), ...Object.fromEntries(kept) };
+}
+
+/** The firm's own rules for each phase of such an account, where they are known. */
+function programmeOf({ firm, size, drawdownMode }: PropRules, presets: readonly PropPreset[]) {
   const preset = PROP_PRESETS.find((known) => known.firm === firm);
   const row = preset?.sizes.find((known) => known.size === size);
-  if (preset && row) return preset.rules(row, 'funded', drawdownMode);
+  if (preset && row) return (phase: PropPhase) => preset.rules(row, phase, drawdownMode);
 
   const own = presets.find(({ name, rules }) => name !== '' && name === firm && rules.size === size);
-  if (own) return fillFromPreset(own, 'funded', drawdownMode);
-
-  return {
-    ...evaluation,
-    phase: 'funded',
-    profitTarget: null,
-    startDate: null,
-    payouts: [],
-    evaluationFee: 0,
-    activationFee: 0,
-    fundedAccount: null,
-  };
+  return own && ((phase: PropPhase) => fillFromPreset(own, phase, drawdownMode));
 }
