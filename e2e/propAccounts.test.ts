@@ -112,3 +112,11 @@ it('takes the keyboard along to the accounts further down', async () => {
   await page.locator('[aria-label="Live report"]').wait();
   expect(await page.$('[role=dialog]')).toBeNull();
 });
+
+it('says above the fees of a linked account which ones the other account holds', async () => {
+  const { page } = journey;
+  await press(page, 'Settings');
+  await press(page, 'Accounts & commissions');
+  await press(page, 'Prop firm · My 50K funded');
+  await see(page, 'Entered on Eval already: evaluation fee $150.00.');
+});

@@ -53,6 +53,9 @@ export function daysFrom(from: string | null | undefined, to: string | null | un
 }
 
 /** The evaluation that became this funded account. */
-export function evaluationOf(funded: string, reports: readonly PropAccountReport[]): PropAccountReport | undefined {
-  return reports.find(({ rules }) => rules.phase === 'evaluation' && rules.fundedAccount === funded);
+export function evaluationOf<Account extends Pick<PropAccountReport, 'rules'>>(
+  funded: string,
+  accounts: readonly Account[],
+): Account | undefined {
+  return accounts.find(({ rules }) => rules.phase === 'evaluation' && rules.fundedAccount === funded);
 }

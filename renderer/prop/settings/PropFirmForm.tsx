@@ -8,6 +8,7 @@ import { FormField } from '../../kit/fields/FormField';
 import { SettingRow } from '../../kit/rows/SettingRow';
 import gridStyles from '../rules/RuleGrid.module.css';
 import { type EditRules, FirmFields } from './FirmFields';
+import { feesEnteredOnPartner } from './feesEnteredOnPartner';
 import { Payouts } from './Payouts';
 import styles from './PropFirmForm.module.css';
 import { RuleFields } from './RuleFields';
@@ -38,10 +39,10 @@ const MODES: readonly SegmentedOption<DrawdownMode>[] = [
   { value: 'static', label: 'Static', title: 'The threshold stays at the starting balance less the drawdown' },
 ];
 
-type PropFirmFormProps = { account: Account; run: RunCommand };
+type PropFirmFormProps = { account: Account; accounts: readonly Account[]; run: RunCommand };
 
 /** Makes an account a prop firm's and edits its rules; every change is saved at once. */
-export function PropFirmForm({ account, run }: PropFirmFormProps) {
+export function PropFirmForm({ account, accounts, run }: PropFirmFormProps) {
   const presets = usePropPresets();
   const [sent, setSent] = useState<SentRules | null>(null);
   const [failed, setFailed] = useState(false);
@@ -132,7 +133,11 @@ export function PropFirmForm({ account, run }: PropFirmFormProps) {
               {preset.checkAt} and change any number here.
             </p>
           )}
-          <RuleFields rules={rules} onChange={(changes) => edit((now) => ({ ...now, ...changes }))} />
+          <RuleFields
+            rules={rules}
+            feesNote={feesEnteredOnPartner(account.name, rules, accounts)}
+            onChange={(changes) => edit((now) => ({ ...now, ...changes }))}
+          />
           {rules.phase === 'funded' && (
             <Payouts payouts={rules.payouts} onChange={(payouts) => edit((now) => ({ ...now, payouts }))} />
           )}

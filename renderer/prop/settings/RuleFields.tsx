@@ -10,10 +10,15 @@ import gridStyles from '../rules/RuleGrid.module.css';
 import { BUFFER_HELP, CONSISTENCY_HELP, SPLIT_HELP } from '../rules/ruleChoices';
 import { AmountField } from './AmountField';
 
-type RuleFieldsProps = { rules: PropRules; onChange: (changes: Partial<PropRules>) => void };
+type RuleFieldsProps = {
+  rules: PropRules;
+  /** Above the fees. */
+  feesNote: string | null;
+  onChange: (changes: Partial<PropRules>) => void;
+};
 
 /** The numbers of one account's rules, those of its phase alone. */
-export function RuleFields({ rules, onChange }: RuleFieldsProps) {
+export function RuleFields({ rules, feesNote, onChange }: RuleFieldsProps) {
   const isFunded = rules.phase === 'funded';
   const net = safetyNet(rules);
   const contracts = rules.maxContracts ?? 6;
@@ -107,6 +112,7 @@ export function RuleFields({ rules, onChange }: RuleFieldsProps) {
         Contracts are full size, in one trade: a micro counts as a tenth ({contracts} contracts = {contracts * 10}{' '}
         micros).
       </p>
+      {feesNote && <p className={`muted small ${gridStyles.wide}`}>{feesNote}</p>}
       <AmountField
         required
         money

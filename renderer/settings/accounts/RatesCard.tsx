@@ -113,7 +113,7 @@ export function RatesCard(props: RatesCardProps) {
                   {
                     id: 'prop',
                     label: account.prop ? `Prop firm · ${propSummary(account.prop)}` : 'Prop firm',
-                    content: () => <PropFirmForm account={account} run={runCommand} />,
+                    content: () => <PropFirmForm account={account} accounts={accounts} run={runCommand} />,
                   },
                 ]}
               />
