@@ -2,7 +2,9 @@ import { PROP_PRESETS } from './firmPresets';
 import { fillFromPreset } from './presetRules';
 import type { PropPreset } from './propPresets';
 import type { PropPhase, PropRules } from './propRules';
-import { LASTING_LIMITS, typedRules } from './typedRules';
+
+/** The limits that mean the same in an evaluation and in the funded account after it, each with what goes with it. */
+export const LASTING_LIMITS = [['drawdown'], ['dailyLossLimit', 'dailyLossBreaches'], ['maxContracts']] as const;
 
 /** The rules of the funded account that a passed evaluation became. The limits that the trader typed go along. */
 export function fundedRulesFor(evaluation: PropRules, presets: readonly PropPreset[]): PropRules {
@@ -19,10 +21,19 @@ export function fundedRulesFor(evaluation: PropRules, presets: readonly PropPres
       fundedAccount: null,
     };
   }
-  const typed = typedRules(evaluation, firmsOwn('evaluation'));
+  const own = firmsOwn('evaluation');
+  const funded = firmsOwn('funded');
   // Where the trader emptied a limit, the firm's own is the safer guess.
-  const kept = typed.filter(([rule, value]) => LASTING_LIMITS.includes(rule) && value !== null);
-  return { ...firmsOwn('funded'), ...Object.fromEntries(kept) };
+  const typed = LASTING_LIMITS.filter(([limit]) => evaluation[limit])
+    .flat()
+    .filter((rule) => evaluation[rule] !== own[rule])
+    .map((rule) => [rule, evaluation[rule]]);
+  return {
+    ...funded,
+    ...Object.fromEntries(typed),
+    // The reports add up the fees of both accounts.
+    activationFee: evaluation.activationFee ? 0 : funded.activationFee,
+  };
 }
 
 /** The firm's own rules for each phase of such an account, where they are known. */

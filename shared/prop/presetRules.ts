@@ -73,7 +73,9 @@ export function fillFromPreset({ name, rules }: PropPreset, phase: PropPhase, dr
 export function presetRulesFrom(evaluation?: PropRules | null, funded?: PropRules | null): PresetRules {
   const base = evaluation ?? funded;
   if (!base) return DEFAULT_PRESET_RULES;
-  const { size, drawdown, drawdownMode, dailyLossBreaches, maxContracts } = base;
+  const { size, drawdown, drawdownMode, maxContracts } = base;
+  // What the daily loss limit does is hidden where an account has none.
+  const { dailyLossBreaches } = [evaluation, funded].find((rules) => rules?.dailyLossLimit) ?? base;
   const standard = DEFAULT_PRESET_RULES;
   return {
     size,
@@ -85,7 +87,7 @@ export function presetRulesFrom(evaluation?: PropRules | null, funded?: PropRule
     maxContracts,
     evaluationMinDays: evaluation?.minTradingDays ?? null,
     evaluationDaysLimit: null,
-    // A funded account keeps what its evaluation cost, also where that has no account of its own.
+    // Either account may hold both fees.
     evaluationFee: evaluation?.evaluationFee || funded?.evaluationFee || 0,
     evaluationConsistencyPct: evaluation?.consistencyPct ?? null,
     evaluationScaling: evaluation?.contractScaling ?? [],
@@ -94,7 +96,7 @@ export function presetRulesFrom(evaluation?: PropRules | null, funded?: PropRule
     fundedMinDays: funded ? funded.minTradingDays : standard.fundedMinDays,
     minPayout: funded ? funded.minPayout : standard.minPayout,
     consistencyPct: funded ? funded.consistencyPct : standard.consistencyPct,
-    activationFee: funded?.activationFee ?? 0,
+    activationFee: funded?.activationFee || evaluation?.activationFee || 0,
     profitSplitPct: funded?.profitSplitPct ?? null,
     payoutCaps: funded?.payoutCaps ?? [],
     fundedScaling: funded?.contractScaling ?? [],

@@ -1,8 +1,8 @@
 import { APEX, customRules, type FirmPreset, type FirmSize, PROP_PRESETS } from '../../../shared/prop/firmPresets';
+import { LASTING_LIMITS } from '../../../shared/prop/fundedRulesFor';
 import { fillFromPreset } from '../../../shared/prop/presetRules';
 import type { PropPreset } from '../../../shared/prop/propPresets';
 import type { PropPhase, PropRules } from '../../../shared/prop/propRules';
-import { LASTING_LIMITS, typedRules } from '../../../shared/prop/typedRules';
 
 export function presetOf({ firm }: PropRules): FirmPreset | undefined {
   return PROP_PRESETS.find((preset) => preset.firm === firm);
@@ -33,7 +33,7 @@ export function otherFirm({ size, startDate }: PropRules): PropRules {
 }
 
 const FEES = ['evaluationFee', 'activationFee'];
-const IN_BOTH_PHASES = [...FEES, 'size', ...LASTING_LIMITS];
+const IN_BOTH_PHASES: readonly string[] = [...FEES, 'size', ...LASTING_LIMITS.flat()];
 
 /** Rules that took the place of others. */
 export type Refilled = { from: PropRules; to: PropRules };
@@ -55,12 +55,13 @@ export function refill(
 
   const isBack = last !== null && isAlike(last.to, now) && isAlike(last.from, next);
   const after = isBack ? last.from : own;
-  const before = isBack ? last.to : firmsOwn(now, presets);
+  const before = new Map<string, unknown>(Object.entries((isBack ? last.to : firmsOwn(now, presets)) ?? {}));
   const stays = (rule: string) => {
     if (next.size !== now.size) return FEES.includes(rule);
     return next.phase === now.phase || IN_BOTH_PHASES.includes(rule);
   };
-  const typed = typedRules(now, before ?? {}).filter(([rule]) => stays(rule));
+  const isTyped = (rule: string, value: unknown) => JSON.stringify(value) !== JSON.stringify(before.get(rule));
+  const typed = Object.entries(now).filter(([rule, value]) => stays(rule) && isTyped(rule, value));
   const filled = { ...after, ...Object.fromEntries(typed), ...historyOf(now, next.phase) };
   // The presets know no evaluation fee of a funded account, but the account that passed has cost it.
   return next.phase === 'funded' ? { ...filled, evaluationFee: now.evaluationFee } : filled;

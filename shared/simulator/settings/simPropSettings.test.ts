@@ -39,6 +39,8 @@ it('joins the rules of an evaluation and of its funded account, whichever is pic
   expect(rulesFromAccount(funded, accounts, [])).toMatchObject(expected);
   expect(rulesFromAccount(evaluation, [evaluation], [])).toMatchObject({ profitTarget: 2500, minPayout: null });
   expect(rulesFromAccount(own, accounts, [])).toBeNull();
+  const feeOnEvaluation = { name: 'Eval 2', prop: testRules({ activationFee: 85, fundedAccount: 'PA:1' }) };
+  expect(rulesFromAccount(feeOnEvaluation, accounts, [])).toMatchObject({ activationFee: 85 });
   const alone = { name: 'PA:2', prop: fundedRules({ evaluationFee: 49 }) };
   expect(rulesFromAccount(alone, [alone], [])).toMatchObject({ evaluationFee: 49 });
 });
