@@ -52,10 +52,11 @@ export function daysFrom(from: string | null | undefined, to: string | null | un
   return from && to ? daysBetween(from, to) : null;
 }
 
-/** The evaluation that became this funded account. */
-export function evaluationOf<Account extends Pick<PropAccountReport, 'rules'>>(
-  funded: string,
-  accounts: readonly Account[],
-): Account | undefined {
-  return accounts.find(({ rules }) => rules.phase === 'evaluation' && rules.fundedAccount === funded);
+type Linked = Pick<PropAccountReport, 'name' | 'rules'>;
+
+/** The account at the other end of the link between an evaluation and the funded account that it became. */
+export function partnerOf<Other extends Linked>({ name, rules }: Linked, others: readonly Other[]): Other | undefined {
+  return rules.phase === 'funded'
+    ? others.find((other) => other.rules.phase === 'evaluation' && other.rules.fundedAccount === name)
+    : others.find((other) => other.rules.phase === 'funded' && other.name === rules.fundedAccount);
 }

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { PropAccountReport } from './propAccountReports';
 import { propEvents } from './propEvents';
-import { evaluationOf, propJourney } from './propJourney';
+import { partnerOf, propJourney } from './propJourney';
 import { outcomeOf, propOverview } from './propOverview';
 import type { PropRules } from './propRules';
 import { propMoneyFlow, propMonthly, propTradeSeries } from './propSeries';
@@ -38,7 +38,7 @@ const live = report(
 const all = [passed, blown, linked, idle, live];
 
 it('tells an evaluation and its funded account as one story', () => {
-  expect(evaluationOf('Live', all)).toBe(passed);
+  expect([partnerOf(live, all), partnerOf(passed, all)]).toEqual([passed, live]);
   expect(propJourney(passed, live)).toMatchObject({
     cost: 179.5,
     payouts: 1200.25,

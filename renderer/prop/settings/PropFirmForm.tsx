@@ -1,11 +1,13 @@
 import { useState } from 'react';
 import type { Account } from '../../../shared/accounts/accounts';
 import type { DrawdownMode, PropPhase } from '../../../shared/prop/propRules';
+import { useLoaded } from '../../kit/background/useLoaded';
 import { Segmented, type SegmentedOption } from '../../kit/choices/Segmented';
 import { Switch } from '../../kit/choices/Switch';
 import { Question } from '../../kit/dialogs/Question';
 import { FormField } from '../../kit/fields/FormField';
 import { SettingRow } from '../../kit/rows/SettingRow';
+import { readKeptReports } from '../keptReports';
 import gridStyles from '../rules/RuleGrid.module.css';
 import { type EditRules, FirmFields } from './FirmFields';
 import { feesEnteredOnPartner } from './feesEnteredOnPartner';
@@ -44,6 +46,7 @@ type PropFirmFormProps = { account: Account; accounts: readonly Account[]; run: 
 /** Makes an account a prop firm's and edits its rules; every change is saved at once. */
 export function PropFirmForm({ account, accounts, run }: PropFirmFormProps) {
   const presets = usePropPresets();
+  const kept = useLoaded(readKeptReports, [accounts]);
   const [sent, setSent] = useState<SentRules | null>(null);
   const [failed, setFailed] = useState(false);
   const [save] = useState(() => ruleEdits(setSent, setFailed));
@@ -135,7 +138,7 @@ export function PropFirmForm({ account, accounts, run }: PropFirmFormProps) {
           )}
           <RuleFields
             rules={rules}
-            feesNote={feesEnteredOnPartner(account.name, rules, accounts)}
+            feesNote={feesEnteredOnPartner({ name: account.name, rules }, accounts, kept.value ?? [])}
             onChange={(changes) => edit((now) => ({ ...now, ...changes }))}
           />
           {rules.phase === 'funded' && (

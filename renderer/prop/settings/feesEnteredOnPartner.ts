@@ -1,22 +1,20 @@
-import type { Account } from '../../../shared/accounts/accounts';
-import { evaluationOf } from '../../../shared/prop/propJourney';
-import type { PropRules } from '../../../shared/prop/propRules';
+import type { Account, PropReport } from '../../../shared/accounts/accounts';
+import { partnerOf } from '../../../shared/prop/propJourney';
 import { formatCurrency } from '../../../shared/values/format';
+
+type PropAccount = Pick<PropReport, 'name' | 'displayName' | 'rules'>;
 
 /**
  * The fees that the account at the other end of the link holds, in words; null for none. The reports add up those of both
- * accounts: a fee entered on each of them would count twice.
+ * accounts, also of one that was deleted: a fee entered on each of them would count twice.
  */
 export function feesEnteredOnPartner(
-  name: string,
-  { phase, fundedAccount }: PropRules,
+  account: Omit<PropAccount, 'displayName'>,
   accounts: readonly Account[],
+  kept: readonly PropReport[],
 ): string | null {
-  const propAccounts = accounts.flatMap(({ prop: rules, ...account }) => (rules ? [{ ...account, rules }] : []));
-  const partner =
-    phase === 'funded'
-      ? evaluationOf(name, propAccounts)
-      : propAccounts.find((account) => account.name === fundedAccount);
+  const live = accounts.flatMap(({ name, displayName, prop }) => (prop ? [{ name, displayName, rules: prop }] : []));
+  const partner = partnerOf<PropAccount>(account, [...live, ...kept]);
   if (!partner) return null;
 
   const { evaluationFee, activationFee } = partner.rules;
