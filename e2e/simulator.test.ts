@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import { testRules } from '../shared/prop/testAccount';
 import { DEFAULT_RISK_SETTINGS } from '../shared/trades/risk';
 import { ask, type Journey, press, see, startJourney } from './journey';
 
@@ -67,6 +68,17 @@ it('plays a prop firm’s programme, and takes over the rules that a search find
   // The usual risk, on the trades of which the first of a day always wins.
   await see(page, 'The day rules skipped 10 trades.');
   expect((await figures())[0]).toBe('$1,000.00');
+});
+
+it('says how many runs lose what the prop account of the trades has left', async () => {
+  const { page } = journey;
+  await ask(page, 'editAccount', { type: 'setProp', name: 'Live', rules: testRules({ drawdown: 100 }) });
+  await page.reload();
+  await press(page, 'Reset');
+  // Wins of $100 and losses of $50: 61.8% of long runs ever lose $50, and 38.2% twice that.
+  await see(page, 'lost the $100.00 this account has left');
+  const said = await page.$eval('[data-guide="Monte Carlo"] dd + dd', (line) => line.textContent);
+  expect(Number(/^At least (.+)%/.exec(said)?.[1])).toBeCloseTo(38.2, -1);
 });
 
 it('skips one group for a double click', async () => {

@@ -1,10 +1,12 @@
 import { useMemo } from 'react';
+import type { Account } from '../../shared/accounts/accounts';
 import { replayedPoints } from '../../shared/simulator/days/replayedPoints';
 import { simDaysFromPoints } from '../../shared/simulator/days/simDaysFromPoints';
 import { tradedDays } from '../../shared/simulator/days/tradedDays';
 import { netPnl } from '../../shared/trades/risk';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { MonteCarloPart } from './carlo/MonteCarloPart';
+import { roomLeft } from './carlo/roomLeft';
 import { DrawdownPart } from './drawdown/DrawdownPart';
 import { GoalsPart } from './goals/GoalsPart';
 import { PropFirmPart } from './prop/PropFirmPart';
@@ -13,6 +15,8 @@ import type { ChangeSettings } from './useSimulatorSettings';
 
 type ProjectionsProps = {
   trades: readonly StoredTrade[];
+  allTrades: readonly StoredTrade[];
+  accounts: readonly Account[];
   simulation: Simulation;
   ruinPercent: number;
   onChange: ChangeSettings;
@@ -21,7 +25,8 @@ type ProjectionsProps = {
 };
 
 /** The simulated trades thrown forward. A component of its own: the page can be drawn and used before it is ready. */
-export function Projections({ trades, simulation, ruinPercent, onChange, onConfigureProp }: ProjectionsProps) {
+export function Projections(props: ProjectionsProps) {
+  const { trades, allTrades, accounts, simulation, ruinPercent, onChange, onConfigureProp } = props;
   const { simulated, kept, outcomes, sizing, dayLimits, start } = simulation;
   const netOf = outcomes.resultOf;
   const withoutRisk = simulated.skipped.noRisk;
@@ -34,12 +39,14 @@ export function Projections({ trades, simulation, ruinPercent, onChange, onConfi
     () => (sizing.mode === 'actual' ? null : simulated.taken.map(({ trade }) => netPnl(trade))),
     [simulated, sizing],
   );
+  const room = useMemo(() => roomLeft(simulated.taken, accounts, allTrades), [simulated, accounts, allTrades]);
   return (
     <>
       <MonteCarloPart
         results={results}
         asTraded={asTraded}
         withoutRisk={withoutRisk}
+        room={room}
         start={start}
         sizing={sizing.mode}
         ruinPercent={ruinPercent}

@@ -1,9 +1,10 @@
 import { FlaskConical } from 'lucide-react';
 import { useDeferredValue, useMemo } from 'react';
+import { heldAccounts, startHeld } from '../../shared/accounts/heldAccounts';
 import type { StoredTrade } from '../../shared/trades/trade';
+import { useAccounts } from '../journal/useAccounts';
 import { EmptyState } from '../kit/messages/EmptyState';
 import { SimulatorView } from './SimulatorView';
-import { useStartingBalance } from './useStartingBalance';
 
 type SimulatorPageProps = {
   trades: readonly StoredTrade[];
@@ -13,10 +14,16 @@ type SimulatorPageProps = {
 
 /** The trader's own record replayed under other rules, and thrown forward. */
 export function SimulatorPage({ trades, allTrades }: SimulatorPageProps) {
-  const accountBalance = useStartingBalance(trades, allTrades);
+  const accounts = useAccounts();
   const record = useMemo(
-    () => (accountBalance === undefined ? null : { trades, accountBalance }),
-    [trades, accountBalance],
+    () =>
+      accounts && {
+        trades,
+        allTrades,
+        accounts,
+        accountBalance: startHeld(heldAccounts(accounts, trades, allTrades)),
+      },
+    [accounts, trades, allTrades],
   );
   // Ten years of trades take a while: they are worked through between clicks, while the page stays as it was.
   const shown = useDeferredValue(record);

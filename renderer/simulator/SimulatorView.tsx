@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import type { Account } from '../../shared/accounts/accounts';
 import { DEFAULT_BALANCE } from '../../shared/edge/plan/riskLimit';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { usualRisk } from '../../shared/trades/usualRisk';
@@ -22,11 +23,13 @@ import { useSimulatorSettings } from './useSimulatorSettings';
 
 type SimulatorViewProps = {
   trades: readonly StoredTrade[];
-  /** Of the accounts of the trades; null when they have none. */
+  allTrades: readonly StoredTrade[];
+  accounts: readonly Account[];
+  /** What those of the trades began with; null when the trader hasn't said it. */
   accountBalance: number | null;
 };
 
-export function SimulatorView({ trades, accountBalance }: SimulatorViewProps) {
+export function SimulatorView({ trades, allTrades, accounts, accountBalance }: SimulatorViewProps) {
   const { unit, rMode } = useResultUnit();
   const [settings, change] = useSimulatorSettings();
   const [isRailShown, showRail] = usePersistentState('ui.simRail', true, isBoolean);
@@ -79,6 +82,8 @@ export function SimulatorView({ trades, accountBalance }: SimulatorViewProps) {
           />
           <Projections
             trades={trades}
+            allTrades={allTrades}
+            accounts={accounts}
             simulation={simulation}
             ruinPercent={settings.ruinPercent}
             onChange={change}

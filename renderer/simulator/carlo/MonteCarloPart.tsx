@@ -30,6 +30,8 @@ type MonteCarloPartProps = {
   asTraded: number[] | null;
   /** Trades that the sizing leaves out. */
   withoutRisk: number;
+  /** What the running prop account can still lose that took the trades; null without such an account. */
+  room: number | null;
   start: number;
   sizing: SizingMode;
   ruinPercent: number;
@@ -38,8 +40,8 @@ type MonteCarloPartProps = {
 
 /** What the simulated trades could have come to in another order. */
 export function MonteCarloPart(props: MonteCarloPartProps) {
-  const { results, asTraded, withoutRisk, start, sizing, ruinPercent, onRuinChange } = props;
-  const { latest, failed } = useLatestAnswer(RUNS, { question: results, about: null });
+  const { results, asTraded, withoutRisk, room, start, sizing, ruinPercent, onRuinChange } = props;
+  const { latest, failed } = useLatestAnswer(RUNS, { question: results, about: room });
   const traded = useLatestAnswer(RUNS, asTraded && { question: asTraded, about: null }).latest;
   const runs = results.length > 0 ? latest?.answer : null;
   const flat = sizing === 'percent' && ' Each trade risks its share of the starting balance here (no compounding).';
@@ -68,7 +70,15 @@ export function MonteCarloPart(props: MonteCarloPartProps) {
       }
     >
       <div className={classNames('card', styles.box)} data-guide="Monte Carlo">
-        {runs && <Balances runs={runs} asTraded={asTraded && traded?.answer} start={start} ruinPercent={ruinPercent} />}
+        {runs && (
+          <Balances
+            runs={runs}
+            asTraded={asTraded && traded?.answer}
+            room={latest?.about ?? null}
+            start={start}
+            ruinPercent={ruinPercent}
+          />
+        )}
         {!runs && (
           <p className={styles.empty}>
             {failed && 'The simulation could not be run.'}
@@ -84,11 +94,12 @@ type BalancesProps = {
   runs: MonteCarloRuns;
   /** Undefined until it is there. */
   asTraded: MonteCarloRuns | null | undefined;
+  room: number | null;
   start: number;
   ruinPercent: number;
 };
 
-function Balances({ runs, asTraded, start, ruinPercent }: BalancesProps) {
+function Balances({ runs, asTraded, room, start, ruinPercent }: BalancesProps) {
   const { steps, p5, median, p95, worst, final, drawdown } = runs;
   const build = useCallback(
     (colors: ChartColors) => {
@@ -107,7 +118,7 @@ function Balances({ runs, asTraded, start, ruinPercent }: BalancesProps) {
   const ruin = ruinShare(runs, limit, 'high');
   const ruinTone = ruin === 0 ? 'gain' : ruin >= MUCH_RUIN ? 'fall' : undefined;
   return (
-    <>
+    <div className={styles.balances}>
       <dl className={classNames('tiles', styles.figures)}>
         <div>
           <dt>Median end</dt>
@@ -134,11 +145,18 @@ function Balances({ runs, asTraded, start, ruinPercent }: BalancesProps) {
               </small>
             )}
           </dd>
+          {room !== null && (
+            <dd
+              className="small"
+              title="Share of runs that fell so far from their start. A drawdown that trails the balance may fail the account sooner."
+            >
+              At least {formatPercent(ruinShare(runs, room, 'start'))} lost the {formatCurrency(room)} this account has
+              left
+            </dd>
+          )}
         </div>
       </dl>
-      <div className={styles.chart}>
-        <EChart label="Monte Carlo of the simulated trades" build={build} />
-      </div>
-    </>
+      <EChart label="Monte Carlo of the simulated trades" build={build} />
+    </div>
   );
 }
