@@ -32,7 +32,7 @@ export function findRules(search: RuleSearch): GoalOptimization | null {
   const daysAt = (risk: number) => ({ ...simDaysFrom(traded, { mode: 'scaled', risk }).days, ...exits });
   const trial = ruleTrials(goals, daysAt, {
     seed: SEED,
-    horizon: runDays(goalValue(goals, 'maxTradingDays') ?? traded.ends.length),
+    horizon: runDays(goalValue(goals, 'maxTradingDays') ?? daysAt(usualRisk).ends.length),
     flatPerTradingDay,
     evaluation: evaluation && { ...evaluation, days: runDays(daysToPass(goals, evaluation.days)) },
   });

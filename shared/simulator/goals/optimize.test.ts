@@ -197,14 +197,15 @@ it.each([drawdown, strict(drawdown)])('takes the next rules where a goal fails i
   });
 });
 
-/** Twelve days of two trades that risk 100. */
+/** Twelve days of two trades that risk 100, and as many days on which no trade had a stop. */
 const twelveDays = (first: number, second: (day: number) => number) =>
   tradedDays(
-    Array.from({ length: 24 }, (_, place) => {
+    Array.from({ length: 48 }, (_, place) => {
       const day = Math.floor(place / 2);
       const grossPnl = place % 2 === 0 ? first : second(day);
       const entryTime = `2025-03-${String(3 + day).padStart(2, '0')}T1${place % 2}:00:00`;
-      return testTrade({ id: place, entryTime, riskOverride: 100, grossPnl, maxOpenLoss: Math.min(0, grossPnl) });
+      const riskOverride = day < 12 ? 100 : null;
+      return testTrade({ id: place, entryTime, riskOverride, grossPnl, maxOpenLoss: Math.min(0, grossPnl) });
     }),
   );
 
@@ -258,7 +259,7 @@ it('names the rules nearest to a target that none reach', () => {
   });
 });
 
-// At most 200 a day: 4,000 take 20 days, more than the twelve of the record, over which profit is measured.
+// At most 200 a day: 4,000 take 20 days, more than the twelve with a risk, over which profit is measured.
 it.each([
   { days: 20, most: null, chance: 100, profit: 2400 },
   { days: 19, most: null, chance: 0, profit: 1200 },
