@@ -1,12 +1,10 @@
 import { useMemo } from 'react';
-import type { Account } from '../../shared/accounts/accounts';
 import { replayedPoints } from '../../shared/simulator/days/replayedPoints';
 import { simDaysFromPoints } from '../../shared/simulator/days/simDaysFromPoints';
 import { tradedDays } from '../../shared/simulator/days/tradedDays';
 import { netPnl } from '../../shared/trades/risk';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { MonteCarloPart } from './carlo/MonteCarloPart';
-import { roomLeft } from './carlo/roomLeft';
 import { DrawdownPart } from './drawdown/DrawdownPart';
 import { GoalsPart } from './goals/GoalsPart';
 import { PropFirmPart } from './prop/PropFirmPart';
@@ -15,9 +13,9 @@ import type { ChangeSettings } from './useSimulatorSettings';
 
 type ProjectionsProps = {
   trades: readonly StoredTrade[];
-  allTrades: readonly StoredTrade[];
-  accounts: readonly Account[];
   simulation: Simulation;
+  /** What the running prop account of the trades can still lose; null where they aren't those of one. */
+  room: number | null;
   ruinPercent: number;
   onChange: ChangeSettings;
   /** Shows the prop firm's rules. */
@@ -25,8 +23,7 @@ type ProjectionsProps = {
 };
 
 /** The simulated trades thrown forward. A component of its own: the page can be drawn and used before it is ready. */
-export function Projections(props: ProjectionsProps) {
-  const { trades, allTrades, accounts, simulation, ruinPercent, onChange, onConfigureProp } = props;
+export function Projections({ trades, simulation, room, ruinPercent, onChange, onConfigureProp }: ProjectionsProps) {
   const { simulated, kept, outcomes, sizing, dayLimits, start } = simulation;
   const netOf = outcomes.resultOf;
   const withoutRisk = simulated.skipped.noRisk;
@@ -39,7 +36,6 @@ export function Projections(props: ProjectionsProps) {
     () => (sizing.mode === 'actual' ? null : simulated.taken.map(({ trade }) => netPnl(trade))),
     [simulated, sizing],
   );
-  const room = useMemo(() => roomLeft(simulated.taken, accounts, allTrades), [simulated, accounts, allTrades]);
   return (
     <>
       <MonteCarloPart

@@ -1,5 +1,4 @@
 import { useMemo, useState } from 'react';
-import type { Account } from '../../shared/accounts/accounts';
 import { DEFAULT_BALANCE } from '../../shared/edge/plan/riskLimit';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { usualRisk } from '../../shared/trades/usualRisk';
@@ -23,13 +22,13 @@ import { useSimulatorSettings } from './useSimulatorSettings';
 
 type SimulatorViewProps = {
   trades: readonly StoredTrade[];
-  allTrades: readonly StoredTrade[];
-  accounts: readonly Account[];
   /** What those of the trades began with; null when the trader hasn't said it. */
   accountBalance: number | null;
+  /** What the running prop account of the trades can still lose; null where they aren't those of one. */
+  room: number | null;
 };
 
-export function SimulatorView({ trades, allTrades, accounts, accountBalance }: SimulatorViewProps) {
+export function SimulatorView({ trades, accountBalance, room }: SimulatorViewProps) {
   const { unit, rMode } = useResultUnit();
   const [settings, change] = useSimulatorSettings();
   const [isRailShown, showRail] = usePersistentState('ui.simRail', true, isBoolean);
@@ -82,9 +81,8 @@ export function SimulatorView({ trades, allTrades, accounts, accountBalance }: S
           />
           <Projections
             trades={trades}
-            allTrades={allTrades}
-            accounts={accounts}
             simulation={simulation}
+            room={room}
             ruinPercent={settings.ruinPercent}
             onChange={change}
             onConfigureProp={configureProp}

@@ -30,7 +30,7 @@ type MonteCarloPartProps = {
   asTraded: number[] | null;
   /** Trades that the sizing leaves out. */
   withoutRisk: number;
-  /** What the running prop account can still lose that took the trades; null without such an account. */
+  /** What the running prop account of the trades can still lose; null where they aren't those of one. */
   room: number | null;
   start: number;
   sizing: SizingMode;

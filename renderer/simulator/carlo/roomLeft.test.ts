@@ -20,16 +20,19 @@ const trades = ACCOUNTS.flatMap(({ name, net }) => [1, 2].map(() => testTrade({ 
 const accounts = ACCOUNTS.map(({ name, rules }) => ({ name, displayName: name, prop: rules && testRules(rules) }));
 
 it.each([
-  // Of all its trades, also where only one of them was taken: 2,000 - 1,500.
-  { taken: ['running'], expected: 500 },
-  { taken: ['running', 'running, too'], expected: null },
-  { taken: ['own'], expected: null },
-  { taken: ['failed'], expected: null },
-  { taken: ['passed'], expected: null },
-  { taken: ['without a drawdown'], expected: null },
-  { taken: ['paid out'], expected: null },
-  { taken: [], expected: null },
-])('finds $expected left where trades of $taken were taken', ({ taken, expected }) => {
-  const points = taken.map((account) => ({ trade: testTrade({ account }) }));
-  expect(roomLeft(points, accounts, trades)).toBe(expected);
+  { held: ['running'], expected: 500 }, // 2,000 - 1,500
+  { held: ['running', 'running, too'], expected: null },
+  { held: ['own'], expected: null },
+  { held: ['failed'], expected: null },
+  { held: ['passed'], expected: null },
+  { held: ['without a drawdown'], expected: null },
+  { held: ['paid out'], expected: null },
+  { held: [], expected: null },
+])('finds $expected left in $held', ({ held, expected }) => {
+  expect(
+    roomLeft(
+      accounts.filter(({ name }) => held.includes(name)),
+      trades,
+    ),
+  ).toBe(expected);
 });
