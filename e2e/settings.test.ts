@@ -138,6 +138,16 @@ it('lets one item of a list be picked alone when the words beside the switch are
   await journey.page.locator('[aria-label^="Single choice for "]:checked').wait();
 });
 
+it('ticks an item by the first press in its list', async () => {
+  await open('Tags & checklists', '[aria-label="Strategies"] li');
+  const tick = await journey.page.waitForSelector('[aria-label="Strategies"] [aria-label^="Select "]');
+  const isTicked = () => tick?.evaluate((box) => box.matches(':checked'));
+  await tick?.click();
+  expect(await isTicked()).toBe(true);
+  await tick?.click();
+  expect(await isTicked()).toBe(false);
+});
+
 it('deletes no other item by another press on the spot', async () => {
   const { page } = journey;
   const isFree = (at: { x: number; y: number }) => !document.elementFromPoint(at.x, at.y)?.closest('button');
@@ -146,7 +156,12 @@ it('deletes no other item by another press on the spot', async () => {
   if (!place) throw new Error('No strategy is shown');
   const count = () => page.$$eval('[aria-label="Strategies"] li', (items) => items.length);
   const before = await count();
-  await page.mouse.click(place.x, place.y);
+  // The hand slips out of the list and back.
+  await page.mouse.move(place.x, place.y);
+  await page.mouse.down();
+  await page.mouse.move(0, 0);
+  await page.mouse.move(place.x, place.y);
+  await page.mouse.up();
   await page.waitForFunction(isFree, {}, place);
   await page.mouse.move(0, 0);
   await expect.poll(count).toBe(before - 1);
