@@ -116,6 +116,9 @@ it('takes what is typed for what stood in a box, unless it was pressed before or
   await press(page, 'Add exit');
   expect(await typeInto('Exit 2 quantity', '2')).toBe('2');
   expect(await typeInto('Exit 2 quantity', '2')).toBe('22');
+  // Refused, it is typed again.
+  await page.keyboard.press('Enter');
+  expect(await typeInto('Exit 2 quantity', '2')).toBe('2');
   // What was typed since the keyboard came is mended, too.
   await page.keyboard.press('Tab');
   await page.keyboard.type('7');
@@ -138,4 +141,13 @@ it('takes what is typed for what stood in a box, unless it was pressed before or
   await drag('Exit 1 quantity', 1, -2);
   await page.keyboard.type('3');
   expect(await textOf('Exit 1 quantity')).toBe('3');
+
+  // The pressed box goes before the button is let go, and another comes in its place.
+  await box('Exit 1 quantity').hover();
+  await page.mouse.down();
+  await page.$eval('[aria-label="Remove this exit"]', (bin) => bin instanceof HTMLElement && bin.click());
+  await expect.poll(() => textOf('Exit 1 quantity')).toBe('2');
+  await page.mouse.up();
+  await page.keyboard.type('7');
+  expect(await textOf('Exit 1 quantity')).toBe('2');
 });

@@ -55,6 +55,26 @@ it('follows each rule, and goes back to the trades as they were', async () => {
   expect(await figures()).toEqual(asTraded);
 });
 
+it('takes a number for a new one after a look at what the last has changed', async () => {
+  const { page } = journey;
+  await press(page, 'Fixed risk');
+  const box = await page.waitForSelector('::-p-aria(Risk per trade)');
+  const { x, y } = (await box?.clickablePoint()) ?? { x: 0, y: 0 };
+  const session = await page.createCDPSession();
+  const typeAfter = async (seconds: number, text: string) => {
+    const timestamp = Date.now() / 1000 + seconds;
+    for (const type of ['mousePressed', 'mouseReleased'] as const) {
+      await session.send('Input.dispatchMouseEvent', { type, timestamp, x, y, button: 'left', clickCount: 1 });
+    }
+    await page.keyboard.type(text);
+    return box?.evaluate((field) => 'value' in field && field.value);
+  };
+  expect(await typeAfter(0, '30')).toBe('30');
+  expect(await typeAfter(0, '4')).toHaveLength(3);
+  expect(await typeAfter(4, '50')).toBe('50');
+  await press(page, 'Reset');
+});
+
 it('plays a prop firm’s programme, and takes over the rules that a search finds', async () => {
   const { page } = journey;
   await press(page, 'Set up a prop firm');

@@ -47,6 +47,7 @@ function YearsField({ count, onChange, onDone }: YearsPickerProps & { onDone: ()
   const typed = typedNumber(text);
   return (
     <SpinBox
+      data-at-once
       min={1}
       max={MAX_YEARS}
       placeholder="Years"

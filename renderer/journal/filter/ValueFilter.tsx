@@ -89,6 +89,7 @@ function RangeRow({ name, range, onChange, onLeave }: RangeRowProps) {
     <input
       type="text"
       inputMode="decimal"
+      data-at-once
       placeholder={placeholder}
       aria-label={`${name} ${end}`}
       aria-invalid={(typing !== end && boundProblem(texts[end]) !== null) || undefined}

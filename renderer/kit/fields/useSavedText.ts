@@ -39,6 +39,7 @@ export type SavedText = {
   /** For the field itself. */
   props: {
     value: string;
+    'data-at-once': true | undefined;
     onChange: (event: ChangeEvent<HTMLInputElement>) => void;
     onBlur: () => void;
     onKeyDown: (event: KeyboardEvent<HTMLInputElement>) => void;
@@ -124,6 +125,7 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
     enter,
     props: {
       value: text,
+      'data-at-once': options.atOnce || undefined,
       onChange: ({ target }) => enter(target.value),
       async onBlur() {
         // Another window is in front.

@@ -3,12 +3,17 @@ import { useEffect } from 'react';
 /** Numbers, and what else is typed anew, not mended: a date, a time, what the program proposes. */
 const TYPED_ANEW = 'input:is([inputmode], [data-typed-anew])';
 
+/** Boxes that count while typing: after a look at what that has changed, the next number is a new one. */
+const AT_ONCE = '[data-at-once]';
+const LOOK_MS = 3000;
+
 /** A shaking hand moves less than from one figure to the next. */
 const SHAKE_PX = 4;
 
 /**
- * In a box that is typed anew, the press that brings the keyboard selects the whole, as the Tab key does. A further press
- * places the caret, also in what was typed since, and dragging marks what it passes.
+ * In a box that is typed anew, the press that brings the keyboard selects the whole, as the Tab key does, and so does the
+ * first one after the typing has ended. A further press places the caret, also in what was typed since, and dragging marks
+ * what it passes.
  */
 export function useSelectOnPress(): void {
   useEffect(() => {
@@ -16,18 +21,27 @@ export function useSelectOnPress(): void {
     let inHand: EventTarget | null = null;
     let before: EventTarget | null = null;
     let press: { target: EventTarget | null; x: number } = { target: null, x: 0 };
+    /** When the last key was pressed, if there was one since the box came in hand. */
+    let lastKeyAt = Number.POSITIVE_INFINITY;
 
-    const begin = ({ target, detail, button, shiftKey, clientX }: MouseEvent) => {
+    const forget = () => {
+      inHand = null;
+      before = null;
+      lastKeyAt = Number.POSITIVE_INFINITY;
+    };
+    const begin = ({ target, detail, button, shiftKey, clientX, timeStamp }: MouseEvent) => {
       // A double click is one press: it would mark a part of a date.
       if (detail > 1 && target === press.target) return;
       // A press elsewhere ends the typing, also beside a dialog, whose box keeps the keyboard.
-      if (target !== inHand) inHand = null;
+      if (target !== inHand || (isAtOnce(target) && timeStamp - lastKeyAt > LOOK_MS)) forget();
       before = inHand;
       press = { target, x: clientX };
       // What is selected, also since the box was left, would be dragged away as a text.
       if (isTypedAnew(target) && button === 0 && !shiftKey) getSelection()?.empty();
     };
     const end = ({ target, button, clientX }: MouseEvent) => {
+      // Nobody has pressed the box that has come in the place of another.
+      if (press.target instanceof Node && !press.target.isConnected) return;
       // The hand may slip or drag past the edge of the box.
       const box = press.target === document.activeElement ? press.target : target;
       if (!isTypedAnew(box)) return;
@@ -36,13 +50,16 @@ export function useSelectOnPress(): void {
       const isMarked = box.selectionStart !== box.selectionEnd;
       if (!isMarked || (button === 0 && Math.abs(clientX - press.x) <= SHAKE_PX)) box.select();
     };
-    const type = ({ target }: Event) => {
+    const type = ({ target, timeStamp }: Event) => {
       inHand = target;
       before = target;
+      lastKeyAt = timeStamp;
     };
-    const forget = () => {
-      inHand = null;
-      before = null;
+    const noteKey = ({ key, altKey, metaKey, timeStamp }: KeyboardEvent) => {
+      // It calls the typing off.
+      if (key === 'Escape') forget();
+      // The keys that lead to another window type nothing.
+      else if (!altKey && !metaKey) lastKeyAt = timeStamp;
     };
     const leave = ({ target }: FocusEvent) => {
       queueMicrotask(() => {
@@ -61,14 +78,19 @@ export function useSelectOnPress(): void {
     window.addEventListener('contextmenu', (event) => event.button === 2 && end(event), options);
     window.addEventListener('input', type, options);
     window.addEventListener('focusout', leave, options);
-    // It calls the typing off.
-    window.addEventListener('keydown', ({ key }) => key === 'Escape' && forget(), options);
+    window.addEventListener('keydown', noteKey, options);
+    // It ends the typing, though not on its way down: its own click on the form's button would then count as a press.
+    window.addEventListener('keyup', ({ key }) => key === 'Enter' && forget(), options);
     return () => ended.abort();
   }, []);
 }
 
 export function isTypedAnew(target: EventTarget | null): target is HTMLInputElement {
   return target instanceof HTMLInputElement && target.matches(TYPED_ANEW);
+}
+
+function isAtOnce(target: EventTarget | null): boolean {
+  return target instanceof Element && target.matches(AT_ONCE);
 }
 
 function isWhole(target: EventTarget | null): boolean {
