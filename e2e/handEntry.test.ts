@@ -115,6 +115,8 @@ it('takes what is typed for what stood in a box, unless it was pressed before or
   // It gives the new box the keyboard.
   await press(page, 'Add exit');
   expect(await typeInto('Exit 2 quantity', '2')).toBe('2');
+  // An input method kept its way down.
+  await page.keyboard.up('Enter');
   expect(await typeInto('Exit 2 quantity', '2')).toBe('22');
   // Refused, it is typed again.
   await page.keyboard.press('Enter');

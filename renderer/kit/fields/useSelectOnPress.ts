@@ -21,6 +21,7 @@ export function useSelectOnPress(): void {
     let inHand: EventTarget | null = null;
     let before: EventTarget | null = null;
     let press: { target: EventTarget | null; x: number } = { target: null, x: 0 };
+    let lastKey = '';
     /** When the last key was pressed, if there was one since the box came in hand. */
     let lastKeyAt = Number.POSITIVE_INFINITY;
 
@@ -56,6 +57,7 @@ export function useSelectOnPress(): void {
       lastKeyAt = timeStamp;
     };
     const noteKey = ({ key, altKey, metaKey, timeStamp }: KeyboardEvent) => {
+      lastKey = key;
       // It calls the typing off.
       if (key === 'Escape') forget();
       // The keys that lead to another window type nothing.
@@ -79,8 +81,9 @@ export function useSelectOnPress(): void {
     window.addEventListener('input', type, options);
     window.addEventListener('focusout', leave, options);
     window.addEventListener('keydown', noteKey, options);
-    // It ends the typing, though not on its way down: its own click on the form's button would then count as a press.
-    window.addEventListener('keyup', ({ key }) => key === 'Enter' && forget(), options);
+    // It ends the typing, though not on its way down: its own click on the form's button would then count as a press. One
+    // that only takes over the letters of an input method goes down under another name.
+    window.addEventListener('keyup', () => lastKey === 'Enter' && forget(), options);
     return () => ended.abort();
   }, []);
 }
