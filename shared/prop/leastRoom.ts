@@ -1,7 +1,8 @@
 import type { Account } from '../accounts/accounts';
-import { type HeldAccount, ownHeld, stillTraded } from '../accounts/heldAccounts';
+import { atStake } from '../accounts/atStake';
+import type { HeldAccount } from '../accounts/heldAccounts';
 import type { StoredTrade } from '../trades/trade';
-import { compareText, latestOf } from '../values/compareText';
+import { compareText } from '../values/compareText';
 import { liveReports, type PropAccountReport } from './propAccountReports';
 import { outcomeOf } from './propOverview';
 
@@ -16,29 +17,41 @@ export type AccountRoom = DayRoom & {
 };
 
 /**
- * Of the accounts held the one with the least room, or the next account of a trader who is between two; null when none of
- * them that is still traded has a drawdown.
+ * Of the chosen accounts at stake the one with the least room, or the next account of a trader who is between two; null
+ * when none of them has a drawdown. What their copies can lose holds, too.
  */
 export function leastRoom(
-  accounts: readonly Account[],
-  held: readonly HeldAccount[],
+  chosen: readonly HeldAccount[],
+  copies: readonly HeldAccount[],
+  accounts: readonly HeldAccount[],
   allTrades: readonly StoredTrade[],
 ): AccountRoom | null {
-  const limited = held.filter(hasDrawdown);
-  if (limited.length === 0) return null;
-  const lastDay = latestOf(held.map(({ last }) => last));
-  const recent = stillTraded(limited, lastDay);
-  const least = leastActive(recent, allTrades);
-  if (least || ownHeld(held).length > 0) return least;
-  // An account of which nothing is known yet is most likely the next one.
-  const isUnknown = ({ initialBalance, prop }: HeldAccount) => !prop && !(initialBalance > 0);
-  const ended = stillTraded(held, lastDay).some(isUnknown) ? limited : recent;
-  const [last] = ended.toSorted((a, b) => compareText(b.last, a.last));
+  // Also without the copies: one that trades on would take the place of a chosen account that rests.
+  const rooms = [chosen, [...chosen, ...copies]].flatMap((held) => roomOf(held, accounts, allTrades) ?? []);
+  const [least] = rooms.toSorted(byRoom);
+  const [inDay] = rooms.flatMap((room) => room.inDay ?? []).toSorted(byRoom);
+  return least ? { ...least, inDay } : null;
+}
+
+function roomOf(
+  held: readonly HeldAccount[],
+  accounts: readonly HeldAccount[],
+  allTrades: readonly StoredTrade[],
+): AccountRoom | null {
+  const risked = atStake(held);
+  const least = leastActive(risked, allTrades);
+  if (least || risked.some(isUnlimited)) return least;
+  const [last] = held.filter(hasDrawdown).toSorted((a, b) => compareText(b.last, a.last));
   if (!last?.prop) return null;
-  const untraded = accounts.filter((account) => account.trades === 0 && hasDrawdown(account));
   const displayName = `A new account like ${last.displayName}`;
   const inDay = leastInDay([{ displayName, rules: last.prop }]);
+  const untraded = accounts.filter((account) => !account.last);
   return leastActive(untraded, allTrades) ?? { displayName, room: last.prop.drawdown, isNew: true, inDay };
+}
+
+/** Money in use that no firm's drawdown guards. */
+function isUnlimited(account: HeldAccount): boolean {
+  return account.last !== '' && account.initialBalance > 0 && !hasDrawdown(account);
 }
 
 function hasDrawdown({ prop }: Pick<Account, 'prop'>): boolean {
@@ -49,7 +62,9 @@ function leastActive(
   accounts: readonly Pick<Account, 'name' | 'displayName' | 'prop'>[],
   allTrades: readonly StoredTrade[],
 ): AccountRoom | null {
-  const active = liveReports(accounts, allTrades).filter((report) => outcomeOf(report) === 'active');
+  const active = liveReports(accounts.filter(hasDrawdown), allTrades).filter(
+    (report) => outcomeOf(report) === 'active',
+  );
   const inDay = leastInDay(active);
   const rooms = active.map(({ displayName, trades, status: { room } }) => ({
     displayName,

@@ -40,7 +40,10 @@ function isMovedOn(rules: PropRules | null): boolean {
   return rules?.phase === 'evaluation' && rules.fundedAccount !== null;
 }
 
-export function chosenAccounts(accounts: readonly Account[], chosen: readonly string[]): readonly Account[] {
+export function chosenAccounts<T extends Pick<Account, 'name'>>(
+  accounts: readonly T[],
+  chosen: readonly string[],
+): readonly T[] {
   return chosen.length === 0 ? accounts : accounts.filter(({ name }) => chosen.includes(name));
 }
 

@@ -95,7 +95,7 @@ export async function workOutInsights(inputs: InsightsInputs, signal: AbortSigna
   const groups = await work(groupsOf(grouping, tagGroups, minTrades, customCombos));
   const ranked = await work(rankedOf(groups.byDimension, grouping.counted, isWonOnly));
   const timing = await work(timingOf(trades, unit, await ruled, partialShare, minTrades));
-  const funds = await work(fundsOf(accounts, trades, allTrades));
+  const funds = await work(fundsOf(accounts, filter.accounts, trades, allTrades));
   const { balance, room } = funds;
   const limits = [riskLimit(prefs, balance, room), ...(room?.inDay ? [dailyLimit(room.inDay, balance)] : [])];
   const limitsShown = asked.servesDefault ? limits.map((limit) => inPresentSize(limit, asked.averageRisk)) : limits;
