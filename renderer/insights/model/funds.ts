@@ -27,11 +27,19 @@ export const fundsOf = keepLast(function* (
 ): InParts<Funds> {
   yield;
   const start = startHeld(heldAccounts(accounts, trades, allTrades));
+  return { start, ...(yield* stakeOf(accounts, chosenNames, allTrades)) };
+});
+
+const stakeOf = keepLast(function* (
+  accounts: readonly Account[],
+  chosenNames: TradeFilter['accounts'],
+  allTrades: readonly StoredTrade[],
+): InParts<Pick<Funds, 'balance' | 'room'>> {
   yield;
   const held = withTheirTrades(accounts, allTrades);
   const chosen = chosenAccounts(held, chosenNames);
   yield;
   const copies = copiesOf(chosen, held, allTrades);
   yield;
-  return { start, balance: balanceAtStake(chosen), room: leastRoom(chosen, copies, held, allTrades) };
+  return { balance: balanceAtStake(chosen), room: leastRoom(chosen, copies, held, allTrades) };
 });
