@@ -31,6 +31,7 @@ const ACCOUNTS: {
   { name: 'tight', net: -1500, day: '05-26', rules: { dailyLossLimit: 400 } },
   { name: 'wide', net: -200, day: '06-02', rules: { dailyLossLimit: 900, dailyLossBreaches: true } },
   { name: 'untraded', net: 0, rules: { drawdown: 2500 } },
+  { name: 'without rules yet', net: 0, rules: { drawdown: 0 } },
 ];
 
 it.each<{ chosen: string[]; copies?: string[]; others?: string[]; expected: AccountRoom | null }>([
@@ -58,6 +59,10 @@ it.each<{ chosen: string[]; copies?: string[]; others?: string[]; expected: Acco
   { chosen: ['own', 'failed', 'left'], expected: null },
   { chosen: ['passed'], others: ['untraded'], expected: { displayName: 'untraded', room: 2500, isNew: true } },
   { chosen: ['own', 'untraded'], expected: { displayName: 'untraded', room: 2500, isNew: true } },
+  {
+    chosen: ['failed', 'without rules yet'],
+    expected: { displayName: 'A new account like failed', room: 2000, isNew: true },
+  },
   {
     chosen: ['given up', 'failed'],
     expected: { displayName: 'A new account like failed', room: 2000, isNew: true },
