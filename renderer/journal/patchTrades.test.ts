@@ -1,14 +1,15 @@
 import { expect, it } from 'vitest';
-import type { StoredTrade } from '../../shared/trades/trade';
+import { testTrade } from '../../shared/stats/testTrade';
 import { patchTrades } from './patchTrades';
 
-const trade = (id: number, journalNote = '') => ({ id, journalNote }) as StoredTrade;
-
-it('puts fresh trades in their places and leaves all others the same objects', () => {
-  const list = [trade(3), trade(2), trade(1)];
-  const fresh = trade(2, 'moved the stop');
-  const patched = patchTrades(list, [fresh, trade(9)]);
-  expect(patched).toEqual([list[0], fresh, list[2]]);
-  expect(patched[0]).toBe(list[0]);
-  expect(patched[2]).toBe(list[2]);
+it.each([
+  { change: 'note', changes: { journalNote: 'moved the stop' }, order: [3, 2, 1] },
+  { change: 'entry time', changes: { entryTime: '2025-03-04T10:00:00' }, order: [2, 3, 1] },
+])('keeps the latest entry first after a changed $change, and all other trades the same objects', (expected) => {
+  const list = [3, 2, 1].map((id) => testTrade({ id, entryTime: `2025-03-0${id}T10:00:00` }));
+  const fresh = testTrade({ ...list[1], ...expected.changes });
+  const patched = patchTrades(list, [fresh, testTrade({ id: 9 })]);
+  expect(patched.map(({ id }) => id)).toEqual(expected.order);
+  expect(new Set(patched)).toEqual(new Set([list[0], fresh, list[2]]));
+  expect(patched.filter((trade) => list.includes(trade))).toHaveLength(2);
 });

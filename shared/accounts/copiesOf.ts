@@ -14,13 +14,13 @@ export function copiesOf<T extends { name: string }>(
     allTrades.filter(({ account }) => !names.has(account)),
     ({ account }) => account,
   );
-  const latestOf = ({ name }: T) => others.get(name)?.slice(0, LATEST_TRADES) ?? [];
+  const latestIn = ({ name }: T) => others.get(name)?.slice(0, LATEST_TRADES) ?? [];
   // They hold few minutes, so that nearly all trades of a long journal are passed over quickly.
-  const minutes = new Set(accounts.flatMap(latestOf).map(minuteOf));
+  const minutes = new Set(accounts.flatMap(latestIn).map(minuteOf));
   const taken = allTrades.filter((trade) => names.has(trade.account) && minutes.has(minuteOf(trade)));
   const entries = new Set(taken.map(entryOf));
   return accounts.filter((account) => {
-    const latest = latestOf(account);
+    const latest = latestIn(account);
     return latest.filter((trade) => entries.has(entryOf(trade))).length > latest.length / 2;
   });
 }

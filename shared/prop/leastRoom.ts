@@ -1,4 +1,3 @@
-import type { Account } from '../accounts/accounts';
 import { atStake } from '../accounts/atStake';
 import type { HeldAccount } from '../accounts/heldAccounts';
 import type { StoredTrade } from '../trades/trade';
@@ -54,14 +53,11 @@ function isUnlimited(account: HeldAccount): boolean {
   return account.last !== '' && account.initialBalance > 0 && !hasDrawdown(account);
 }
 
-function hasDrawdown({ prop }: Pick<Account, 'prop'>): boolean {
+function hasDrawdown({ prop }: HeldAccount): boolean {
   return prop !== null && prop.drawdown > 0;
 }
 
-function leastActive(
-  accounts: readonly Pick<Account, 'name' | 'displayName' | 'prop'>[],
-  allTrades: readonly StoredTrade[],
-): AccountRoom | null {
+function leastActive(accounts: readonly HeldAccount[], allTrades: readonly StoredTrade[]): AccountRoom | null {
   const active = liveReports(accounts.filter(hasDrawdown), allTrades).filter(
     (report) => outcomeOf(report) === 'active',
   );
