@@ -1,3 +1,4 @@
+import type { TagGroupKind } from '../trades/tags';
 import type { StoredTrade } from '../trades/trade';
 
 /**
@@ -11,6 +12,8 @@ export type Dimension = {
   keysOf: (trade: StoredTrade) => readonly string[];
   /** Tells the trades that have a key, where that is far quicker than to list all their keys. `keyTest` asks for it. */
   testFor?: (key: string) => KeyTest;
+  /** What kind of list the trader keeps its keys in, if in one. */
+  list?: TagGroupKind;
   /** The trader may have noted it only from some day on; all others can be told of every trade. */
   isNoted?: true;
   /** In which its groups are listed; without it they are listed by score. */

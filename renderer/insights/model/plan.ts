@@ -1,8 +1,9 @@
 import type { Dimension } from '../../../shared/edge/dimension';
 import type { EdgeGroup } from '../../../shared/edge/edgeGroups';
-import { groupRuleReasons, groupRuleTest } from '../../../shared/edge/groupRules';
+import { groupRuleReasons } from '../../../shared/edge/groupRules';
 import { chosenGroups } from '../../../shared/edge/plan/chosenGroups';
 import type { InsightsPrefs } from '../../../shared/edge/plan/insightsPrefs';
+import { keptTest } from '../../../shared/edge/plan/keptTest';
 import { sureLimit } from '../../../shared/edge/plan/offers';
 import { leavesOut, markGroups, type PlanGroups, type PlanQuestion } from '../../../shared/edge/plan/planQuestion';
 import { joinSearch, type PlanSearch, splitSearch } from '../../../shared/edge/plan/searchPlan';
@@ -104,7 +105,7 @@ const marksOf = keepLast(function* (
   const setting = { value: unit.value, minTrades, usual: overall.winRate ?? 0 };
   const chosen = chosenGroups(planChoices, known, counted, dimensions, setting);
   const sure = yield* sureGroupsOf(grouping, groups, likely, minTrades);
-  const isKept = groupRuleTest(dimensions, rulesOf(chosen.focus), rulesOf(chosen.avoid));
+  const isKept = keptTest(dimensions, chosen, byDimension, setting.usual);
   const suggested = yield* suggestedGroups(sure, planChoices, dimensions, counted, isKept, unit.value, minTrades);
   return { chosen, suggested, marks: yield* markGroups(trades.ordered, dimensions, chosen, suggested) };
 });

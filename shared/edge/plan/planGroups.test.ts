@@ -1,12 +1,15 @@
 import { describe, expect, it } from 'vitest';
 import { testTrade, tradesOf } from '../../stats/testTrade';
 import { netPnl } from '../../trades/risk';
+import type { TagGroup } from '../../trades/tags';
 import type { StoredTrade } from '../../trades/trade';
 import { atOnce } from '../../values/inParts';
 import type { Dimension } from '../dimension';
-import type { EdgeGroup } from '../edgeGroups';
+import { type EdgeGroup, edgeGroups } from '../edgeGroups';
+import { tagDimensions } from '../tagDimensions';
 import type { PlanChoice } from './choices';
 import { chosenGroups } from './chosenGroups';
+import { keptTest } from './keptTest';
 import { suggestedGroups, sureGroups } from './suggestedGroups';
 import { testGroup } from './testGroup';
 
@@ -71,6 +74,37 @@ describe('suggestions', () => {
     const trades = [...lost, ...won];
     const suggested = atOnce(suggestedGroups({ focus, avoid }, [choice], dimensions, trades, isKept, netPnl, 3));
     expect(keysOf([...suggested.focus, ...suggested.avoid])).toEqual(left);
+  });
+});
+
+describe('what an avoided group leaves out', () => {
+  const list = (id: number, kind: TagGroup['kind'], ...names: string[]): TagGroup => {
+    const tags = names.map((name, place) => {
+      return { id: id * 10 + place, groupId: id, name, gaugeMax: null, lowerIsBetter: false, retired: false };
+    });
+    return { id, kind, name: kind, singleChoice: false, tags };
+  };
+  const lists = [list(1, 'checklist', 'Moved stop', 'Chased'), list(2, 'strategy', 'Fade')];
+  const tagged = (grossPnl: number, ...ids: number[]) =>
+    testTrade({ grossPnl, tags: ids.map((tagId) => ({ tagId, score: null })) });
+  // Half of all ten trades won: a sixth would be too few. One in four did with "Chased", and none with the others.
+  const movedStop = [tagged(-100, 10), tagged(-100, 10, 20)];
+  const chased = [tagged(100, 11), tagged(-100, 11), tagged(-100, 11), tagged(-100, 11)];
+  const trades = [...movedStop, ...chased, ...[1, 2, 3, 4].map(() => tagged(100))];
+  const dimensions = tagDimensions(lists);
+  const byDimension = dimensions.map((dimension) => ({
+    dimension,
+    groups: edgeGroups(trades, dimension, netPnl, 1),
+  }));
+
+  it.each([
+    { dimension: 'tag:1', key: 'Moved stop', counts: true },
+    { dimension: 'combo:tag:1+tag:2', key: 'Moved stop · Fade', counts: true },
+    { dimension: 'tag:1', key: 'Chased', counts: false },
+    { dimension: 'tag:2', key: 'Fade', counts: false },
+  ])('still tells what lost only when it is a mistake that losers have: $key, $counts', ({ counts, ...group }) => {
+    const isKept = keptTest(dimensions, { focus: [], avoid: [group] }, byDimension, 0.5);
+    expect(trades.every(isKept)).toBe(counts);
   });
 });
 
