@@ -80,8 +80,7 @@ export function PeriodReport(props: PeriodReportProps) {
       </div>
       <div className={styles.thirds}>
         <BestAndWorstDay best={period.bestDay} worst={period.worstDay} onOpen={(day) => openDay(days.indexOf(day))} />
-        <WhatWorked trades={trades} counted={counted} allTrades={allTrades} show={show} />
-        <p className="small muted">One {kind} is mostly chance: Insights shows what lasts.</p>
+        <WhatWorked kind={kind} trades={trades} counted={counted} allTrades={allTrades} show={show} />
       </div>
     </article>
   );

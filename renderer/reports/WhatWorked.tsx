@@ -1,6 +1,8 @@
 import { useMemo } from 'react';
-import { type EdgeGroup, edgeGroups } from '../../shared/edge/edgeGroups';
-import { rankGroups } from '../../shared/edge/rankGroups';
+import { accountsShareDays } from '../../shared/edge/accountsShareDays';
+import type { EdgeGroup } from '../../shared/edge/edgeGroups';
+import type { PeriodKind } from '../../shared/edge/periodSummaries';
+import { STANDOUT_TRADES, standouts } from '../../shared/edge/standouts';
 import { wonOnly } from '../../shared/edge/wonOnly';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { group } from '../../shared/trades/tradeGroup';
@@ -11,6 +13,7 @@ import type { ShowTrades } from '../trades/windows/useTradesWindow';
 import { GroupList } from './GroupList';
 
 type WhatWorkedProps = {
+  kind: PeriodKind;
   /** All of the period's: a trade's place in its day is counted among them. */
   trades: readonly StoredTrade[];
   /** Those that have a result. */
@@ -20,20 +23,17 @@ type WhatWorkedProps = {
   show: ShowTrades;
 };
 
-const MIN_TRADES = 3;
-const LISTED = 3;
-
 /** The groups of trades that gained and lost most surely in a period. */
-export function WhatWorked({ trades, counted, allTrades, show }: WhatWorkedProps) {
+export function WhatWorked({ kind, trades, counted, allTrades, show }: WhatWorkedProps) {
   const { value, format } = useResultUnit();
   const dimensions = useDimensions(trades);
   const { tagGroups } = useJournal();
   const isWonOnly = useMemo(() => wonOnly(tagGroups ?? [], allTrades), [tagGroups, allTrades]);
-  const { best, worst } = useMemo(() => {
-    const groups = dimensions.flatMap((dimension) => edgeGroups(counted, dimension, value, MIN_TRADES));
-    const telling = groups.filter((group) => !isWonOnly(group));
-    return rankGroups(telling, counted.length, LISTED);
-  }, [dimensions, counted, value, isWonOnly]);
+  const { worked, failed } = useMemo(
+    () => standouts(counted, dimensions, value, isWonOnly),
+    [counted, dimensions, value, isWonOnly],
+  );
+  const shareDays = useMemo(() => accountsShareDays(counted), [counted]);
 
   const list = (title: string, groups: readonly EdgeGroup[], empty: string) => {
     const open = (place: number) => {
@@ -44,8 +44,12 @@ export function WhatWorked({ trades, counted, allTrades, show }: WhatWorkedProps
   };
   return (
     <>
-      {list('What worked', best, `Nothing stood out (${MIN_TRADES}+ trades).`)}
-      {list("What didn't", worst, `Nothing clearly lost (${MIN_TRADES}+ trades).`)}
+      {list('What worked', worked, `Nothing stood out (${STANDOUT_TRADES}+ trades).`)}
+      {list("What didn't", failed, `Nothing clearly lost (${STANDOUT_TRADES}+ trades).`)}
+      <p className="small muted">
+        One {kind} is mostly chance: Insights shows what lasts.
+        {shareDays && ' Several accounts traded on the same days: choose one, or a copied trade counts as several.'}
+      </p>
     </>
   );
 }

@@ -15,6 +15,7 @@ import { edgeGroups } from './edgeGroups';
 import { groupRuleTest } from './groupRules';
 import { rankGroups } from './rankGroups';
 import { yearsSpanned } from './spans';
+import { standouts } from './standouts';
 import { tagDimensions } from './tagDimensions';
 import { timeDimensions } from './timeDimensions';
 import { tScore } from './tScore';
@@ -173,6 +174,17 @@ describe('groups', () => {
     expect(groupsBy('month')[0]).toMatchObject({ reliable: false, thin: 'oneYear' });
     // Mondays of 3 and 10 March.
     expect(groupsBy('weekday')[0]).toMatchObject({ reliable: true, fewWeeks: { weeks: 2, needed: 10 } });
+  });
+
+  it.each([
+    { kind: 'checklist', failed: ['constructor'] },
+    { kind: 'pretrade', failed: [] },
+  ] as const)('of a $kind list stand among what failed in a month: $failed', ({ kind, failed }) => {
+    const tagged = (grossPnl: number, tagId: number) => testTrade({ grossPnl, tags: [{ tagId, score: null }] });
+    const trades = [100, 110, 120].flatMap((pnl) => [tagged(pnl, 1), tagged(-pnl, 2)]);
+    const found = standouts(trades, tagDimensions([{ ...SETUPS, kind }]), netPnl, () => false);
+    const keysOf = (groups: readonly { key: string }[]) => groups.map(({ key }) => key);
+    expect({ worked: keysOf(found.worked), failed: keysOf(found.failed) }).toEqual({ worked: ['Breakout'], failed });
   });
 
   it('rank only when they are reliable, part of the whole, and gained or lost', () => {
