@@ -1,5 +1,5 @@
+import { COMBO_PREFIX, isCombo, waysToCut } from './combineDimensions';
 import { KEY_SEPARATOR } from './dimension';
-import { findItem } from './findItem';
 import type { GroupRules } from './groupRules';
 import type { GroupRef } from './plan/choices';
 import type { InsightsPrefs } from './plan/insightsPrefs';
@@ -38,4 +38,12 @@ function isOfEarlierItem(group: GroupRef, { dimension, to }: Renamed): boolean {
 function renamedKey(group: GroupRef, { dimension, from, to }: Renamed): string {
   const found = findItem(group, dimension, from);
   return found ? found.keys.with(found.place, to).join(KEY_SEPARATOR) : group.key;
+}
+
+/** The keys that the group's own is made of, and the item's place among them; null when the group isn't one of its. */
+function findItem({ dimension, key }: GroupRef, list: string, name: string): { keys: string[]; place: number } | null {
+  const parts = isCombo(dimension) ? dimension.slice(COMBO_PREFIX.length).split('+') : [dimension];
+  const place = parts.indexOf(list);
+  const keys = waysToCut(key.split(KEY_SEPARATOR), parts.length).find((way) => way[place] === name);
+  return keys ? { keys, place } : null;
 }

@@ -1,12 +1,11 @@
 import type { DimensionGroups } from '../combos/groupsOfTable';
-import type { Dimension, KeyTest } from '../dimension';
-import { findItem } from '../findItem';
+import { type Dimension, type KeyTest, keyTest } from '../dimension';
+import type { EdgeGroup } from '../edgeGroups';
 import { groupRuleTest } from '../groupRules';
-import type { GroupRef } from './choices';
 import type { PlanGroups } from './planQuestion';
 import { rulesOf } from './tradingPlan';
 
-/** How often an item's trades may win, as a share of how often all do. */
+/** How often a mistake's trades may win, as a share of how often all do. */
 const WINS_BY_MISTAKE = 1 / 3;
 
 /**
@@ -15,16 +14,19 @@ const WINS_BY_MISTAKE = 1 / 3;
  */
 export function keptTest(
   dimensions: readonly Dimension[],
-  { focus, avoid }: PlanGroups,
+  { focus, avoid }: PlanGroups<EdgeGroup>,
   byDimension: readonly DimensionGroups[],
   /** The win rate of all trades. */
   usual: number,
 ): KeyTest {
-  const lostOnly = byDimension
+  const mistakes = byDimension
     .filter(({ dimension }) => dimension.list === 'checklist')
-    .flatMap(({ groups }) => groups.filter(({ winRate }) => winRate !== null && winRate < WINS_BY_MISTAKE * usual));
-  const isLostOnly = (group: GroupRef) =>
-    lostOnly.some(({ dimension, key }) => findItem(group, dimension, key) !== null);
-  const passedOver = avoid.filter((group) => !isLostOnly(group));
-  return groupRuleTest(dimensions, rulesOf(focus), rulesOf(passedOver));
+    .flatMap(({ dimension, groups }) =>
+      groups
+        .filter(({ winRate }) => winRate !== null && winRate < WINS_BY_MISTAKE * usual)
+        .map(({ key }) => keyTest(dimension, key)),
+    );
+  // By their trades, since combinations with a mistake have only losers, too.
+  const others = avoid.filter(({ trades }) => !mistakes.some((isMistake) => trades.every(isMistake)));
+  return groupRuleTest(dimensions, rulesOf(focus), rulesOf(others));
 }

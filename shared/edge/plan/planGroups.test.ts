@@ -89,7 +89,7 @@ describe('what an avoided group leaves out', () => {
     testTrade({ grossPnl, tags: ids.map((tagId) => ({ tagId, score: null })) });
   // Half of all ten trades won: a sixth would be too few. One in four did with "Chased", and none with the others.
   const movedStop = [tagged(-100, 10), tagged(-100, 10, 20)];
-  const chased = [tagged(100, 11), tagged(-100, 11), tagged(-100, 11), tagged(-100, 11)];
+  const chased = [tagged(100, 11), tagged(-100, 11), tagged(-100, 11), tagged(-100, 11, 20)];
   const trades = [...movedStop, ...chased, ...[1, 2, 3, 4].map(() => tagged(100))];
   const dimensions = tagDimensions(lists);
   const byDimension = dimensions.map((dimension) => ({
@@ -103,7 +103,9 @@ describe('what an avoided group leaves out', () => {
     { dimension: 'tag:1', key: 'Chased', counts: false },
     { dimension: 'tag:2', key: 'Fade', counts: false },
   ])('still tells what lost only when it is a mistake that losers have: $key, $counts', ({ counts, ...group }) => {
-    const isKept = keptTest(dimensions, { focus: [], avoid: [group] }, byDimension, 0.5);
+    const setting = { value: netPnl, minTrades: 1, usual: 0.5 };
+    const chosen = chosenGroups([{ ...group, choice: 'avoid' }], [], trades, dimensions, setting);
+    const isKept = keptTest(dimensions, chosen, byDimension, setting.usual);
     expect(trades.every(isKept)).toBe(counts);
   });
 });
