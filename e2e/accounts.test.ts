@@ -46,7 +46,15 @@ it('shows what a rate would change before it changes it, and the balance after i
   await press(page, 'Apply');
   await see(page, 'Updated 3 trades. A backup was saved first.');
   await see(page, '1 rate set · 3 trades · balance $440.00');
+  // The balance was read anew, the rates still say the same.
+  await see(page, 'Updated 3 trades. A backup was saved first.');
+  await fill('Round-turn rate for ES', '30');
+  await page.keyboard.press('Enter');
+  await page.waitForSelector('::-p-text(Updated 3 trades)', { hidden: true });
   await press(page, 'Preview');
+  await see(page, '3 trades change in Live: commissions $60.00 → $90.00');
+  await fill('Round-turn rate for ES', '20');
+  await page.keyboard.press('Enter');
   await see(page, 'No trades would change.');
 });
 

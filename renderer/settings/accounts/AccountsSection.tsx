@@ -94,7 +94,7 @@ function Cards({ record, setup, allTrades }: CardsProps) {
       <div>
         <PropReportsCard />
         <PropPresetsCard accounts={setup.accounts} onRenamed={putRules} />
-        <RecomputeCard saved={saved} isDue={isDue} onApplied={tradesChanged} />
+        <RecomputeCard settings={settings} saved={saved} isDue={isDue} onApplied={tradesChanged} />
         <FixCard accounts={accounts} products={products} onApplied={tradesChanged} />
       </div>
     </div>

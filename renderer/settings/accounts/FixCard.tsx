@@ -37,7 +37,7 @@ export function FixCard({ accounts, products, onApplied }: FixCardProps) {
   const inputs = useMemo(() => ({ fix: fields, accounts }), [fields, accounts]);
   const isComplete = fixProblem(fields) === null;
   const preview = usePreview(isComplete ? inputs : null, ({ fix }) => kestrune.previewCommissionFix(fix));
-  const { apply, busy, message, clearMessage } = useApply(fixing, onApplied);
+  const { apply, busy, message, clearMessage } = useApply(fixing, fields, onApplied);
 
   /** Says what is missing, or goes on. */
   const check = (goOn: () => void) => {

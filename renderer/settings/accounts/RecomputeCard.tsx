@@ -1,5 +1,5 @@
 import { kestrune } from '../../../bridge/client';
-import type { CommissionSetup } from '../../../shared/accounts/commissions';
+import type { CommissionSettings, CommissionSetup } from '../../../shared/accounts/commissions';
 import { Button } from '../../kit/buttons/Button';
 import { SettingRow } from '../../kit/rows/SettingRow';
 import { longWork } from '../rows/longWork';
@@ -8,6 +8,8 @@ import { type ApplyMessage, useApply } from './useApply';
 import { usePreview } from './usePreview';
 
 type RecomputeCardProps = {
+  /** As they show, also while changes are being saved. */
+  settings: CommissionSettings;
   /** As the journal holds it; null while changes are being saved. */
   saved: CommissionSetup | null;
   /** Whether the trades still lack the commissions that the trader has entered. */
@@ -21,9 +23,11 @@ export const RECOMPUTE = 'Recompute commissions on all trades';
 const recomputing = longWork<true, ApplyMessage>();
 
 /** Brings the commissions of all trades up to the rates of today. */
-export function RecomputeCard({ saved, isDue, onApplied }: RecomputeCardProps) {
+export function RecomputeCard({ settings, saved, isDue, onApplied }: RecomputeCardProps) {
+  const { useImported, defaultRate, symbolRates, accountRates } = settings;
+  const entered = [useImported, defaultRate, symbolRates, accountRates];
   const preview = usePreview(saved, kestrune.previewRecompute, isDue);
-  const { apply, busy, message, clearMessage } = useApply(recomputing, onApplied);
+  const { apply, busy, message, clearMessage } = useApply(recomputing, entered, onApplied);
   return (
     <section className="card" aria-label="Recompute commissions">
       <SettingRow

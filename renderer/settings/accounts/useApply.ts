@@ -3,9 +3,10 @@ import { appliedText } from './texts';
 
 export type ApplyMessage = { text: string; failed: boolean };
 
-/** Carries out a change of past trades, after a backup, and keeps what came of it. */
-export function useApply(applying: LongWork<true, ApplyMessage>, onApplied: () => void) {
-  const { work, message } = useLongWork(applying);
+/** Carries out a change of past trades, after a backup, and keeps what came of it until other rates are entered. */
+export function useApply(applying: LongWork<true, ApplyMessage>, entered: unknown, onApplied: () => void) {
+  // By what they say: the same rates are read anew after each change of the journal.
+  const { work, message } = useLongWork(applying, JSON.stringify(entered));
   const busy = work !== null;
 
   const apply = async (request: () => Promise<{ ok: true; changed: number } | { ok: false; message: string }>) => {
