@@ -249,6 +249,32 @@ it('opens a trade beside the table by a double-click too, and keeps the panel in
   await press(page, 'Close');
 });
 
+it('ends all ticks with another filter, but not with the same one chosen again after a bulk change', async () => {
+  const { page } = journey;
+  const choose = async (menu: string, option: string) => {
+    await page.locator(`[aria-label=Filters] ::-p-aria(${menu})`).click();
+    await page.locator(`[role=menu] ::-p-text(${option})`).click();
+  };
+  await choose('All strategies', 'No strategy');
+  await page.keyboard.press('Escape');
+  await tick(0, 2);
+  await page.locator('::-p-aria(Filter trades)').fill('nowhere');
+  await see(page, '0 trades');
+  await page.locator('search ::-p-text(Clear)').click();
+  await see(page, '3 of 60 selected');
+  await press(page, 'Strategies');
+  await press(page, 'Add Breakout');
+  await see(page, 'to 3 trades.');
+  await page.keyboard.press('Escape');
+  await choose('All time', 'All time');
+  await page.waitForSelector('[role=menu]', { hidden: true });
+  await see(page, '3 of 60 selected');
+
+  await page.locator('[aria-label=Filters] ::-p-text(Clear)').click();
+  await page.waitForSelector('[aria-label="Selected trades"]', { hidden: true });
+  await see(page, '60 trades');
+});
+
 it('deletes the ticked trades into the bin', async () => {
   const { page } = journey;
   const ids = (await rowIds()).slice(0, 3);

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { AccountSwitcher } from '../journal/filter/AccountSwitcher';
+import { ListedByContext } from '../journal/filter/listedBy';
 import { hiddenText, type WhyHidden } from '../journal/filter/whyHidden';
 import { useJournal } from '../journal/journal';
 import type { TradeList } from '../journal/useTrades';
@@ -38,7 +39,7 @@ type MainWindowProps = Pick<TradeList, 'trades' | 'failure'> & { pages: PageSwit
 /** The menu, the top bar and the page on show, with the dialogs over them. */
 export function MainWindow({ pages, trades, failure }: MainWindowProps) {
   const { page, navigate, setCustomizing } = pages;
-  const { pageProps, findAnyDate, countHidden } = usePageProps(pages, trades);
+  const { pageProps, listedBy, findAnyDate, countHidden } = usePageProps(pages, trades);
   const { filter, onFilterChange } = pageProps;
   const { reloadJournal } = useJournal();
   const [navPosition] = useNavPosition();
@@ -100,7 +101,9 @@ export function MainWindow({ pages, trades, failure }: MainWindowProps) {
             <TopBar page={page} slotRef={setTopBarSlot} />
             <TopBarSlotContext value={topBarSlot}>
               <PageTools page={page} pageProps={pageProps} />
-              <PageArea page={page} pageProps={pageProps} failure={failure} />
+              <ListedByContext value={listedBy}>
+                <PageArea page={page} pageProps={pageProps} failure={failure} />
+              </ListedByContext>
               <AddTradeButton
                 onAdded={showAdded}
                 customizes={customizable}

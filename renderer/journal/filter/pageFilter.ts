@@ -1,5 +1,7 @@
+import type { WeekStart } from '../../../shared/time/weeks';
 import { emptyTagFilter, type TradeFilter } from '../../../shared/trades/tradeFilter';
 import { isRecord } from '../../../shared/values/checks';
+import { dateBounds } from './period';
 import { isTagFilterActive } from './tagFilter';
 
 /** Every trade. */
@@ -29,6 +31,12 @@ export function cutsDays({ date, symbols, side, tags, values = [] }: TradeFilter
 /** The same filter for any day; its time of day still holds. */
 export function withAnyDate(filter: TradeFilter): TradeFilter {
   return { ...filter, date: { ...filter.date, preset: 'all', anchor: '', from: '', to: '' } };
+}
+
+/** The same filter with its period told by its days alone, which don't depend on the day it was chosen on. */
+export function withPlainDays(filter: TradeFilter, weekStart: WeekStart): TradeFilter {
+  if (filter.date.preset === 'all') return withAnyDate(filter);
+  return { ...filter, date: { ...filter.date, preset: 'custom', anchor: '', ...dateBounds(filter.date, weekStart) } };
 }
 
 /** Brings a filter that an earlier version stored up to today's shape. */

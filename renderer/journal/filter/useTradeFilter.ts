@@ -9,7 +9,7 @@ import { useJournal } from '../journal';
 import type { PageId } from '../pages';
 import { letRowsGo } from '../rowsInUse';
 import { applyFilter, NO_KINDS } from './applyFilter';
-import { emptyFilter, upgradeStoredFilter, withAnyDate } from './pageFilter';
+import { emptyFilter, upgradeStoredFilter, withAnyDate, withPlainDays } from './pageFilter';
 import { isTagFilterActive, pruneTagFilter, type TagKinds, tagKinds } from './tagFilter';
 
 const FILTER_KEY = 'ui.filter';
@@ -27,6 +27,8 @@ export type PageTradeFilter = {
   filter: TradeFilter;
   setFilter: (filter: TradeFilter) => void;
   clearFilter: () => void;
+  /** For `ListedByContext`. */
+  listedBy: TradeFilter;
   /** The trades that pass; null while they can't be known yet. */
   passing: readonly StoredTrade[] | null;
   /** What lists of them show: these, and what the trader is still at work on. */
@@ -63,7 +65,8 @@ export function useTradeFilter(page: PageId, trades: readonly StoredTrade[] | nu
     () => known && applyFilter(known, filter, testedKinds, weekStart),
     [known, filter, testedKinds, weekStart],
   );
-  const filtered = useWithInHand(known, passing, filter);
+  const listedBy = useSame(withPlainDays(filter, weekStart));
+  const filtered = useWithInHand(known, passing, listedBy);
   const looksBeyond = ANY_DATE_PAGES.includes(page);
   // The list stays the same one from month to month, and with it every figure worked out from it.
   const beyond = useSame(withAnyDate(filter));
@@ -80,7 +83,7 @@ export function useTradeFilter(page: PageId, trades: readonly StoredTrade[] | nu
   const clearFilter = useCallback(() => setFilter(emptyFilter(today)), [setFilter, today]);
   const countHidden = (some: readonly StoredTrade[]) =>
     some.length - applyFilter(some, filter, testedKinds, weekStart).length;
-  return { filter, setFilter, clearFilter, passing, filtered, anyDate, findAnyDate, countHidden };
+  return { filter, setFilter, clearFilter, listedBy, passing, filtered, anyDate, findAnyDate, countHidden };
 }
 
 /** Holds on to the value that came first while later ones say the same. */

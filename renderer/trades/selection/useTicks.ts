@@ -1,5 +1,6 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useContext, useMemo, useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
+import { ListedByContext } from '../../journal/filter/listedBy';
 import { useInHand } from '../../journal/inHand';
 import type { TradeRow } from '../table/tradeRow';
 import { visibleChecked } from './tickedRows';
@@ -14,9 +15,18 @@ export type Ticks = {
   clear: () => void;
 };
 
-/** The ticks of a table. A ticked trade that leaves the list counts for nothing until it is listed again. */
+/**
+ * The ticks of a table. A ticked trade that leaves the list counts for nothing until it is listed again. Another filter
+ * of the page ends all ticks: months later a forgotten one would be changed with the rest.
+ */
 export function useTicks(rows: readonly TradeRow[]): Ticks {
   const [ids, setIds] = useState(NONE);
+  const listedBy = useContext(ListedByContext);
+  const [tickedUnder, setTickedUnder] = useState(listedBy);
+  if (tickedUnder !== listedBy) {
+    setTickedUnder(listedBy);
+    setIds(NONE);
+  }
   const trades = useMemo(() => {
     if (ids.size === 0) return NO_TRADES;
     const listed = visibleChecked(
