@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { isTradeFilter } from '../../../shared/trades/tradeFilter';
-import { cutsDays, emptyFilter, upgradeStoredFilter, withPlainDays } from './pageFilter';
+import { cutsDays, emptyFilter, filterMeaning, upgradeStoredFilter } from './pageFilter';
 
 const { tags, ...withoutTags } = emptyFilter('2026-06-10');
 const { strategyMatch: _, ...olderTags } = tags;
@@ -41,7 +41,18 @@ it.each([
 ] as const)('asks for the same by $preset chosen on 10 June and on $again: $isSame', ({ preset, again, isSame }) => {
   const [first, second] = ['2026-06-10', again].map((today) => {
     const filter = emptyFilter(today);
-    return withPlainDays({ ...filter, date: { ...filter.date, preset } }, 'monday');
+    return filterMeaning({ ...filter, date: { ...filter.date, preset } }, 'monday');
   });
-  expect(JSON.stringify(first) === JSON.stringify(second)).toBe(isSame);
+  expect(first === second).toBe(isSame);
+});
+
+it.each([
+  { chosen: [], isSame: true },
+  { chosen: [4], isSame: true },
+  { chosen: [4, 5], isSame: false },
+])('asks for the same by all and by any of the strategies $chosen: $isSame', ({ chosen, isSame }) => {
+  const [all, any] = (['all', 'any'] as const).map((strategyMatch) =>
+    filterMeaning({ ...emptyFilter(''), tags: { ...tags, strategies: chosen, strategyMatch } }, 'monday'),
+  );
+  expect(all === any).toBe(isSame);
 });

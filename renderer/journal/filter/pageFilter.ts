@@ -33,10 +33,14 @@ export function withAnyDate(filter: TradeFilter): TradeFilter {
   return { ...filter, date: { ...filter.date, preset: 'all', anchor: '', from: '', to: '' } };
 }
 
-/** The same filter with its period told by its days alone, which don't depend on the day it was chosen on. */
-export function withPlainDays(filter: TradeFilter, weekStart: WeekStart): TradeFilter {
-  if (filter.date.preset === 'all') return withAnyDate(filter);
-  return { ...filter, date: { ...filter.date, preset: 'custom', anchor: '', ...dateBounds(filter.date, weekStart) } };
+/** What a filter asks for, as text: the same whenever it was chosen, and whatever stands in it without effect. */
+export function filterMeaning({ date, tags, values = [], ...others }: TradeFilter, weekStart: WeekStart): string {
+  const effective = {
+    ...tags,
+    strategyMatch: tags.strategies.length > 1 && tags.strategyMatch,
+    checklistMatch: tags.checklist.length > 1 && tags.checklistMatch,
+  };
+  return JSON.stringify([dateBounds(date, weekStart), date.time, effective, values, others]);
 }
 
 /** Brings a filter that an earlier version stored up to today's shape. */

@@ -9,7 +9,7 @@ import { useJournal } from '../journal';
 import type { PageId } from '../pages';
 import { letRowsGo } from '../rowsInUse';
 import { applyFilter, NO_KINDS } from './applyFilter';
-import { emptyFilter, upgradeStoredFilter, withAnyDate, withPlainDays } from './pageFilter';
+import { emptyFilter, filterMeaning, upgradeStoredFilter, withAnyDate } from './pageFilter';
 import { isTagFilterActive, pruneTagFilter, type TagKinds, tagKinds } from './tagFilter';
 
 const FILTER_KEY = 'ui.filter';
@@ -28,7 +28,7 @@ export type PageTradeFilter = {
   setFilter: (filter: TradeFilter) => void;
   clearFilter: () => void;
   /** For `ListedByContext`. */
-  listedBy: TradeFilter;
+  listedBy: string;
   /** The trades that pass; null while they can't be known yet. */
   passing: readonly StoredTrade[] | null;
   /** What lists of them show: these, and what the trader is still at work on. */
@@ -65,7 +65,7 @@ export function useTradeFilter(page: PageId, trades: readonly StoredTrade[] | nu
     () => known && applyFilter(known, filter, testedKinds, weekStart),
     [known, filter, testedKinds, weekStart],
   );
-  const listedBy = useSame(withPlainDays(filter, weekStart));
+  const listedBy = filterMeaning(filter, weekStart);
   const filtered = useWithInHand(known, passing, listedBy);
   const looksBeyond = ANY_DATE_PAGES.includes(page);
   // The list stays the same one from month to month, and with it every figure worked out from it.
