@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { type LongWork, useLongWork } from '../rows/longWork';
 import { appliedText } from './texts';
 
@@ -5,8 +6,14 @@ export type ApplyMessage = { text: string; failed: boolean };
 
 /** Carries out a change of past trades, after a backup, and keeps what came of it until other rates are entered. */
 export function useApply(applying: LongWork<true, ApplyMessage>, entered: unknown, onApplied: () => void) {
+  const { work, message } = useLongWork(applying);
   // By what they say: the same rates are read anew after each change of the journal.
-  const { work, message } = useLongWork(applying, JSON.stringify(entered));
+  const rates = JSON.stringify(entered);
+  const latest = useRef(rates);
+  useEffect(() => {
+    latest.current = rates;
+    return () => applying.show({ message: null });
+  }, [applying, rates]);
   const busy = work !== null;
 
   const apply = async (request: () => Promise<{ ok: true; changed: number } | { ok: false; message: string }>) => {
@@ -14,7 +21,8 @@ export function useApply(applying: LongWork<true, ApplyMessage>, entered: unknow
     try {
       const answer = await request();
       const text = answer.ok ? appliedText(answer.changed) : answer.message;
-      applying.show({ message: { text, failed: !answer.ok } });
+      // With years of trades it takes seconds. A rate entered meanwhile may have come too late for them.
+      if (!answer.ok || latest.current === rates) applying.show({ message: { text, failed: !answer.ok } });
       if (answer.ok) onApplied();
     } finally {
       applying.show({ work: null });

@@ -30,13 +30,8 @@ export function longWork<Work, Message>(): LongWork<Work, Message> {
   };
 }
 
-/** `inputs` is what the work goes by, for a card where it can be changed beside the message. */
-export function useLongWork<Work, Message>(
-  { shown, show, watch }: LongWork<Work, Message>,
-  inputs?: string,
-): Shown<Work, Message> {
-  // A message that was seen goes with the card, and with the inputs that it tells of.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other inputs are what ends it
-  useEffect(() => () => show({ message: null }), [show, inputs]);
+export function useLongWork<Work, Message>({ shown, show, watch }: LongWork<Work, Message>): Shown<Work, Message> {
+  // A message that was seen goes with the card.
+  useEffect(() => () => show({ message: null }), [show]);
   return useSyncExternalStore(watch, shown);
 }
