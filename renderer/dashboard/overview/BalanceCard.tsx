@@ -22,7 +22,7 @@ import type { OverviewProps } from './overviewProps';
 import { ReturnBadge } from './ReturnBadge';
 
 export const BalanceCard = memo(function BalanceCard(props: OverviewProps) {
-  const { trades, counted, writeTotal, balance, returnShare, show, openDay, openAccounts } = props;
+  const { trades, counted, writeTotal, balance, show, openDay, openAccounts } = props;
   const resultUnit = useResultUnit();
   const { unit, value, coverage } = resultUnit;
   const [by, setBy] = usePersistentState<BalanceBy>('ui.dashboardBalanceBy', 'trade', isBalanceBy);
@@ -64,7 +64,7 @@ export const BalanceCard = memo(function BalanceCard(props: OverviewProps) {
       find="Balance"
       end={
         <div className={styles.head}>
-          {range === 'all' && returnShare !== null && <ReturnBadge share={returnShare} />}
+          {range === 'all' && start > 0 && <ReturnBadge share={balance.change / start} />}
           {covered && (
             <span className={classNames('muted small', styles.covered)} title={covered}>
               {covered}

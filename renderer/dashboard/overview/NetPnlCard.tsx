@@ -23,7 +23,6 @@ export const NetPnlCard = memo(function NetPnlCard({
   inUnit,
   writeTotal,
   balance,
-  returnShare,
   beforeCommissions,
   ratesDue,
   openAccounts,
@@ -43,8 +42,8 @@ export const NetPnlCard = memo(function NetPnlCard({
       find="Net P&L"
       end={
         <span data-find={dashKey('Return')}>
-          {returnShare !== null && <ReturnBadge share={returnShare} />}
-          {returnShare === null && unit === 'dollars' && (
+          {unit === 'dollars' && balance.start > 0 && <ReturnBadge share={balance.net / balance.start} />}
+          {unit === 'dollars' && balance.start === 0 && (
             <LinkButton onClick={openAccounts}>Set starting balance</LinkButton>
           )}
         </span>

@@ -24,8 +24,6 @@ export type OverviewProps = {
   /** Writes what the counted trades came to: a dash when there are none, as in R before any trade has a risk. */
   writeTotal: (result: number) => string;
   balance: StartingBalance;
-  /** What was made on the starting balances; null in R, and while there are none. */
-  returnShare: number | null;
   /** Whether the results are before commissions, since the trades came without. */
   beforeCommissions: boolean;
   /** Whether rates are there for these trades, and only have to be applied. */

@@ -67,7 +67,6 @@ export function useOverview(inputs: OverviewInputs): OverviewProps {
     inUnit,
     writeTotal,
     balance,
-    returnShare: unit === 'dollars' && balance.start > 0 ? balance.net / balance.start : null,
     beforeCommissions,
     ratesDue,
     limitDays,
