@@ -86,6 +86,14 @@ export type PnlPathPoint = [time: number, pnl: number];
 export type PnlPathMarker = { time: number; pnl: number; kind: 'entry' | 'partial' | 'close'; quantity: number };
 /** The trade's own span, and that of the first price file with records; without one, the last three are missing. */
 export type PriceGap = { from: number; to: number; file?: string; first?: number; last?: number };
+/** Sierra Chart writes its price files some seconds late; one that doesn't go on for this long was closed. */
+export const LATEST_WRITING_MS = 5 * 60_000;
+
+/** Whether a price file with this last record all but reaches a trade's exit, so that the rest is on its way. */
+export function isJustBehind(last: number, exitTime: number): boolean {
+  return last < exitTime && exitTime - last < LATEST_WRITING_MS;
+}
+
 type PriceRefusal = 'no-folder' | 'unknown-product' | 'no-file' | 'no-prices';
 /** A trade's gross result over its life; `after` is what holding on from the exit would have brought. */
 export type PnlPath = { points: PnlPathPoint[]; markers: PnlPathMarker[]; after: PnlPathPoint[] };

@@ -1,11 +1,11 @@
 import { DAY_MS } from '../../../shared/time/days';
 import { instantInZone, localTimeInZone } from '../../../shared/time/zoneTime';
+import { LATEST_WRITING_MS } from '../../../shared/trades/excursions';
 import { groupBy } from '../../../shared/values/groupBy';
 import type { Journal } from '../../store/database';
 import { connectionId } from '../../store/journalState';
 import { platformZone } from '../../store/platformZone';
 import { foldersFound } from '../dataFolders';
-import { LATEST_WRITING_MS } from './priceDataFor';
 import {
   candidateFiles,
   contractKeyOfFile,

@@ -1,11 +1,13 @@
 import { win32 } from 'node:path';
 import { findContract } from '../../../shared/trades/contracts';
-import type {
-  FoundPnlPath,
-  PostExit,
-  PriceExcursion,
-  PriceGap,
-  RefusedPnlPath,
+import {
+  type FoundPnlPath,
+  isJustBehind,
+  LATEST_WRITING_MS,
+  type PostExit,
+  type PriceExcursion,
+  type PriceGap,
+  type RefusedPnlPath,
 } from '../../../shared/trades/excursions';
 import type { Journal } from '../../store/database';
 import type { ExcursionRow } from './excursionRows';
@@ -37,13 +39,6 @@ export type PriceSource = {
 export async function openPriceSource(journal: Journal, folders: readonly string[]): Promise<PriceSource> {
   const windowOf = postExitWindow(journal);
   return { windowOf, index: await indexPriceFolders(folders), landmarks: new Map() };
-}
-
-/** Sierra Chart writes its price files some seconds late; one that doesn't go on for this long was closed. */
-export const LATEST_WRITING_MS = 5 * 60_000;
-
-function isJustBehind(last: number, exitTime: number): boolean {
-  return last < exitTime && exitTime - last < LATEST_WRITING_MS && Date.now() - exitTime < LATEST_WRITING_MS;
 }
 
 /**
@@ -83,7 +78,7 @@ export async function priceDataFor(
       const { span } = file;
       if (!span) continue;
       const holdsTime = span.first <= gap.from && span.last >= gap.to;
-      const isBehind = isJustBehind(span.last, gap.to);
+      const isBehind = isJustBehind(span.last, gap.to) && Date.now() - gap.to < LATEST_WRITING_MS;
       if (awaited === undefined && (gap.file === undefined || isBehind || (holdsTime && isOwn))) {
         Object.assign(gap, { file: name, ...span });
       }

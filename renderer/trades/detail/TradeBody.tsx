@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { kestrune } from '../../../bridge/client';
 import { priceDecimals } from '../../../shared/trades/contracts';
 import { estimatedStop, netPnl, plannedR, riskWithSource, rValue } from '../../../shared/trades/risk';
@@ -13,11 +14,13 @@ import { ExecutionRows } from './ExecutionRows';
 import { KeyStrip } from './KeyStrip';
 import { NotesEditor } from './NotesEditor';
 import { PricePathBar } from './PricePathBar';
+import { placeOfPrices } from './placeOfPrices';
 import { ResultLine } from './ResultLine';
 import { RiskRows } from './RiskRows';
 import styles from './TradeBody.module.css';
 import { TradePnlChart } from './TradePnlChart';
 import { TradeValues } from './TradeValues';
+import { usePnlPath } from './usePnlPath';
 
 type TradeBodyProps = {
   trade: StoredTrade;
@@ -36,6 +39,8 @@ export function TradeBody({ trade, inColumns }: TradeBodyProps) {
   const risk = found?.risk ?? null;
   const estimate = estimatedStop(trade);
   const r = rValue(trade, rMode);
+  const { held, isCurrent } = usePnlPath(trade);
+  const awaited = useMemo(() => placeOfPrices(trade, held), [trade, held]);
   return (
     <div className={styles.scroll}>
       <div className={classNames(styles.body, inColumns && styles.inColumns)}>
@@ -54,10 +59,13 @@ export function TradeBody({ trade, inColumns }: TradeBodyProps) {
         </KeyStrip>
         <div className={styles.columns}>
           <RiskRows trade={trade} risk={found} estimate={estimate} price={price} />
-          <ExcursionRows trade={trade} risk={risk} price={price} />
+          <div className={styles.excursion}>
+            <ExcursionRows trade={trade} risk={risk} price={price} />
+            {awaited && <ExcursionRows trade={awaited.trade} risk={risk} price={price} />}
+          </div>
           <ExecutionRows trade={trade} price={price} />
         </div>
-        <TradePnlChart trade={trade} />
+        <TradePnlChart trade={trade} held={held} isCurrent={isCurrent} awaited={awaited?.path ?? null} />
         {tagGroups && <TradeTags key={`tags ${id}`} trade={trade} groups={tagGroups} />}
         <TradeValues key={`values ${id}`} trade={trade} />
         <section>

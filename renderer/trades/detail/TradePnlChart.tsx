@@ -13,15 +13,21 @@ import { pnlPathChart } from './pnlPathChart';
 import { lastZoomStep, missingText } from './pnlPathView';
 import { type PnlScale, UNITS, unitWorth } from './pnlScale';
 import styles from './TradePnlChart.module.css';
-import { usePnlPath } from './usePnlPath';
+import type { HeldPath } from './usePnlPath';
+
+type TradePnlChartProps = HeldPath & {
+  trade: StoredTrade;
+  /** Holds the chart's place while prices are on their way. */
+  awaited: FoundPnlPath | null;
+};
 
 /** How the trade's result ran from entry to exit. Scale and zoom stay while the panel steps from trade to trade. */
-export const TradePnlChart = memo(function TradePnlChart({ trade }: { trade: StoredTrade }) {
-  const { held, isCurrent } = usePnlPath(trade);
+export const TradePnlChart = memo(function TradePnlChart({ trade, held, isCurrent, awaited }: TradePnlChartProps) {
+  const path = held?.ok ? held : awaited;
   const [scale, setScale] = useState<PnlScale>('dollars');
   const [zoomStep, setZoomStep] = useState(0);
   const worth = unitWorth(trade, scale);
-  const lastStep = held?.ok ? lastZoomStep(held) : 0;
+  const lastStep = path ? lastZoomStep(path) : 0;
   // Another trade may have been looked at more closely than this one can be.
   const shownStep = Math.min(zoomStep, lastStep);
 
@@ -31,8 +37,8 @@ export const TradePnlChart = memo(function TradePnlChart({ trade }: { trade: Sto
         <h3 title="The trade's gross P&L over its life, from Sierra Chart's price data">Trade P&L (gross)</h3>
         <ReplayOnScButton trade={trade} />
         <BackToLiveButton symbols={[trade.symbol]} account={trade.account} />
-        {held?.ok && (
-          <div className={styles.tools}>
+        {path && (
+          <div className={classNames(styles.tools, path === awaited && styles.awaited)}>
             <IconButton
               icon={Minus}
               label="Zoom out"
@@ -60,16 +66,13 @@ export const TradePnlChart = memo(function TradePnlChart({ trade }: { trade: Sto
           </div>
         )}
       </header>
-      {held && !held.ok && isCurrent ? (
-        <p className="muted">{missingText(held)}</p>
-      ) : (
-        <div className={classNames(styles.body, !isCurrent && styles.waiting, held && !held.ok && styles.missing)}>
-          {held?.ok && (
-            <Chart path={held} scale={worth === null ? 'dollars' : scale} worth={worth ?? 1} zoomStep={shownStep} />
-          )}
-          {!isCurrent && <p className="muted">Reading price data…</p>}
-        </div>
-      )}
+      <div className={classNames(styles.body, held && !path && styles.missing)}>
+        {path && (
+          <Chart path={path} scale={worth === null ? 'dollars' : scale} worth={worth ?? 1} zoomStep={shownStep} />
+        )}
+        {!isCurrent && <p className={classNames('muted', styles.reading)}>Reading price data…</p>}
+        {isCurrent && held && !held.ok && <p className="muted">{missingText(held)}</p>}
+      </div>
     </section>
   );
 });

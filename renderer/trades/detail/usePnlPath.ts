@@ -4,7 +4,7 @@ import type { StoredTrade } from '../../../shared/trades/trade';
 import { useLoaded } from '../../kit/background/useLoaded';
 import { pathKey } from './pnlPathView';
 
-type HeldPath = {
+export type HeldPath = {
   /** The last answer, of whichever trade: it holds the chart's place until the next one. */
   held: PnlPathResult | null;
   /** Whether it is the shown trade's. */
