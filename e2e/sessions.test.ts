@@ -138,6 +138,20 @@ it('says what the total of a day leaves out, since its curve ends with all trade
   await page.locator('[role=dialog] ::-p-text(Without)').wait();
 });
 
+it("keeps a day's chart off the switch for its pictures in a small window", async () => {
+  const { page } = journey;
+  await press(page, 'browse');
+  await page.setViewport({ width: 1100, height: 640 });
+  const [chart, tiles] = await Promise.all(
+    ['::-p-aria(Cumulative P&L chart)', '::-p-aria(Tiles)'].map(async (part) =>
+      (await page.waitForSelector(`[role=dialog] ${part}`))?.boundingBox(),
+    ),
+  );
+  if (!chart || !tiles) throw new Error('Not shown');
+  expect(chart.y + chart.height).toBeLessThan(tiles.y);
+  await page.setViewport({ width: 1600, height: 1000 });
+});
+
 it('says in R why a day and its month have no result without a risk', async () => {
   const { page } = journey;
   await page.locator('::-p-aria([name="R"][role="radio"])').click();
