@@ -39,6 +39,8 @@ it('adds to an open trade what Sierra Chart has written since, and moves nothing
   await ask(page, 'chooseDataFolder');
   await openTrade();
   await see(page, 'ESU26-CME.scid has prices from');
+  // A made-up line would be seen until the true one is drawn.
+  expect(await page.$('[aria-label="Trade P&L chart"]')).toBeNull();
   const notesTops = await page.evaluateHandle(async () => {
     // The window of the trade rises as it opens.
     await Promise.all(document.getAnimations().map(({ finished }) => finished));

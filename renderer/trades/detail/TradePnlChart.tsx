@@ -87,7 +87,8 @@ function Chart({ path, scale, worth, zoomStep }: ChartProps) {
   return (
     <figure>
       <div className={styles.chart}>
-        <EChart build={build} label="Trade P&L chart" />
+        {/* A made-up line would be seen until the true one is drawn. */}
+        {path.points.length > 0 && <EChart build={build} label="Trade P&L chart" />}
       </div>
       <figcaption className="small muted">
         From {path.file}

@@ -1,10 +1,4 @@
-import {
-  type FoundPnlPath,
-  isJustBehind,
-  type PnlPathPoint,
-  type PnlPathResult,
-  stoppedOut,
-} from '../../../shared/trades/excursions';
+import { type FoundPnlPath, isJustBehind, type PnlPathResult, stoppedOut } from '../../../shared/trades/excursions';
 import type { StoredTrade } from '../../../shared/trades/trade';
 
 const HOUR_MS = 3_600_000;
@@ -19,11 +13,10 @@ export function placeOfPrices(
 ): { trade: StoredTrade; path: FoundPnlPath } | null {
   const gap = answer?.ok === false ? answer.gap : undefined;
   if (gap?.file === undefined || gap.last === undefined || !isJustBehind(gap.last, gap.to)) return null;
-  const { file, from, to } = gap;
-  const { maxOpenProfit: mfe, maxOpenLoss: mae, exitPrice, grossPnl } = trade;
+  const { file, to } = gap;
+  const { maxOpenProfit: mfe, maxOpenLoss: mae, exitPrice } = trade;
   // What no list has told will be taken from the prices, which have moved even where the result is nothing.
   const untold = !trade.hasImportedExcursion && ({ excursionSource: 'price', maxOpenProfit: mfe || 1 } as const);
-  const exit: PnlPathPoint = [to, grossPnl];
   const until = Date.now() + HOUR_MS;
   return {
     trade: {
@@ -35,9 +28,9 @@ export function placeOfPrices(
     path: {
       ok: true,
       file,
-      points: [[from, 0], exit],
+      points: [],
       markers: [],
-      after: stoppedOut(trade, exitPrice, trade.stopPrice) ? [] : [exit],
+      after: stoppedOut(trade, exitPrice, trade.stopPrice) ? [] : [[to, 0]],
     },
   };
 }
