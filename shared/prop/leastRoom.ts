@@ -53,11 +53,15 @@ function isUnlimited(account: HeldAccount): boolean {
   return account.last !== '' && account.initialBalance > 0 && !hasDrawdown(account);
 }
 
-function hasDrawdown({ prop }: HeldAccount): boolean {
+function hasDrawdown({ prop }: Pick<HeldAccount, 'prop'>): boolean {
   return prop !== null && prop.drawdown > 0;
 }
 
-function leastActive(accounts: readonly HeldAccount[], allTrades: readonly StoredTrade[]): AccountRoom | null {
+/** Of the accounts that run under a firm's drawdown the one with the least room. */
+export function leastActive(
+  accounts: readonly Pick<HeldAccount, 'name' | 'displayName' | 'prop'>[],
+  allTrades: readonly StoredTrade[],
+): AccountRoom | null {
   const active = liveReports(accounts.filter(hasDrawdown), allTrades).filter(
     (report) => outcomeOf(report) === 'active',
   );

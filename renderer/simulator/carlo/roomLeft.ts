@@ -1,6 +1,5 @@
 import type { HeldAccount } from '../../../shared/accounts/heldAccounts';
-import { liveReports } from '../../../shared/prop/propAccountReports';
-import { outcomeOf } from '../../../shared/prop/propOverview';
+import { leastActive } from '../../../shared/prop/leastRoom';
 import type { StoredTrade } from '../../../shared/trades/trade';
 
 /** What the only account held can still lose, if it is a running prop account; null otherwise. */
@@ -8,8 +7,6 @@ export function roomLeft(
   held: readonly Pick<HeldAccount, 'name' | 'displayName' | 'prop'>[],
   allTrades: readonly StoredTrade[],
 ): number | null {
-  const [account] = held;
-  if (held.length !== 1 || !account?.prop || account.prop.drawdown <= 0) return null;
-  const [report] = liveReports([account], allTrades);
-  return report && outcomeOf(report) === 'active' && report.status.room > 0 ? report.status.room : null;
+  const account = held.length === 1 ? leastActive(held, allTrades) : null;
+  return account && account.room > 0 ? account.room : null;
 }
