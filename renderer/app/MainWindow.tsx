@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { StoredTrade } from '../../shared/trades/trade';
 import { AccountSwitcher } from '../journal/filter/AccountSwitcher';
-import { ListedByContext } from '../journal/filter/listedBy';
+import { FilterMeaningContext } from '../journal/filter/filterMeaning';
 import { hiddenText, type WhyHidden } from '../journal/filter/whyHidden';
 import { useJournal } from '../journal/journal';
 import type { TradeList } from '../journal/useTrades';
@@ -39,7 +39,7 @@ type MainWindowProps = Pick<TradeList, 'trades' | 'failure'> & { pages: PageSwit
 /** The menu, the top bar and the page on show, with the dialogs over them. */
 export function MainWindow({ pages, trades, failure }: MainWindowProps) {
   const { page, navigate, setCustomizing } = pages;
-  const { pageProps, listedBy, findAnyDate, countHidden } = usePageProps(pages, trades);
+  const { pageProps, meaning, findAnyDate, countHidden } = usePageProps(pages, trades);
   const { filter, onFilterChange } = pageProps;
   const { reloadJournal } = useJournal();
   const [navPosition] = useNavPosition();
@@ -101,9 +101,9 @@ export function MainWindow({ pages, trades, failure }: MainWindowProps) {
             <TopBar page={page} slotRef={setTopBarSlot} />
             <TopBarSlotContext value={topBarSlot}>
               <PageTools page={page} pageProps={pageProps} />
-              <ListedByContext value={listedBy}>
+              <FilterMeaningContext value={meaning}>
                 <PageArea page={page} pageProps={pageProps} failure={failure} />
-              </ListedByContext>
+              </FilterMeaningContext>
               <AddTradeButton
                 onAdded={showAdded}
                 customizes={customizable}

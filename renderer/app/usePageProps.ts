@@ -5,7 +5,7 @@ import { useToday } from '../journal/useToday';
 import { openSection } from '../settings/settingsSections';
 import type { PageSwitch } from './usePageSwitch';
 
-type PagePropsSource = Pick<PageTradeFilter, 'listedBy' | 'findAnyDate' | 'countHidden'> & { pageProps: PageProps };
+type PagePropsSource = Pick<PageTradeFilter, 'meaning' | 'findAnyDate' | 'countHidden'> & { pageProps: PageProps };
 
 /** What the page on show gets: the trades that pass the filter, and the ways to other pages. */
 export function usePageProps(pages: PageSwitch, trades: readonly StoredTrade[] | null): PagePropsSource {

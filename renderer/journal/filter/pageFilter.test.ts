@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { isTradeFilter } from '../../../shared/trades/tradeFilter';
-import { cutsDays, emptyFilter, filterMeaning, upgradeStoredFilter } from './pageFilter';
+import { cutsDays, emptyFilter, upgradeStoredFilter } from './pageFilter';
 
 const { tags, ...withoutTags } = emptyFilter('2026-06-10');
 const { strategyMatch: _, ...olderTags } = tags;
@@ -29,30 +29,4 @@ it.each([
   { filter: { tags: { ...tags, noChecklist: true } }, expected: true },
 ])('may leave out some trades of a day with $filter: $expected', ({ filter, expected }) => {
   expect(cutsDays({ ...emptyFilter('2026-06-10'), ...filter })).toBe(expected);
-});
-
-// 14 June 2026 is a Sunday.
-it.each([
-  { preset: 'all', again: '2026-07-01', isSame: true },
-  { preset: 'week', again: '2026-06-14', isSame: true },
-  { preset: 'week', again: '2026-06-15', isSame: false },
-  { preset: 'month', again: '2026-06-30', isSame: true },
-  { preset: 'day', again: '2026-06-11', isSame: false },
-] as const)('asks for the same by $preset chosen on 10 June and on $again: $isSame', ({ preset, again, isSame }) => {
-  const [first, second] = ['2026-06-10', again].map((today) => {
-    const filter = emptyFilter(today);
-    return filterMeaning({ ...filter, date: { ...filter.date, preset } }, 'monday');
-  });
-  expect(first === second).toBe(isSame);
-});
-
-it.each([
-  { chosen: [], isSame: true },
-  { chosen: [4], isSame: true },
-  { chosen: [4, 5], isSame: false },
-])('asks for the same by all and by any of the strategies $chosen: $isSame', ({ chosen, isSame }) => {
-  const [all, any] = (['all', 'any'] as const).map((strategyMatch) =>
-    filterMeaning({ ...emptyFilter(''), tags: { ...tags, strategies: chosen, strategyMatch } }, 'monday'),
-  );
-  expect(all === any).toBe(isSame);
 });

@@ -1,7 +1,5 @@
-import type { WeekStart } from '../../../shared/time/weeks';
 import { emptyTagFilter, type TradeFilter } from '../../../shared/trades/tradeFilter';
 import { isRecord } from '../../../shared/values/checks';
-import { dateBounds } from './period';
 import { isTagFilterActive } from './tagFilter';
 
 /** Every trade. */
@@ -31,16 +29,6 @@ export function cutsDays({ date, symbols, side, tags, values = [] }: TradeFilter
 /** The same filter for any day; its time of day still holds. */
 export function withAnyDate(filter: TradeFilter): TradeFilter {
   return { ...filter, date: { ...filter.date, preset: 'all', anchor: '', from: '', to: '' } };
-}
-
-/** What a filter asks for, as text: the same whenever it was chosen, and whatever stands in it without effect. */
-export function filterMeaning({ date, tags, values = [], ...others }: TradeFilter, weekStart: WeekStart): string {
-  const effective = {
-    ...tags,
-    strategyMatch: tags.strategies.length > 1 && tags.strategyMatch,
-    checklistMatch: tags.checklist.length > 1 && tags.checklistMatch,
-  };
-  return JSON.stringify([dateBounds(date, weekStart), date.time, effective, values, others]);
 }
 
 /** Brings a filter that an earlier version stored up to today's shape. */

@@ -9,7 +9,8 @@ import { useJournal } from '../journal';
 import type { PageId } from '../pages';
 import { letRowsGo } from '../rowsInUse';
 import { applyFilter, NO_KINDS } from './applyFilter';
-import { emptyFilter, filterMeaning, upgradeStoredFilter, withAnyDate } from './pageFilter';
+import { filterMeaning } from './filterMeaning';
+import { emptyFilter, upgradeStoredFilter, withAnyDate } from './pageFilter';
 import { isTagFilterActive, pruneTagFilter, type TagKinds, tagKinds } from './tagFilter';
 
 const FILTER_KEY = 'ui.filter';
@@ -27,8 +28,8 @@ export type PageTradeFilter = {
   filter: TradeFilter;
   setFilter: (filter: TradeFilter) => void;
   clearFilter: () => void;
-  /** For `ListedByContext`. */
-  listedBy: string;
+  /** For `FilterMeaningContext`. */
+  meaning: string;
   /** The trades that pass; null while they can't be known yet. */
   passing: readonly StoredTrade[] | null;
   /** What lists of them show: these, and what the trader is still at work on. */
@@ -65,8 +66,8 @@ export function useTradeFilter(page: PageId, trades: readonly StoredTrade[] | nu
     () => known && applyFilter(known, filter, testedKinds, weekStart),
     [known, filter, testedKinds, weekStart],
   );
-  const listedBy = filterMeaning(filter, weekStart);
-  const filtered = useWithInHand(known, passing, listedBy);
+  const meaning = filterMeaning(filter, weekStart);
+  const filtered = useWithInHand(known, passing, meaning);
   const looksBeyond = ANY_DATE_PAGES.includes(page);
   // The list stays the same one from month to month, and with it every figure worked out from it.
   const beyond = useSame(withAnyDate(filter));
@@ -83,7 +84,7 @@ export function useTradeFilter(page: PageId, trades: readonly StoredTrade[] | nu
   const clearFilter = useCallback(() => setFilter(emptyFilter(today)), [setFilter, today]);
   const countHidden = (some: readonly StoredTrade[]) =>
     some.length - applyFilter(some, filter, testedKinds, weekStart).length;
-  return { filter, setFilter, clearFilter, listedBy, passing, filtered, anyDate, findAnyDate, countHidden };
+  return { filter, setFilter, clearFilter, meaning, passing, filtered, anyDate, findAnyDate, countHidden };
 }
 
 /** Holds on to the value that came first while later ones say the same. */

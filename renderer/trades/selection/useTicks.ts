@@ -1,6 +1,6 @@
 import { useCallback, useContext, useMemo, useState } from 'react';
 import type { StoredTrade } from '../../../shared/trades/trade';
-import { ListedByContext } from '../../journal/filter/listedBy';
+import { FilterMeaningContext } from '../../journal/filter/filterMeaning';
 import { useInHand } from '../../journal/inHand';
 import type { TradeRow } from '../table/tradeRow';
 import { visibleChecked } from './tickedRows';
@@ -21,10 +21,10 @@ export type Ticks = {
  */
 export function useTicks(rows: readonly TradeRow[]): Ticks {
   const [ids, setIds] = useState(NONE);
-  const listedBy = useContext(ListedByContext);
-  const [tickedUnder, setTickedUnder] = useState(listedBy);
-  if (tickedUnder !== listedBy) {
-    setTickedUnder(listedBy);
+  const filter = useContext(FilterMeaningContext);
+  const [tickedUnder, setTickedUnder] = useState(filter);
+  if (tickedUnder !== filter) {
+    setTickedUnder(filter);
     setIds(NONE);
   }
   const trades = useMemo(() => {
