@@ -13,7 +13,7 @@ export type Dimension = {
   /** Tells the trades that have a key, where that is far quicker than to list all their keys. `keyTest` asks for it. */
   testFor?: (key: string) => KeyTest;
   /** What kind of list the trader keeps its keys in, if in one. */
-  list?: TagGroupKind;
+  listKind?: TagGroupKind;
   /** The trader may have noted it only from some day on; all others can be told of every trade. */
   isNoted?: true;
   /** In which its groups are listed; without it they are listed by score. */

@@ -20,7 +20,7 @@ export function standouts(
     .flatMap((dimension) => edgeGroups(trades, dimension, value, STANDOUT_TRADES))
     .filter((group) => !isWonOnly(group));
   // Nobody should stop preparing a trade, whatever came of it.
-  const prepared = new Set(dimensions.filter(({ list }) => list === 'pretrade').map(({ id }) => id));
+  const prepared = new Set(dimensions.filter(({ listKind }) => listKind === 'pretrade').map(({ id }) => id));
   const habits = groups.filter(({ dimension }) => !prepared.has(dimension));
   return {
     worked: rankGroups(groups, trades.length, LISTED).best,

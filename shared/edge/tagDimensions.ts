@@ -36,7 +36,7 @@ export function tagDimensions(groups: readonly TagGroup[]): Dimension[] {
     return {
       id: tagDimensionId(id),
       title: name,
-      list: kind,
+      listKind: kind,
       isNoted: true,
       keysOf: ({ tags }) => namesIn(tags)[list] ?? NONE,
       testFor: (key) => {

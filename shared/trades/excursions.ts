@@ -86,6 +86,7 @@ export type PnlPathPoint = [time: number, pnl: number];
 export type PnlPathMarker = { time: number; pnl: number; kind: 'entry' | 'partial' | 'close'; quantity: number };
 /** The trade's own span, and that of the first price file with records; without one, the last three are missing. */
 export type PriceGap = { from: number; to: number; file?: string; first?: number; last?: number };
+
 /** Sierra Chart writes its price files some seconds late; one that doesn't go on for this long was closed. */
 export const LATEST_WRITING_MS = 5 * 60_000;
 

@@ -20,7 +20,7 @@ export function keptTest(
   usual: number,
 ): KeyTest {
   const mistakes = byDimension
-    .filter(({ dimension }) => dimension.list === 'checklist')
+    .filter(({ dimension }) => dimension.listKind === 'checklist')
     .flatMap(({ dimension, groups }) =>
       groups
         .filter(({ winRate }) => winRate !== null && winRate < WINS_BY_MISTAKE * usual)
