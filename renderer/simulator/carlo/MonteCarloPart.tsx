@@ -117,6 +117,12 @@ function Balances({ runs, asTraded, room, start, ruinPercent }: BalancesProps) {
   const limit = (start * ruinPercent) / 100;
   const ruin = ruinShare(runs, limit, 'high');
   const ruinTone = ruin === 0 ? 'gain' : ruin >= MUCH_RUIN ? 'fall' : undefined;
+  const shareAsTraded = (fall: number, from: 'high' | 'start') =>
+    asTraded !== null && (
+      <small title="The same trades at the size traded">
+        (as traded {asTraded ? formatPercent(ruinShare(asTraded, fall, from)) : NO_VALUE})
+      </small>
+    );
   return (
     <div className={styles.balances}>
       <dl className={classNames('tiles', styles.figures)}>
@@ -139,19 +145,15 @@ function Balances({ runs, asTraded, room, start, ruinPercent }: BalancesProps) {
           <dt>Risk of ruin</dt>
           <dd>
             <span className={ruinTone}>{formatPercent(ruin)}</span> <small>in {tradeCount(steps.at(-1) ?? 0)}</small>{' '}
-            {asTraded !== null && (
-              <small title="The same trades at the size traded">
-                (as traded {asTraded ? formatPercent(ruinShare(asTraded, limit, 'high')) : NO_VALUE})
-              </small>
-            )}
+            {shareAsTraded(limit, 'high')}
           </dd>
           {room !== null && (
             <dd
               className="small"
               title="Share of runs that fell so far from their start. A drawdown that trails the balance may fail the account sooner."
             >
-              At least {formatPercent(ruinShare(runs, room, 'start'))} lost the {formatCurrency(room)} this account has
-              left
+              At least {formatPercent(ruinShare(runs, room, 'start'))} {shareAsTraded(room, 'start')} lost the{' '}
+              {formatCurrency(room)} this account has left
             </dd>
           )}
         </div>
