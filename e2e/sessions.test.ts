@@ -80,12 +80,40 @@ it('takes back the question whether to delete a day when the trader steps on', a
   expect(await page.$('[role=dialog] [role=alertdialog]')).toBeNull();
 });
 
-it('keeps a note whose window is closed in the middle of it', async () => {
-  await journey.page.locator(NOTES).click();
-  await journey.page.keyboard.type('. Then stopped');
+it('keeps a note whose window is closed in the middle of it, while the page has much to do', async () => {
+  const { page } = journey;
+  await page.locator(NOTES).click();
+  await page.keyboard.type('. Then stopped');
+  const isBusy = () =>
+    new Promise<void>((resolve) => {
+      const work = () => {
+        for (const end = Date.now() + 1500; Date.now() < end; );
+        setTimeout(work);
+      };
+      // Right after a key the browser lets other work wait.
+      setTimeout(() => {
+        setTimeout(work);
+        resolve();
+      });
+    });
+  await page.evaluate(isBusy);
   await journey.restart();
   await openSession();
   await expect.poll(() => textIn(NOTES)).toContain('. Then stopped');
+});
+
+it('closes its window also while the page hangs, once the note is saved', async () => {
+  const { page } = journey;
+  await page.locator(NOTES).click();
+  await page.keyboard.type('. For good');
+  await see(page, 'Saved');
+  await page.evaluate(() => {
+    setTimeout(() => {
+      for (;;);
+    });
+  });
+  await journey.restart();
+  await openSession();
 });
 
 it('takes as much text as can be stored, and says that the rest was left out', async () => {

@@ -63,6 +63,10 @@ function createText(key: string, initial: string): AutosavedText {
 
   function show(next: Partial<TextState>): void {
     state = { ...state, ...next };
+    // The browser gives a page that closes half a second, however busy it is, but waits until this is heard. It would wait
+    // for ever for a page that hangs, so nothing listens once the text is safe.
+    if (state.status === 'saved') globalThis.removeEventListener?.('beforeunload', flush);
+    else globalThis.addEventListener?.('beforeunload', flush);
     for (const listener of listeners) listener();
   }
 
