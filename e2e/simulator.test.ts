@@ -97,14 +97,18 @@ it('says how many runs lose what the prop account of the trades has left', async
   await press(page, 'Reset');
   // Wins of $100 and losses of $50: 61.8% of long runs ever lose $50, and 38.2% twice that.
   await see(page, 'lost the $100.00 this account has left');
-  const said = () => page.$eval('[data-guide="Monte Carlo"] dd + dd', (line) => line.textContent);
-  expect(Number(/^At least (.+?)%/.exec(await said())?.[1])).toBeCloseTo(38.2, -1);
+  const shareAfter = async (words: string) => {
+    const said = await page.$eval('[data-guide="Monte Carlo"] dd + dd', (line) => line.textContent);
+    return Number(new RegExp(`${words} (.+?)%`).exec(said)?.[1]);
+  };
+  // Until the new runs are there, it speaks of those under the rules before the reset.
+  await expect.poll(() => shareAfter('At least')).toBeCloseTo(38.2, -1);
 
   // A smaller size hardly ever loses it, which says nothing of the one that is traded.
   await press(page, 'Fixed risk');
   await page.locator('::-p-aria(Risk per trade)').fill('25');
-  await page.waitForFunction(() => /At least \d\.\d%.*as traded \d/.test(document.body.textContent));
-  expect(Number(/as traded (.+?)%/.exec(await said())?.[1])).toBeCloseTo(38.2, -1);
+  await expect.poll(() => shareAfter('At least')).toBeLessThan(10);
+  await expect.poll(() => shareAfter('as traded')).toBeCloseTo(38.2, -1);
   await press(page, 'Reset');
 });
 
