@@ -22,7 +22,7 @@ import { useSimulatorSettings } from './useSimulatorSettings';
 
 type SimulatorViewProps = {
   trades: readonly StoredTrade[];
-  /** What those of the trades began with; null when the trader hasn't said it. */
+  /** What the accounts of the trades began with; null when the trader hasn't said it. */
   accountBalance: number | null;
   /** What the running prop account of the trades can still lose; null where they aren't those of one. */
   room: number | null;
