@@ -3,6 +3,8 @@ import { homedir, tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import type { SystemFolders } from './host';
 
+export const BACKUP_FOLDER_NAME = 'Kestrune Backups';
+
 /** The folders the program uses; `named` is another data folder than the trader's own, for tests and trials. */
 export function systemFolders(named = process.env.KESTRUNE_DATA_DIR): SystemFolders {
   const home = homedir();
@@ -10,7 +12,7 @@ export function systemFolders(named = process.env.KESTRUNE_DATA_DIR): SystemFold
   return {
     data,
     // Backups of another journal must not push out the trader's own.
-    backups: join(named ? data : home, 'Kestrune Backups'),
+    backups: join(named ? data : home, BACKUP_FOLDER_NAME),
     home,
     temp: tmpdir(),
     downloads: join(home, 'Downloads'),

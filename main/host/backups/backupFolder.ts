@@ -4,6 +4,7 @@ import type { BackupInfo } from '../../../shared/settings/backup';
 import { compareText } from '../../../shared/values/compareText';
 import { exists } from '../../platform/exists';
 import { whenFree } from '../../platform/fileSteps';
+import { BACKUP_FOLDER_NAME } from '../../platform/systemFolders';
 import { type BackupManifest, readManifest } from './backupManifest';
 
 export const DATABASE = 'kestrune.db';
@@ -48,9 +49,22 @@ export async function listBackups(backupFolder: string): Promise<BackupInfo[]> {
   return Promise.all(backups.map(backupInfo));
 }
 
-/** The backup folder that a picked folder stands for: one that is itself a backup is meant as one of many. */
-export async function folderAround(picked: string): Promise<string> {
-  return (await readManifest(picked)) === null ? picked : dirname(picked);
+/**
+ * The backup folder that a picked folder stands for: one that is itself a backup is meant as one of many, and one without
+ * backups, such as the drive of another PC, for the usual backup folder in it.
+ */
+export async function folderMeant(picked: string): Promise<string> {
+  if ((await readManifest(picked)) !== null) return dirname(picked);
+  const usual = join(picked, BACKUP_FOLDER_NAME);
+  return (await hasBackups(usual)) && !(await hasBackups(picked)) ? usual : picked;
+}
+
+/** A folder that can't be read may be chosen all the same: the page says what is wrong with it. */
+function hasBackups(folder: string): Promise<boolean> {
+  return readBackups(folder).then(
+    (backups) => backups.length > 0,
+    () => false,
+  );
 }
 
 /** Whether a folder is a backup or lies in one. */

@@ -4,7 +4,7 @@ import { type BackupState, isBackupSettings } from '../../../shared/settings/bac
 import { isText } from '../../../shared/values/checks';
 import { isThere } from '../../sierra/files/isThere';
 import { backUp } from '../backups/backUp';
-import { folderAround, listBackups } from '../backups/backupFolder';
+import { folderMeant, listBackups } from '../backups/backupFolder';
 import { backupFailed, backupProblem, tryBackup } from '../backups/backupProblem';
 import { inBackupTurn } from '../backups/backupTurn';
 import { backupRecords, backupRoot, changeBackupSettings } from '../backups/ownBackups';
@@ -44,7 +44,7 @@ export function registerBackupHandlers({ journal, handle, host, swapJournal }: S
       defaultPath: backupRoot(place),
       canCreate: true,
     });
-    return folder === null ? null : folderAround(folder);
+    return folder === null ? null : folderMeant(folder);
   });
   handle(IPC_CHANNELS.backUpNow, async () => {
     const made = await inBackupTurn(() => tryBackup(() => backUp(place, 'manual')));

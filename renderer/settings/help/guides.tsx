@@ -130,8 +130,9 @@ export const GUIDES: readonly Guide[] = [
           </li>
         </ol>
         <p>
-          A restore replaces the journal on the new PC; it doesn’t merge the two. CSV, JSON and PDF exports are for
-          reading and can’t be brought back in.
+          A restore replaces the journal on the new PC; it doesn’t merge the two. The window’s own arrangement (panes,
+          columns, colours, profile) stays behind. CSV, JSON and PDF exports are for reading and can’t be brought back
+          in.
         </p>
       </>
     ),
