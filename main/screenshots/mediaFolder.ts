@@ -1,9 +1,7 @@
-import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { SCREENSHOTS_FOLDER_GONE } from '../../shared/settings/media';
-import { isText } from '../../shared/values/checks';
-import { discardFile, moveFile } from '../platform/fileSteps';
-import { readJsonRecord } from '../platform/readJsonRecord';
+import { readFolderNote, writeFolderNote } from '../platform/folderNote';
 import { enterFolder } from './folderUsers';
 
 const CONFIG = 'media-folder.json';
@@ -14,7 +12,7 @@ let chosen: string | null = null;
 /** Takes up the screenshots folder that the trader chose, before anything works with screenshots. */
 export function loadMediaFolder(applicationData: string): void {
   dataFolder = applicationData;
-  chosen = readChoice(join(applicationData, CONFIG));
+  chosen = readFolderNote(join(applicationData, CONFIG));
   if (chosen === null) return;
   if (existsSync(chosen)) enterFolder(chosen, dataFolder);
   else console.warn(`The screenshots folder can't be found: ${chosen}`);
@@ -47,20 +45,7 @@ export function folderForPictures(): string {
 
 /** Keeps another choice of the folder; null for the default. A failure leaves the old one in force. */
 export function saveMediaFolder(folder: string | null): void {
-  const config = join(dataFolder, CONFIG);
-  const next = `${config}.tmp`;
-  try {
-    writeFileSync(next, JSON.stringify({ folder }, null, 2), { flush: true });
-    moveFile(next, config);
-  } catch (error) {
-    discardFile(next);
-    throw error;
-  }
+  writeFolderNote(join(dataFolder, CONFIG), folder);
   chosen = folder;
   if (folder !== null) enterFolder(folder, dataFolder);
-}
-
-function readChoice(file: string): string | null {
-  const folder = readJsonRecord(file)?.folder;
-  return isText(folder) && folder !== '' ? folder : null;
 }
