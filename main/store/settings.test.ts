@@ -15,6 +15,7 @@ import {
   getTradingDay,
   getWindowSettings,
   isSetupDone,
+  keepSetupDone,
   markSetupDone,
   readSetting,
   setAccountLogo,
@@ -128,5 +129,9 @@ it('asks for first-run setup until it was marked done or there are trades', () =
   };
   const trade = addTrade(journal, { ...draft, grossPnl: null, maxOpenProfit: null, maxOpenLoss: null }, null);
   deleteTrades(journal, [trade?.id ?? 0]);
+  expect(isSetupDone(journal)).toBe(true);
+
+  keepSetupDone(journal);
+  journal.exec('DELETE FROM trades');
   expect(isSetupDone(journal)).toBe(true);
 });

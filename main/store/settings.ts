@@ -41,6 +41,7 @@ import { DEFAULT_SYMBOL_GROUPING, isSymbolGrouping, type SymbolGrouping } from '
 import { isRecord } from '../../shared/values/checks';
 import { parseJson } from '../../shared/values/parseJson';
 import type { Journal } from './database';
+import { hasTrades } from './trades/hasTrades';
 
 type SettingKey =
   | 'accountLogos'
@@ -246,8 +247,14 @@ export const setBinLook = setter<BinLook>('binLook');
 
 /** A journal that holds trades, even deleted ones, needs no first-run setup. */
 export function isSetupDone(journal: Journal): boolean {
-  if (readFlag(journal, 'setup', 'done') === true) return true;
-  return journal.prepare('SELECT 1 FROM trades LIMIT 1').get() !== undefined;
+  return isMarkedSetUp(journal) || hasTrades(journal);
+}
+/** Once there were trades, the journal is set up for good, also when all of them are removed. */
+export function keepSetupDone(journal: Journal): void {
+  if (!isMarkedSetUp(journal) && hasTrades(journal)) markSetupDone(journal);
+}
+function isMarkedSetUp(journal: Journal): boolean {
+  return readFlag(journal, 'setup', 'done') === true;
 }
 /** Days are counted as the setup recommends from the first start on: it can be skipped, or never finished. */
 export function beginTradingDay(journal: Journal, pcZone = PC_ZONE): void {
