@@ -94,13 +94,17 @@ function fillDrive(): void {
     throw new BetterSqlite3.SqliteError('database or disk is full', 'SQLITE_FULL');
   });
 }
+function damageOlder(): void {
+  makeOlder();
+  writeFileSync(database, readFileSync(database).fill(7, 100, 4096));
+}
 const advice = { held: 'another program is using it', damaged: 'go on from a backup' };
 it.runIf(process.platform !== 'win32').each([
   { name: 'held for writing', change: deny(0o444), says: advice.held, not: advice.damaged, exitCode: 21 },
   { name: 'held altogether', change: deny(0o000), says: advice.held, not: advice.damaged, exitCode: 21 },
   {
-    name: 'damaged',
-    change: () => writeFileSync(database, 'no database at all'),
+    name: 'damaged, and of another release',
+    change: damageOlder,
     says: advice.damaged,
     not: advice.held,
     exitCode: 1,

@@ -6,11 +6,13 @@ import { type Journal, openDatabase } from '../store/database';
 import { isDamaged } from '../store/isDamaged';
 import { isDriveFull } from '../store/isDriveFull';
 import { waitAnew } from '../store/retention';
-import { beginTradingDay, getJournalId, setJournalId } from '../store/settings';
+import { beginTradingDay, getJournalId, keepSetupDone, setJournalId } from '../store/settings';
 import { followTradingRules } from '../store/tradingRules';
 import { applyStagedRestore, dropOvertakenRestore, journalPaths } from './backups/applyStagedRestore';
 import { restoreFailed } from './backups/backupProblem';
 import { keepJournal, takeBackJournal } from './backups/keptJournal';
+import { settleBackupFolder } from './backups/ownBackups';
+import { putDamagedAside, putEmptiedAside } from './backups/putAside';
 import { settleReplacedJournal } from './backups/replaceJournal';
 
 export type OpenJournal = {
@@ -41,15 +43,26 @@ export function openJournal(folders: SystemFolders): OpenJournal {
     const journal = openDatabase(database, beforeUpgrade);
     tolerant('Choosing how days are counted failed', () => beginTradingDay(journal));
     tolerant('Reading the trading rules failed', () => followTradingRules(journal));
+    tolerant('Noting that the journal is set up failed', () => keepSetupDone(journal));
+    tolerant('Noting the backup folder failed', () => settleBackupFolder({ journal, folders }));
     return journal;
   };
 
   settleReplacedJournal(database);
   dropOvertakenRestore(folders.data);
   applyRestore();
-  let current = explained(database, () => {
+  const begin = () => {
     insist(() => takeBackJournal(database), OPEN_WITHIN_MS);
     return insist(() => open(keepJournal), OPEN_WITHIN_MS);
+  };
+  let current = explained(database, () => {
+    putEmptiedAside(database);
+    try {
+      return begin();
+    } catch (error) {
+      if (!putDamagedAside(database, error)) throw error;
+      return begin();
+    }
   });
   tolerant('Giving the journal an id failed', () => giveId(current));
   let closed = false;

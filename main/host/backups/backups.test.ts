@@ -770,7 +770,7 @@ describe('restoring', () => {
     const { name } = await backUp(place, 'manual');
     renameSync(backups, join(root, 'Moved'));
     place.journal.exec('ALTER TABLE app_settings RENAME COLUMN value TO lost');
-    changeBackupSettings(place.journal, { autoDaily: true, folder: join(root, 'Moved'), keep: 1 });
+    changeBackupSettings(place, { autoDaily: true, folder: join(root, 'Moved'), keep: 1 });
     expect((await listBackups(backupRoot(place))).map((backup) => backup.name)).toEqual([name]);
     await restoreNow(name);
     expect(getDashboardNotes(place.journal)).toBe('before');

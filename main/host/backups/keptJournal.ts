@@ -79,7 +79,10 @@ export function isUntried(journal: Journal): boolean {
 function isMarked(database: string): boolean {
   const journal = new BetterSqlite3(database);
   try {
-    return isUntried(journal);
+    if (isUntried(journal)) return true;
+    // This fails for a damaged one, of which the kept journal may be all that is left.
+    journal.prepare('SELECT count(*) FROM sqlite_schema').get();
+    return false;
   } finally {
     journal.close();
   }

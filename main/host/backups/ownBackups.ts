@@ -1,7 +1,10 @@
+import { join } from 'node:path';
 import { type BackupSettings, type BackupState, DEFAULT_BACKUP_SETTINGS } from '../../../shared/settings/backup';
+import { readFolderNote, writeFolderNote } from '../../platform/folderNote';
 import type { SystemFolders } from '../../platform/host';
+import { isThere } from '../../sierra/files/isThere';
 import type { Journal } from '../../store/database';
-import { getBackupSettings, getJournalId, getLastRestore, setBackupSettings } from '../../store/settings';
+import { getBackupSettings, getJournalId, getLastRestore, readSetting, setBackupSettings } from '../../store/settings';
 import { readBackups, type StoredBackup } from './backupFolder';
 
 /** The journal and the folders around it. */
@@ -18,7 +21,8 @@ export function backupRecords(journal: Journal): Pick<BackupState, 'settings' | 
   }
 }
 
-export function changeBackupSettings(journal: Journal, settings: BackupSettings): void {
+export function changeBackupSettings({ journal, folders }: JournalPlace, settings: BackupSettings): void {
+  noteBackupFolder(folders, settings.folder);
   try {
     getBackupSettings(journal);
   } catch {
@@ -28,9 +32,34 @@ export function changeBackupSettings(journal: Journal, settings: BackupSettings)
   setBackupSettings(journal, settings);
 }
 
+const noteIn = ({ data }: SystemFolders) => join(data, 'backup-folder.json');
+
+/** The trader's own backup folder is noted beside the journal: a new one finds it there when that has been lost. */
+export function settleBackupFolder({ journal, folders }: JournalPlace): void {
+  const folder = readFolderNote(noteIn(folders));
+  settingsMeanwhile = { ...settingsMeanwhile, folder };
+  if (readSetting(journal, 'backup') !== undefined) noteBackupFolder(folders, getBackupSettings(journal).folder);
+  else if (folder !== null) setBackupSettings(journal, { ...DEFAULT_BACKUP_SETTINGS, folder });
+}
+
+/** The setting itself holds without the note, which the next start writes again. */
+function noteBackupFolder(folders: SystemFolders, folder: string | null): void {
+  const note = noteIn(folders);
+  try {
+    if (readFolderNote(note) !== folder) writeFolderNote(note, folder);
+  } catch (error) {
+    console.error('Noting the backup folder failed', error);
+  }
+}
+
 /** The backup folder in use; it need not exist yet. */
 export function backupRoot({ journal, folders }: JournalPlace): string {
   return backupRecords(journal).settings.folder ?? folders.backups;
+}
+
+/** Whether the backup folder answers. The usual one is made with the first backup, so that it never counts as missing. */
+export async function isBackupRootThere(place: JournalPlace): Promise<boolean> {
+  return backupRecords(place.journal).settings.folder === null || isThere(backupRoot(place));
 }
 
 /** The backups of a journal, newest first; others may share the folder, and those without an id are nobody's. */

@@ -35,7 +35,7 @@ export function registerBackupHandlers({ journal, handle, host, swapJournal }: S
   handle(IPC_CHANNELS.getBackupState, state);
   handle(IPC_CHANNELS.setBackupSettings, (settings) => {
     if (!isBackupSettings(settings)) throw new Error('Invalid backup settings');
-    changeBackupSettings(journal, settings);
+    changeBackupSettings(place, settings);
     return state();
   });
   handle(IPC_CHANNELS.chooseBackupFolder, async () => {

@@ -1,0 +1,62 @@
+import { existsSync, readdirSync, statSync } from 'node:fs';
+import { basename, dirname, join } from 'node:path';
+import BetterSqlite3 from 'better-sqlite3';
+import { moveFile } from '../../platform/fileSteps';
+import { SCHEMA_VERSION } from '../../store/database';
+import { isDamaged } from '../../store/isDamaged';
+
+// A journal that can't be read any more makes room for a new one, in whose window its backup is restored. It is kept, since
+// someone may yet get something out of it.
+
+/** What belongs to a journal's file, or would be taken for a part of the next one. */
+const COMPANIONS = ['-wal', '-shm', '.before-upgrade'];
+
+/** Opened, an emptied journal would pass for a new one, and the changes that lie beside it would be thrown away. */
+export function putEmptiedAside(database: string): void {
+  if (statSync(database, { throwIfNoEntry: false })?.size === 0) putAside(database);
+}
+
+/** Keeps a journal that couldn't be opened under another name; false when it has to stay where it is. */
+export function putDamagedAside(database: string, failure: unknown): boolean {
+  if (!isDamaged(failure) || isOfOtherRelease(database)) return false;
+  console.error('The journal is damaged, and a new one begins', failure);
+  putAside(database);
+  return true;
+}
+
+/** The journal itself goes last: cut off before that, the next start finds it and goes on under the same name. */
+function putAside(database: string): void {
+  let aside = `${database}.damaged`;
+  for (let number = 2; existsSync(aside); number += 1) aside = `${database}.damaged-${number}`;
+  for (const companion of COMPANIONS) {
+    if (existsSync(database + companion)) moveFile(database + companion, aside + companion);
+  }
+  moveFile(database, aside);
+}
+
+/** The release that wrote it can go on with it, and may be the one that an update has just replaced. */
+function isOfOtherRelease(database: string): boolean {
+  const journal = new BetterSqlite3(database);
+  try {
+    const version = Number(journal.pragma('user_version', { simple: true }));
+    return version > 0 && version !== SCHEMA_VERSION;
+  } catch (error) {
+    if (isDamaged(error)) return false;
+    throw error;
+  } finally {
+    journal.close();
+  }
+}
+
+type PutAside = { name: string; at: number };
+
+/** The damaged journal that was put aside last, and when; undefined without one. An emptied one holds nothing. */
+export function lastPutAside(database: string): PutAside | undefined {
+  const folder = dirname(database);
+  return readdirSync(folder)
+    .filter((name) => name.startsWith(basename(database)) && /\.damaged(-\d+)?$/.test(name))
+    .map((name) => ({ name, ...statSync(join(folder, name)) }))
+    .filter(({ size }) => size > 0)
+    .map(({ name, ctimeMs }) => ({ name, at: ctimeMs }))
+    .toSorted((a, b) => b.at - a.at)[0];
+}
