@@ -157,6 +157,7 @@ export const IPC_CHANNELS = {
   applyCommissionFix: 'commissions:apply-fix',
 
   getBackupState: 'backup:get-state',
+  findLostJournal: 'backup:find-lost-journal',
   setBackupSettings: 'backup:set-settings',
   chooseBackupFolder: 'backup:choose-folder',
   backUpNow: 'backup:now',

@@ -9,7 +9,7 @@ import type { Edge, EdgeCommand } from '../shared/edge/edges';
 import type { Goal } from '../shared/goals/goals';
 import type { PropPreset } from '../shared/prop/propPresets';
 import type { AutoImportResult, AutoImportState, ImportSummary, PendingImport } from '../shared/settings/autoImport';
-import type { BackupSettings, BackupState } from '../shared/settings/backup';
+import type { BackupSettings, BackupState, LostJournal } from '../shared/settings/backup';
 import type {
   FolderShotSummary,
   JournalJsonResult,
@@ -227,6 +227,7 @@ export type Operations = {
   applyCommissionFix(fix: CommissionFix): { ok: true; changed: number } | Refused;
 
   getBackupState(): BackupState;
+  findLostJournal(): LostJournal | null;
   setBackupSettings(settings: BackupSettings): BackupState;
   chooseBackupFolder(): string | null;
   backUpNow(): ChangeOutcome<{ state: BackupState }>;

@@ -36,7 +36,8 @@ export type Journey = {
   opened: string[];
   /** A folder for the files of the journey. */
   folder: string;
-  restart(): Promise<void>;
+  /** Ends the program and starts it again; what happens to its files in between is done `meanwhile`. */
+  restart(meanwhile?: () => void): Promise<void>;
   /** Ends the program and removes its data. */
   end(): Promise<void>;
 };
@@ -78,8 +79,9 @@ export async function startJourney({ firstStart = false, trades = 0 } = {}): Pro
     choose,
     opened,
     folder,
-    async restart() {
+    async restart(meanwhile) {
       await running.close();
+      meanwhile?.();
       running = await start();
     },
     async end() {

@@ -86,3 +86,23 @@ it('opens again when asked for, and goes on Escape with what was saved so far', 
   await page.waitForFunction(() => document.querySelector('[aria-label^="Step "]') === null);
   expect(JSON.parse(await ask(page, 'getTradingDay'))).toMatchObject({ startMinute: 0, startZone: 'platform' });
 });
+
+it('leads a trader whose journal was damaged to its backup, with all that he wrote', async () => {
+  const lost = await startJourney({ trades: 5 });
+  try {
+    await ask(lost.page, 'setDashboardNotes', 'Two years of notes');
+    await ask(lost.page, 'backUpNow');
+    await lost.restart(() => writeFileSync(join(lost.folder, 'data', 'kestrune.db'), 'no database'));
+    const { page } = lost;
+    await see(page, 'Your journal was damaged and is kept as kestrune.db.damaged.');
+    await see(page, 'This journal has no trades, but there is a backup with 5 trades.');
+    const reloaded = page.waitForNavigation();
+    await page.locator('::-p-text(Restore the backup of)').click();
+    await reloaded;
+    await press(page, 'Trades');
+    await see(page, '5 trades');
+    expect(JSON.parse(await ask(page, 'getDashboardNotes'))).toBe('Two years of notes');
+  } finally {
+    await lost.end();
+  }
+});

@@ -19,9 +19,10 @@ import { onceTrusted, trustJournal } from './backups/keptJournal';
 import { createBridgeServer } from './bridgeServer';
 import { openLog, startLog } from './log';
 import { createMainWindow } from './mainWindow';
+import { onceSetUp } from './onceSetUp';
 import { type OpenJournal, openJournal } from './openJournal';
 import { programLife } from './programLife';
-import { BACKGROUND_STEPS, type Program, START_UP_STEPS, type Step } from './startUpSteps';
+import { BACKGROUND_STEPS, type Program, START_UP_STEPS, STEPS_AFTER_SETUP, type Step } from './startUpSteps';
 
 /** How long another program that has the journal locked may keep this one from ending. */
 const TRUST_WITHIN_MS = 10_000;
@@ -104,7 +105,10 @@ export async function startKestrune(options: DesktopHostOptions = {}): Promise<R
       end();
       return null;
     }
-    void onceTrusted(journal, () => start(BACKGROUND_STEPS));
+    void onceTrusted(journal, () => {
+      start(BACKGROUND_STEPS);
+      void onceSetUp(journal, () => start(STEPS_AFTER_SETUP));
+    });
     // Otherwise the next start would take the one before the upgrade back.
     stops.push(() => insist(() => trustJournal(journal), TRUST_WITHIN_MS));
     // A page that closes still saves the note being typed, so the journal is closed last.

@@ -80,7 +80,6 @@ export const START_UP_STEPS: readonly Step[] = [
 export const BACKGROUND_STEPS: readonly Step[] = [
   ({ journal }) => startRenaming(journal),
   ({ journal, deleteScreenshotFiles }) => startRetention(journal, deleteScreenshotFiles),
-  ({ journal, host }) => startDailyBackups({ journal, folders: host.folders }),
   (program) =>
     startAutoImport(
       program.journal,
@@ -88,6 +87,16 @@ export const BACKGROUND_STEPS: readonly Step[] = [
       (waiting) => program.send(IPC_CHANNELS.autoImportWaiting, waiting),
       afterImport(program),
     ),
+  ({ journal }) => startPostExitChecks(journal),
+  () => stopExcursionJob,
+];
+
+/**
+ * What waits besides until the journal is set up. Where another was lost, the setup first offers its backup: these would
+ * fill the new journal, or keep the restore waiting, within seconds.
+ */
+export const STEPS_AFTER_SETUP: readonly Step[] = [
+  ({ journal, host }) => startDailyBackups({ journal, folders: host.folders }),
   (program) =>
     startStudySync(program.journal, {
       pushResult: (result) => program.send(IPC_CHANNELS.autoImported, result),
@@ -95,8 +104,6 @@ export const BACKGROUND_STEPS: readonly Step[] = [
       afterImport: afterImport(program),
       listDisplays: () => listDisplays(program.host),
     }),
-  ({ journal }) => startPostExitChecks(journal),
-  () => stopExcursionJob,
 ];
 
 function startRenaming(journal: Journal): () => void {

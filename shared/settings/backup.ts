@@ -74,6 +74,18 @@ export type BackupState = {
   problem: string | null;
 };
 
+/** What is known of the journal that one without trades may have taken the place of. */
+export type LostJournal = {
+  /** The newest backup with trades that can be restored. */
+  backup: Pick<BackupInfo, 'name' | 'createdAt' | 'trades'> | null;
+  /** False while a chosen backup folder isn't there. */
+  found: boolean;
+  /** The name of the file that it is kept as, since it was damaged. */
+  keptAs: string | null;
+  /** What became of the latest restore or backup when it failed. */
+  problem: string | null;
+};
+
 export const FOLDER_MISSING = 'The backup folder can’t be found. Is the drive connected?';
 
 /** The problem after a restore that failed when the page had already been told that all is well. */

@@ -22,6 +22,13 @@ const BLOCKED = 'Kestrune can’t write to the screenshots folder. Nothing was r
 /** A restore that is refused; the trader reads the message. */
 export class BackupError extends Error {}
 
+const damagedFolders = new Set<string>();
+
+/** Whether a restore has shown that a backup is damaged. */
+export function isKnownDamaged({ folder }: StoredBackup): boolean {
+  return damagedFolders.has(folder);
+}
+
 /**
  * Copies a backup, from the backup folder in use unless told otherwise, beside the journal. It takes the journal's place
  * only once it has been marked as ready.
@@ -37,7 +44,10 @@ export async function stageRestore(place: JournalPlace, name: string, from = bac
     const database = join(staging, DATABASE);
     await fetchDatabase(join(backup.folder, DATABASE), database);
     const restored = await openSound(database, backup.schemaVersion);
-    if (restored === null) throw new BackupError('That backup is damaged and can’t be restored.');
+    if (restored === null) {
+      damagedFolders.add(backup.folder);
+      throw new BackupError('That backup is damaged and can’t be restored.');
+    }
     try {
       // Nothing can be done while the journal is replaced, and many pictures take long to copy.
       const missingScreenshots = await fetchScreenshots(restored, backup, needBackup).catch(screenshotsFailed);

@@ -2,12 +2,12 @@ import { mkdir } from 'node:fs/promises';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import { type BackupState, isBackupSettings } from '../../../shared/settings/backup';
 import { isText } from '../../../shared/values/checks';
-import { isThere } from '../../sierra/files/isThere';
 import { backUp } from '../backups/backUp';
 import { folderMeant, listBackups } from '../backups/backupFolder';
 import { backupFailed, backupProblem, tryBackup } from '../backups/backupProblem';
 import { inBackupTurn } from '../backups/backupTurn';
-import { backupRecords, backupRoot, changeBackupSettings } from '../backups/ownBackups';
+import { findLostJournal } from '../backups/lostJournal';
+import { backupRecords, backupRoot, changeBackupSettings, isBackupRootThere } from '../backups/ownBackups';
 import { type JournalSwap, restore } from '../backups/restore';
 import { BackupError } from '../backups/stageRestore';
 import type { Services } from '../services';
@@ -21,7 +21,7 @@ export function registerBackupHandlers({ journal, handle, host, swapJournal }: S
     const records = backupRecords(journal);
     const folder = backupRoot(place);
     // Listed only where it answers: a drive that sleeps would keep the page waiting.
-    const found = records.settings.folder === null || (await isThere(folder));
+    const found = await isBackupRootThere(place);
     const listed = await tryBackup(async () => (found ? listBackups(folder) : []));
     return {
       ...records,
@@ -33,6 +33,7 @@ export function registerBackupHandlers({ journal, handle, host, swapJournal }: S
   }
 
   handle(IPC_CHANNELS.getBackupState, state);
+  handle(IPC_CHANNELS.findLostJournal, () => findLostJournal(place));
   handle(IPC_CHANNELS.setBackupSettings, (settings) => {
     if (!isBackupSettings(settings)) throw new Error('Invalid backup settings');
     changeBackupSettings(place, settings);

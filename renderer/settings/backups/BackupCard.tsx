@@ -1,8 +1,6 @@
 import { FolderOpen } from 'lucide-react';
 import { kestrune } from '../../../bridge/client';
-import type { ChangeOutcome } from '../../../bridge/operations';
-import { type BackupSettings, type BackupState, MAX_BACKUPS_KEPT } from '../../../shared/settings/backup';
-import { nextTurn } from '../../kit/background/nextTurn';
+import { type BackupSettings, MAX_BACKUPS_KEPT } from '../../../shared/settings/backup';
 import { Button } from '../../kit/buttons/Button';
 import { IconButton } from '../../kit/buttons/IconButton';
 import { LinkButton } from '../../kit/buttons/LinkButton';
@@ -13,17 +11,15 @@ import { SettingsCard } from '../../kit/rows/SettingsCard';
 import { CardMessage } from '../rows/CardLine';
 import { CountField } from '../rows/CountField';
 import { FolderPath } from '../rows/FolderPath';
-import { longWork, useLongWork } from '../rows/longWork';
+import { useLongWork } from '../rows/longWork';
 import { SwitchRow } from '../rows/SwitchRow';
 import { useLookAgain } from '../rows/useLookAgain';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import { BackupList } from './BackupList';
 import { cardProblem, lastBackupText } from './backupTexts';
+import { backUpNow, backupWork, RESTARTING, restoreBackup } from './backupWork';
 
 const backupRecord = settingsRecord(kestrune.getBackupState, ({ settings }) => kestrune.setBackupSettings(settings));
-
-type Work = 'backup' | 'restore' | 'restarting';
-const backupWork = longWork<Work, string>();
 
 /** Makes backups of the journal and brings one of them back. */
 export function BackupCard() {
@@ -32,22 +28,6 @@ export function BackupCard() {
   const set = (fields: Partial<BackupSettings>) =>
     backups.change((now) => ({ ...now, settings: { ...now.settings, ...fields } }));
 
-  const run = async (kind: Work, ask: () => Promise<ChangeOutcome<{ state: BackupState }>>): Promise<boolean> => {
-    backupWork.show({ work: kind });
-    try {
-      await nextTurn();
-      const outcome = await ask();
-      backups.take(outcome.state);
-      backupWork.show({ message: outcome.ok ? null : outcome.message });
-      return outcome.ok;
-    } finally {
-      backupWork.show({ work: null });
-    }
-  };
-  const restore = async (name: string) => {
-    // The window is loaded anew in a moment; until then nothing else may begin.
-    if (await run('restore', () => kestrune.restoreBackup(name))) backupWork.show({ work: 'restarting' });
-  };
   const chooseFolder = async () => {
     const folder = await kestrune.chooseBackupFolder();
     if (folder !== null) await set({ folder });
@@ -74,7 +54,7 @@ export function BackupCard() {
                   kind="primary"
                   busy={work === 'backup' || work === 'restore'}
                   disabled={work === 'restarting'}
-                  onClick={() => run('backup', kestrune.backUpNow)}
+                  onClick={async () => backups.take(await backUpNow())}
                 >
                   {work === null || work === 'restarting' ? 'Back up now' : 'Working…'}
                 </Button>
@@ -114,8 +94,14 @@ export function BackupCard() {
                 {settings.keep === 1 ? 'backup' : 'backups'}
               </SettingRow>
               {problem && <CardMessage failed>{problem}</CardMessage>}
-              {work === 'restarting' && <CardMessage>Restoring… Kestrune reloads in a moment.</CardMessage>}
-              {(found || state.lastRestore) && <BackupList state={state} busy={work !== null} onRestore={restore} />}
+              {work === 'restarting' && <CardMessage>{RESTARTING}</CardMessage>}
+              {(found || state.lastRestore) && (
+                <BackupList
+                  state={state}
+                  busy={work !== null}
+                  onRestore={async (name) => backups.take(await restoreBackup(name))}
+                />
+              )}
             </>
           );
         }}

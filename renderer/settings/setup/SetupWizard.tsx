@@ -13,6 +13,7 @@ import styles from './SetupWizard.module.css';
 import { StepDots } from './StepDots';
 import { setupSummary } from './setupChoices';
 import { STEP_TITLES } from './setupSteps';
+import { useLostJournal } from './useLostJournal';
 import { useSetup } from './useSetup';
 import { WelcomeStep } from './WelcomeStep';
 
@@ -20,6 +21,7 @@ import { WelcomeStep } from './WelcomeStep';
 export function SetupWizard({ onClose }: { onClose: () => void }) {
   const setup = useSetup();
   const { step, tradesList } = setup;
+  const lost = useLostJournal(step);
   const isImported = tradesList.outcome?.status === 'imported';
 
   const finish = async () => {
@@ -31,7 +33,7 @@ export function SetupWizard({ onClose }: { onClose: () => void }) {
   };
 
   const content = {
-    welcome: () => <WelcomeStep />,
+    welcome: () => <WelcomeStep lost={lost} />,
     days: () => <DaysStep day={setup.day} set={setup.setDay} />,
     commissions: () => (
       <CommissionStep rate={setup.rateText} refused={setup.isRateRefused} onChange={setup.setRateText} />
@@ -60,7 +62,7 @@ export function SetupWizard({ onClose }: { onClose: () => void }) {
 
   return (
     <Dialog title={STEP_TITLES[step]} bare className={styles.wizard} onSubmit={step === 'done' ? finish : setup.next}>
-      <EscapeKey onPress={finish} />
+      {!lost.isRestoring && <EscapeKey onPress={finish} />}
       {/* A new card for each step, so that the keyboard starts from it again. */}
       <div key={step} ref={takeKeyboard} className={styles.card}>
         {step !== 'welcome' && step !== 'done' && (
@@ -75,14 +77,14 @@ export function SetupWizard({ onClose }: { onClose: () => void }) {
           <StepDots place={setup.place} />
           <Button
             type="submit"
-            kind="primary"
-            disabled={setup.saving || (step === 'commissions' && setup.isRateRefused)}
+            kind={lost.backup === null ? 'primary' : 'plain'}
+            disabled={setup.saving || lost.isRestoring || (step === 'commissions' && setup.isRateRefused)}
           >
             {onward[step]}
           </Button>
         </footer>
       </div>
-      <button type="button" className={styles.skip} disabled={step === 'done'} onClick={finish}>
+      <button type="button" className={styles.skip} disabled={step === 'done' || lost.isRestoring} onClick={finish}>
         Skip setup
       </button>
     </Dialog>

@@ -1,0 +1,36 @@
+import { RotateCcw } from 'lucide-react';
+import { FOLDER_MISSING } from '../../../shared/settings/backup';
+import { formatTimestamp, tradeCount } from '../../../shared/values/format';
+import { Button } from '../../kit/buttons/Button';
+import { RESTARTING } from '../backups/backupWork';
+import styles from './LostJournalOffer.module.css';
+import type { LostJournalState } from './useLostJournal';
+
+/** Leads a trader whose journal was lost to its backup, before he begins anew. */
+export function LostJournalOffer({ lost, problem, isRestoring, isRestarting, restore }: LostJournalState) {
+  if (lost === null) return null;
+  const { backup, found, keptAs } = lost;
+  return (
+    <section aria-label="Go on with another journal" className={styles.offer}>
+      {keptAs && <p>Your journal was damaged and is kept as {keptAs}.</p>}
+      {backup && (
+        <>
+          <p>This journal has no trades, but there is a backup with {tradeCount(backup.trades)}.</p>
+          <Button kind="primary" icon={RotateCcw} busy={isRestoring} onClick={() => restore(backup.name)}>
+            Restore the backup of {formatTimestamp(backup.createdAt)}
+          </Button>
+        </>
+      )}
+      {!found && <p>{FOLDER_MISSING}</p>}
+      {found && !backup && (
+        <p className="muted">To go on with a journal from another PC, restore its backup under Settings → Backup.</p>
+      )}
+      {isRestarting && <p role="status">{RESTARTING}</p>}
+      {problem && (
+        <p role="alert" className="error">
+          {problem}
+        </p>
+      )}
+    </section>
+  );
+}
