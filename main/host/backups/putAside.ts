@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, statSync } from 'node:fs';
 import { basename, dirname, join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
-import { moveFile } from '../../platform/fileSteps';
+import { moveFile, removeFile } from '../../platform/fileSteps';
 import { SCHEMA_VERSION } from '../../store/database';
 import { isDamaged } from '../../store/isDamaged';
 
@@ -27,11 +27,18 @@ export function putDamagedAside(database: string, failure: unknown): boolean {
 /** The journal itself goes last: cut off before that, the next start finds it and goes on under the same name. */
 function putAside(database: string): void {
   let aside = `${database}.damaged`;
-  for (let number = 2; existsSync(aside); number += 1) aside = `${database}.damaged-${number}`;
+  for (let number = 2; holdsSomething(aside); number += 1) aside = `${database}.damaged-${number}`;
+  removeFile(aside);
   for (const companion of COMPANIONS) {
     if (existsSync(database + companion)) moveFile(database + companion, aside + companion);
   }
   moveFile(database, aside);
+}
+
+/** An empty one with nothing beside it makes room: without room on the drive, each start would leave another. */
+function holdsSomething(aside: string): boolean {
+  const size = statSync(aside, { throwIfNoEntry: false })?.size;
+  return size !== undefined && (size > 0 || COMPANIONS.some((companion) => existsSync(aside + companion)));
 }
 
 /** The release that wrote it can go on with it, and may be the one that an update has just replaced. */

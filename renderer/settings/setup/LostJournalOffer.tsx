@@ -1,5 +1,4 @@
 import { RotateCcw } from 'lucide-react';
-import { FOLDER_MISSING } from '../../../shared/settings/backup';
 import { formatTimestamp, tradeCount } from '../../../shared/values/format';
 import { Button } from '../../kit/buttons/Button';
 import { RESTARTING } from '../backups/backupWork';
@@ -13,6 +12,11 @@ export function LostJournalOffer({ lost, problem, isRestoring, isRestarting, res
   return (
     <section aria-label="Go on with another journal" className={styles.offer}>
       {keptAs && <p>Your journal was damaged and is kept as {keptAs}.</p>}
+      {problem && (
+        <p role="alert" className="error">
+          {problem}
+        </p>
+      )}
       {backup && (
         <>
           <p>This journal has no trades, but there is a backup with {tradeCount(backup.trades)}.</p>
@@ -21,16 +25,10 @@ export function LostJournalOffer({ lost, problem, isRestoring, isRestarting, res
           </Button>
         </>
       )}
-      {!found && <p>{FOLDER_MISSING}</p>}
       {found && !backup && (
         <p className="muted">To go on with a journal from another PC, restore its backup under Settings → Backup.</p>
       )}
       {isRestarting && <p role="status">{RESTARTING}</p>}
-      {problem && (
-        <p role="alert" className="error">
-          {problem}
-        </p>
-      )}
     </section>
   );
 }

@@ -77,7 +77,7 @@ export function SetupWizard({ onClose }: { onClose: () => void }) {
           <StepDots place={setup.place} />
           <Button
             type="submit"
-            kind={lost.backup === null ? 'primary' : 'plain'}
+            kind={lost.isAwaited ? 'plain' : 'primary'}
             disabled={setup.saving || lost.isRestoring || (step === 'commissions' && setup.isRateRefused)}
           >
             {onward[step]}

@@ -1,6 +1,6 @@
 import { kestrune } from '../../../bridge/client';
 import { useLoaded } from '../../kit/background/useLoaded';
-import { problemText } from '../backups/backupTexts';
+import { cardProblem } from '../backups/backupTexts';
 import { backupWork, restoreBackup } from '../backups/backupWork';
 import { useLongWork } from '../rows/longWork';
 import { useLookAgain } from '../rows/useLookAgain';
@@ -18,8 +18,9 @@ export function useLostJournal(step: SetupStep) {
   useLookAgain(lost?.found === false, reload);
   return {
     lost,
-    backup: lost?.backup ?? null,
-    problem: message ?? problemText(lost?.problem ?? null),
+    /** There is a backup to go on with, or its drive is away: to begin anew isn't the first choice then. */
+    isAwaited: lost !== null && (lost.backup !== null || !lost.found),
+    problem: lost && cardProblem({ ...lost, backups: [] }, message),
     isRestoring: work !== null,
     isRestarting: work === 'restarting',
     async restore(name: string) {
