@@ -38,7 +38,7 @@ import {
 } from '../../shared/trades/excursions';
 import { DEFAULT_RISK_SETTINGS, isRiskSettings, type RiskSettings } from '../../shared/trades/risk';
 import { DEFAULT_SYMBOL_GROUPING, isSymbolGrouping, type SymbolGrouping } from '../../shared/trades/symbolGrouping';
-import { isRecord } from '../../shared/values/checks';
+import { isListOf, isRecord, isText } from '../../shared/values/checks';
 import { parseJson } from '../../shared/values/parseJson';
 import type { Journal } from './database';
 import { hasTrades } from './trades/hasTrades';
@@ -54,6 +54,7 @@ type SettingKey =
   | 'excursions'
   | 'goals'
   | 'journalId'
+  | 'knownBackups'
   | 'lastRestore'
   | 'postExit'
   | 'propPresets'
@@ -234,6 +235,10 @@ export function getJournalId(journal: Journal): string | null {
   return typeof stored === 'string' ? stored : null;
 }
 export const setJournalId = setter<string | null>('journalId');
+
+/** The ids of the backups that were made of the journal until now, the latest first. */
+export const getKnownBackups = getter<string[]>('knownBackups', (ids) => isListOf(ids, (id) => isText(id)), []);
+export const setKnownBackups = setter<string[]>('knownBackups');
 
 /** Null when the journal never was a backup. */
 export const getLastRestore = getter<LastRestore | null>('lastRestore', isLastRestore, null);

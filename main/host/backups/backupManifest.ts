@@ -15,6 +15,11 @@ export type BackupManifest = {
   trades: number;
   /** The id of the journal that was backed up; null for one that began before journals had ids. */
   journal: string | null;
+  /**
+   * What the journal knows the backup by; null in one from before a restore, whose work the trader gave up knowingly, and
+   * in those of earlier releases.
+   */
+  id: string | null;
   /** Of all other files in the backup; null in backups that don't tell. */
   sizeBytes: number | null;
   /** Those of the journal's screenshots that it went without, since their files were missing. */
@@ -30,7 +35,7 @@ export function mayHave({ missingScreenshots }: BackupManifest, names: readonly 
 export async function readManifest(folder: string): Promise<BackupManifest | null> {
   const stored = parseJson(await readFile(join(folder, MANIFEST), 'utf8').catch(() => ''));
   if (!isRecord(stored) || stored.app !== 'Kestrune') return null;
-  const { kind, createdAt, schemaVersion, trades, journal, sizeBytes, missingScreenshots } = stored;
+  const { kind, createdAt, schemaVersion, trades, journal, id, sizeBytes, missingScreenshots } = stored;
   if (!isBackupKind(kind) || typeof createdAt !== 'string') return null;
   if (!isWholeNumber(schemaVersion) || !isWholeNumber(trades)) return null;
   return {
@@ -40,6 +45,7 @@ export async function readManifest(folder: string): Promise<BackupManifest | nul
     schemaVersion,
     trades,
     journal: isText(journal) ? journal : null,
+    id: isText(id) ? id : null,
     sizeBytes: isWholeNumber(sizeBytes) ? sizeBytes : null,
     missingScreenshots: isListOf(missingScreenshots, (name) => isText(name)) ? missingScreenshots : [],
   };

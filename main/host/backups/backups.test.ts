@@ -122,6 +122,7 @@ describe('backing up', () => {
       'schemaVersion',
       'trades',
       'journal',
+      'id',
       'sizeBytes',
       'missingScreenshots',
     ]);

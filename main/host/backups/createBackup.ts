@@ -12,9 +12,10 @@ import { type Journal, SCHEMA_VERSION } from '../../store/database';
 import { inThread } from '../../store/inThread';
 import { namedScreenshots } from '../../store/screenshots';
 import { getJournalId } from '../../store/settings';
-import { DATABASE, folderSize, giveName, PARTIAL, SCREENSHOTS, type StoredBackup } from './backupFolder';
+import { DATABASE, folderSize, giveName, PARTIAL, readBackups, SCREENSHOTS, type StoredBackup } from './backupFolder';
 import { type BackupManifest, MANIFEST } from './backupManifest';
 import { copyDatabaseFiles } from './copyDatabaseFiles';
+import { noteBackup } from './knownBackups';
 import { takeFromBackups } from './takeFromBackups';
 
 type BackupOptions = {
@@ -33,6 +34,8 @@ export async function createBackup(journal: Journal, options: BackupOptions): Pr
   const folder = join(backupFolder, name + PARTIAL);
   await mkdir(folder, { mode: OWNER_ONLY });
   try {
+    // The journal from before a restore would look like later work to all but the restored one.
+    const id = kind === 'before-restore' ? null : await noteBackup(journal, await readBackups(backupFolder));
     const { named, ...copied } = await copyJournal(journal, join(folder, DATABASE), kind);
     // After the journal: whatever picture it names is there by then.
     const pictures = await wholePictures(screenshotsFolder);
@@ -46,6 +49,7 @@ export async function createBackup(journal: Journal, options: BackupOptions): Pr
       createdAt: moment.toISOString(),
       schemaVersion: SCHEMA_VERSION,
       ...copied,
+      id,
       sizeBytes: await folderSize(folder),
       missingScreenshots,
     };

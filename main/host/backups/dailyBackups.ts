@@ -7,6 +7,7 @@ import { giveName, hasItsName, type StoredBackup } from './backupFolder';
 import { tryBackup } from './backupProblem';
 import { inBackupTurn } from './backupTurn';
 import { isUntried } from './keptJournal';
+import { knownAmong } from './knownBackups';
 import { backupRoot, type JournalPlace, ownBackups } from './ownBackups';
 import { removeOldBackups } from './removeOldBackups';
 
@@ -32,7 +33,7 @@ export function startDailyBackups(place: JournalPlace): () => void {
     // Asked before the try: a drive that drops out in the middle, time and again, would get an unfinished copy each hour.
     const isThere = await exists(backupFolder);
     if (failure && Math.abs(now - failure.at) < DAY_MS && failure.wasThere === isThere) return;
-    if (!isDailyBackupDue(own.value, now)) return;
+    if (!isDailyBackupDue(knownAmong(place.journal, own.value), now)) return;
     failure = (await tryBackup(() => backUp(place, 'daily'))).ok ? null : { at: now, wasThere: isThere };
   }
 

@@ -2,6 +2,7 @@ import { existsSync, writeFileSync } from 'node:fs';
 import BetterSqlite3 from 'better-sqlite3';
 import { discardFile, moveFile } from '../../platform/fileSteps';
 import { pause } from '../../platform/pause';
+import { atOnce } from '../../store/atOnce';
 import type { Journal } from '../../store/database';
 import { replaceJournal } from './replaceJournal';
 
@@ -41,16 +42,13 @@ export function takeBackJournal(database: string): void {
 
 /**
  * A window has opened on the journal: from here on it holds what the trader does. It fails at once while another program
- * has the journal locked: waiting would keep the window from working.
+ * has the journal locked.
  */
 export function trustJournal(journal: Journal): void {
   if (!isUntried(journal)) return;
-  const patience = journal.pragma('busy_timeout', { simple: true });
-  journal.pragma('busy_timeout = 0');
   try {
-    journal.pragma('application_id = 0');
+    atOnce(journal, () => journal.pragma('application_id = 0'));
   } finally {
-    journal.pragma(`busy_timeout = ${patience}`);
     // Either is enough for the next start, should this one be killed meanwhile.
     discardFile(keptFile(journal.name));
   }

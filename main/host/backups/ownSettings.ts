@@ -7,10 +7,12 @@ import {
   getBackupSettings,
   getExcursionSettings,
   getJournalId,
+  getKnownBackups,
   setAutoImport,
   setBackupSettings,
   setExcursionSettings,
   setJournalId,
+  setKnownBackups,
 } from '../../store/settings';
 
 /**
@@ -21,7 +23,8 @@ export function keepOwnSettings(present: Journal, restored: Journal): void {
   const own = readOwn(present);
   setJournalId(restored, own?.id ?? randomUUID());
   if (own === null) return;
-  const { backup, autoImport, excursions } = own;
+  const { backup, known, autoImport, excursions } = own;
+  setKnownBackups(restored, [...getKnownBackups(restored).filter((id) => !known.includes(id)), ...known]);
   // Fewer kept would let the next backup remove what the trader may be looking for.
   setBackupSettings(restored, { ...backup, keep: Math.max(backup.keep, getBackupSettings(restored).keep) });
   if (autoImport !== null) setAutoImport(restored, autoImport);
@@ -35,6 +38,7 @@ function readOwn(journal: Journal) {
     return {
       id: getJournalId(journal),
       backup: getBackupSettings(journal),
+      known: getKnownBackups(journal),
       autoImport: watchedFolders(autoImport).length > 0 ? autoImport : null,
       excursions: dataFolders(journal).length > 0 ? { dataFolder, extraDataFolders } : null,
     };

@@ -1,18 +1,20 @@
-import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { cp, readFile, rename, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BackupKind } from '../../../shared/settings/backup';
 import { makeUnreadable } from '../../screenshots/testUnreadable';
 import { purgeExpired } from '../../store/retention';
-import { setBackupSettings } from '../../store/settings';
+import { getKnownBackups, setBackupSettings, setKnownBackups } from '../../store/settings';
 import { saveTestTrade } from '../../store/testJournal';
 import { openJournal } from '../openJournal';
+import { markStaged } from './applyStagedRestore';
 import { backUp } from './backUp';
 import { listBackups, readBackups } from './backupFolder';
 import { backupsDone } from './backupTurn';
 import { startDailyBackups } from './dailyBackups';
 import { deleteBackups } from './deleteBackups';
+import { stageRestore } from './stageRestore';
 import { attachPicture, closeTestPlace, openTestPlace, type TestPlace } from './testPlace';
 
 vi.mock('node:fs/promises', async (importOriginal) => {
@@ -200,6 +202,110 @@ it.each([
     await backUpOn(day);
   }
   expect(await namesLeft()).toEqual(['Kestrune 2024-11-07 00-00-00', name]);
+});
+
+describe('an older state of the journal, which a system image brought back', () => {
+  let data = '';
+  let image = '';
+  beforeEach(async () => {
+    data = test.place.folders.data;
+    image = join(test.root, 'image');
+    await backUpOn(1);
+    test.opened.close();
+    cpSync(data, image, { recursive: true });
+    reopen();
+  });
+  function reopen(): void {
+    test.opened = openJournal(test.place.folders);
+    test.place = { ...test.place, journal: test.opened.journal };
+  }
+  function bringImageBack(): void {
+    test.opened.close();
+    rmSync(data, { recursive: true });
+    cpSync(image, data, { recursive: true });
+    reopen();
+  }
+  /** Answers the name of the safety copy. */
+  async function restoreNow(name: string): Promise<string> {
+    const safetyCopy = await backUp(test.place, 'before-restore');
+    await stageRestore(test.place, name);
+    markStaged(data, name);
+    test.opened.swap();
+    return safetyCopy.name;
+  }
+
+  it('keeps the later one’s backups, and only one of its own', async () => {
+    const later = [await backUpOn(20), await backUpOn(21, 'before-change')];
+    bringImageBack();
+    await backUpOn(22);
+    const changed = await backUpOn(23, 'before-change');
+    const own = await backUpOn(24);
+    expect(await namesLeft()).toEqual([own, changed, ...later.reverse()]);
+  });
+
+  it('gets its own daily backup on the day of the later one’s', async () => {
+    const later = await backUpOn(20);
+    bringImageBack();
+    vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'setInterval', 'clearTimeout', 'clearInterval'] });
+    vi.setSystemTime(new Date(2024, 10, 20, 1));
+    const stop = startDailyBackups(test.place);
+    vi.advanceTimersByTime(30_000);
+    stop();
+    await backupsDone();
+    expect(await namesLeft()).toEqual(['Kestrune 2024-11-20 01-00-30', later]);
+  });
+
+  it('takes the backups of both for its own once the later one is restored', async () => {
+    const later = await backUpOn(20);
+    bringImageBack();
+    await backUpOn(21);
+    const safetyCopy = await restoreNow(later);
+    const next = await backUpOn(22);
+    expect(await namesLeft()).toEqual([next, safetyCopy]);
+  });
+
+  it('removes old copies from before a restore and of earlier releases, which no state knows', async () => {
+    await restoreNow(await backUpOn(2));
+    const manifest = join(test.backups, await backUpOn(3), 'backup.json');
+    writeFileSync(manifest, readFileSync(manifest, 'utf8').replace(/"id": ".*"/, '"id": null'));
+    bringImageBack();
+    const changed = await backUpOn(50, 'before-change');
+    const next = await backUpOn(51);
+    expect(await namesLeft()).toEqual([next, changed]);
+  });
+});
+
+it('knows its backups after years with another folder, and forgets what is long gone', async () => {
+  const { journal } = test.place;
+  await backUpOn(5);
+  const ids = Array.from({ length: 3000 }, (_, count) => `gone ${count}`);
+  const others = (count: number) => [...ids.slice(0, count), ...getKnownBackups(journal), ...ids.slice(count)];
+  setKnownBackups(journal, others(900));
+  const settings = { autoDaily: true, keep: 1 };
+  setBackupSettings(journal, { ...settings, folder: join(test.root, 'Elsewhere') });
+  await backUpOn(6);
+  expect(getKnownBackups(journal).length).toBeLessThan(1100);
+  setBackupSettings(journal, { ...settings, folder: null });
+  const next = await backUpOn(7);
+  expect(await namesLeft()).toEqual([next]);
+});
+
+it('makes a backup without an id when there is no room to note one, and removes it as ever', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { journal } = test.place;
+  setKnownBackups(
+    journal,
+    Array.from({ length: 999 }, (_, count) => `on another drive ${count}`),
+  );
+  journal.exec('VACUUM');
+  const room = journal.pragma('max_page_count', { simple: true });
+  // No fewer than there are.
+  journal.pragma('max_page_count = 1');
+  await backUpOn(5);
+  expect(await readBackups(test.backups)).toMatchObject([{ id: null }]);
+  journal.pragma(`max_page_count = ${room}`);
+  const next = await backUpOn(6);
+  expect(await namesLeft()).toEqual([next]);
 });
 
 it('never removes the backup just made, nor keeps one for a date that is still to come', async () => {

@@ -3,6 +3,7 @@ import { getBackupSettings } from '../../store/settings';
 import { hasItsName, type StoredBackup } from './backupFolder';
 import { agesNow, keptAfterRestores } from './beforeRestores';
 import { beyondKept, deleteBackups } from './deleteBackups';
+import { knownAmong } from './knownBackups';
 import { lastWithPictures } from './lastWithPictures';
 import { ownBackups } from './ownBackups';
 
@@ -26,8 +27,9 @@ export async function withBackup(name: string, work: () => Promise<void>): Promi
 export async function removeOldBackups(journal: Journal, backupFolder: string, made?: StoredBackup): Promise<void> {
   try {
     const backups = (await ownBackups(journal, backupFolder)).filter(hasItsName);
-    const kept = keptAfterRestores(backups, agesNow(journal));
-    const old = beyondKept(backups, {
+    const known = knownAmong(journal, backups);
+    const kept = keptAfterRestores(known, agesNow(journal));
+    const old = beyondKept(known, {
       keep: getBackupSettings(journal).keep,
       made: made?.name,
       now: Date.now(),
