@@ -17,6 +17,7 @@ import { dirname, join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BackupKind } from '../../../shared/settings/backup';
+import { DEFAULT_EXCURSION_SETTINGS } from '../../../shared/trades/excursions';
 import { deleteScreenshotFiles } from '../../screenshots/deleteScreenshotFiles';
 import { enterFolder } from '../../screenshots/folderUsers';
 import { saveMediaFolder } from '../../screenshots/mediaFolder';
@@ -27,11 +28,13 @@ import {
   getAutoImport,
   getBackupSettings,
   getDashboardNotes,
+  getExcursionSettings,
   getJournalId,
   getLastRestore,
   setAutoImport,
   setBackupSettings,
   setDashboardNotes,
+  setExcursionSettings,
 } from '../../store/settings';
 import { importedTrade } from '../../store/testJournal';
 import { saveTrades } from '../../store/trades/saveTrades';
@@ -360,6 +363,18 @@ describe('restoring', () => {
     expect(getLastRestore(place.journal)?.backedUpAt).toBe(first.createdAt);
     await backUp(place, 'manual');
     expect(await listBackups(folder)).toHaveLength(4);
+  });
+
+  it('goes on following what the backup’s journal did, where this one’s import is off and no Data folder chosen', async () => {
+    const lists = { folder: '/lists', confirm: true, extraFolders: [] };
+    setAutoImport(place.journal, { ...lists, enabled: true });
+    setExcursionSettings(place.journal, { ...DEFAULT_EXCURSION_SETTINGS, dataFolder: '/prices' });
+    const { name } = await backUp(place, 'manual');
+    setAutoImport(place.journal, { ...lists, folder: '/imported once', enabled: false });
+    setExcursionSettings(place.journal, DEFAULT_EXCURSION_SETTINGS);
+    await restoreNow(name);
+    expect(getAutoImport(place.journal)).toMatchObject({ enabled: true, folder: '/lists' });
+    expect(getExcursionSettings(place.journal).dataFolder).toBe('/prices');
   });
 
   it.each([

@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
 import { watchedFolders } from '../../../shared/settings/autoImport';
-import { dataFolders } from '../../sierra/dataFolders';
 import type { Journal } from '../../store/database';
 import {
   getAutoImport,
@@ -39,8 +38,8 @@ function readOwn(journal: Journal) {
       id: getJournalId(journal),
       backup: getBackupSettings(journal),
       known: getKnownBackups(journal),
-      autoImport: watchedFolders(autoImport).length > 0 ? autoImport : null,
-      excursions: dataFolders(journal).length > 0 ? { dataFolder, extraDataFolders } : null,
+      autoImport: autoImport.enabled && watchedFolders(autoImport).length > 0 ? autoImport : null,
+      excursions: dataFolder !== null || extraDataFolders.length > 0 ? { dataFolder, extraDataFolders } : null,
     };
   } catch (error) {
     console.error("Reading the damaged journal's settings failed", error);
