@@ -71,7 +71,8 @@ it('reads and shows days in the trader’s format, typed or chosen', async () =>
   await type('Any day', '02/30/26');
   await page.keyboard.press('Tab');
   expect([await textOf('Any day'), await stored('Any day')]).toEqual(['02/30/26', '']);
-  await type('Any day', '02/28/26');
+  await page.click('::-p-aria(Any day)');
+  await page.keyboard.type('02/28/26');
   expect(await stored('Any day')).toBe('2026-02-28');
 
   await page.keyboard.press('Tab');

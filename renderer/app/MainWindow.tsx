@@ -6,14 +6,11 @@ import { hiddenText, type WhyHidden } from '../journal/filter/whyHidden';
 import { useJournal } from '../journal/journal';
 import type { TradeList } from '../journal/useTrades';
 import { fetchOtherScripts } from '../kit/background/ownScript';
-import { useDoubleClicks } from '../kit/buttons/useDoubleClicks';
-import { useMovedPresses } from '../kit/buttons/useMovedPresses';
 import { useNavPosition } from '../kit/display/navPosition';
-import { useSelectOnPress } from '../kit/fields/useSelectOnPress';
-import { useKeptFocus } from '../kit/focus/useKeptFocus';
 import { TopBarSlotContext } from '../kit/InTopBar';
 import { useExportNotice } from '../kit/messages/useExportNotice';
 import { classNames } from '../kit/styles/classNames';
+import { useControlRules } from '../kit/useControlRules';
 import { useTradesListImport } from '../settings/import/useTradesListImport';
 import { useAutoUpdateCheck } from '../settings/updates/updatePreferences';
 import { AddTradeButton } from '../trades/form/AddTradeButton';
@@ -46,10 +43,7 @@ export function MainWindow({ pages, trades, failure }: MainWindowProps) {
   const tradesList = useTradesListImport();
   const [topBarSlot, setTopBarSlot] = useState<HTMLElement | null>(null);
   usePageAreaVars();
-  useKeptFocus();
-  useDoubleClicks();
-  useMovedPresses();
-  useSelectOnPress();
+  useControlRules();
   useAutoUpdateCheck();
   const { run, notice } = useExportNotice();
   const showAdded = (trade: StoredTrade) => {

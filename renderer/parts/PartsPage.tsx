@@ -3,6 +3,7 @@ import { Segmented } from '../kit/choices/Segmented';
 import { type ResolvedMode, themeKeyOf, useApplyTheme } from '../kit/display/colorMode';
 import { DisplayProvider } from '../kit/display/DisplayProvider';
 import { DATE_FORMATS, DEFAULT_DISPLAY } from '../kit/display/displayPrefs';
+import { useControlRules } from '../kit/useControlRules';
 import { ChartParts } from './ChartParts';
 import { ChoiceParts } from './ChoiceParts';
 import { FieldParts } from './FieldParts';
@@ -21,6 +22,7 @@ export function PartsPage() {
   const [dateFormat, setDateFormat] = useState(DEFAULT_DISPLAY.dateFormat);
   const display = { ...DEFAULT_DISPLAY, dateFormat };
   useApplyTheme(mode);
+  useControlRules();
   return (
     <DisplayProvider prefs={display} themeKey={themeKeyOf(mode, display, null)}>
       <main key={dateFormat} className={styles.page}>
