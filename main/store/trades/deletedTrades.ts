@@ -1,8 +1,10 @@
 import { netPnl } from '../../../shared/trades/risk';
-import type { DeletedTrade, ImportedTrade } from '../../../shared/trades/trade';
+import type { DeletedTrade, Direction, ImportedTrade } from '../../../shared/trades/trade';
 import { syncAccounts } from '../accounts/accountSync';
+import { column, type RowOf, selectList } from '../columns';
 import type { Journal } from '../database';
-import type { ComparedColumns, KnownTrade, Route } from '../matching/comparedTrades';
+import { insertRows } from '../insertRows';
+import type { KnownTrade, Route } from '../matching/comparedTrades';
 import type { FoundTrades } from '../matching/findStored';
 import { ROUTE } from '../matching/storedFills';
 import { inTransaction } from '../transaction';
@@ -33,17 +35,23 @@ export function restoreTrades(journal: Journal, ids: readonly number[]): number 
   });
 }
 
-type BinRow = Omit<DeletedTrade, 'netPnl'> & { grossPnl: number; commission: number };
+const IN_BIN = {
+  id: column<number>('id'),
+  symbol: column<string>('symbol'),
+  direction: column<Direction>('direction'),
+  account: column<string>('account'),
+  accountName: column<string>('COALESCE((SELECT display_name FROM accounts WHERE name = account), account)'),
+  entryTime: column<string>('entry_time'),
+  deletedAt: column<string>('deleted_at'),
+  grossPnl: column<number>('gross_pnl'),
+  commission: column<number>('COALESCE(commission_override, rate_commission, commission)'),
+};
 
 /** The trades in the bin, latest deletion first; those deleted with their account are listed under it instead. */
 export function listDeletedTrades(journal: Journal): DeletedTrade[] {
   return journal
-    .prepare<[], BinRow>(
-      `SELECT id, symbol, direction, account, entry_time AS entryTime,
-        COALESCE((SELECT display_name FROM accounts WHERE name = account), account) AS accountName,
-        deleted_at AS deletedAt,
-        gross_pnl AS grossPnl, COALESCE(commission_override, rate_commission, commission) AS commission
-      FROM trades WHERE deleted_at IS NOT NULL AND deleted_with_account = 0
+    .prepare<[], RowOf<typeof IN_BIN>>(
+      `SELECT ${selectList(IN_BIN)} FROM trades WHERE deleted_at IS NOT NULL AND deleted_with_account = 0
       ORDER BY deleted_at DESC, entry_time DESC, id DESC`,
     )
     .all()
@@ -73,50 +81,52 @@ export function purgeTrades(journal: Journal, ids: readonly number[], remember =
   });
 }
 
-type RememberedRow = ComparedColumns & {
-  tradeKey: string;
-  exitPrice: number;
-  route: Route;
-  timeZone: string | null;
-  moments: string | null;
-  originalJson: string | null;
+const REMEMBERED = {
+  tradeKey: column<string>('trade_key'),
+  account: column<string>('account'),
+  symbol: column<string>('symbol'),
+  direction: column<Direction>('direction'),
+  quantity: column<number>('quantity'),
+  entryPrice: column<number>('entry_price'),
+  exitPrice: column<number>('exit_price'),
+  entryTime: column<string>('entry_time'),
+  grossPnl: column<number>('gross_pnl'),
+  sourceId: column<string | null>('source_id'),
+  route: column<Route>(ROUTE),
+  timeZone: column<string | null>('time_zone'),
+  moments: column<string | null>('moments_json'),
+  originalJson: column<string | null>('original_json'),
 };
 
 function rememberTrades(journal: Journal, idList: string): void {
   const removedAt = new Date().toISOString();
   const trades = journal
-    .prepare<[string], RememberedRow>(
-      `SELECT trade_key AS tradeKey, account, symbol, direction, quantity, entry_price AS entryPrice,
-        exit_price AS exitPrice, entry_time AS entryTime, gross_pnl AS grossPnl, source_id AS sourceId,
-        ${ROUTE} AS route, time_zone AS timeZone, moments_json AS moments, original_json AS originalJson
-      FROM trades
+    .prepare<[string], RowOf<typeof REMEMBERED>>(
+      `SELECT ${selectList(REMEMBERED)} FROM trades
       WHERE deleted_at IS NOT NULL AND platform <> 'manual' AND id IN (SELECT value FROM json_each(?))`,
     )
     .all(idList);
-  const remember = journal.prepare(`INSERT INTO removed_trades (trade_key, account, symbol, direction, quantity,
-      entry_price, exit_price, entry_time, gross_pnl, removed_at, source_id, from_study, time_zone, moments_json)
-    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT (trade_key) DO NOTHING`);
+  const remember = insertRows(journal, 'removed_trades', 'ON CONFLICT (trade_key) DO NOTHING');
   for (const trade of trades) {
     // The next import brings the trade as it first came, not as the trader corrected it.
     const fields = importedFields(trade.originalJson) ?? trade;
-    const { account, symbol, direction, quantity, entryPrice, exitPrice, entryTime, grossPnl } = fields;
-    remember.run(
-      trade.tradeKey,
-      account,
-      symbol,
-      direction,
-      quantity,
-      entryPrice,
-      exitPrice,
-      entryTime,
-      grossPnl,
-      removedAt,
-      trade.sourceId,
+    remember({
+      trade_key: trade.tradeKey,
+      account: fields.account,
+      symbol: fields.symbol,
+      direction: fields.direction,
+      quantity: fields.quantity,
+      entry_price: fields.entryPrice,
+      exit_price: fields.exitPrice,
+      entry_time: fields.entryTime,
+      gross_pnl: fields.grossPnl,
+      removed_at: removedAt,
+      source_id: trade.sourceId,
       // Another journal's trades are kept out like the study's: no list knows them by their keys.
-      trade.route === 'list' ? 0 : 1,
-      trade.timeZone,
-      trade.moments,
-    );
+      from_study: trade.route === 'list' ? 0 : 1,
+      time_zone: trade.timeZone,
+      moments_json: trade.moments,
+    });
   }
 }
 

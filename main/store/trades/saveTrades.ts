@@ -3,6 +3,7 @@ import type { ImportedTrade, SaveResult } from '../../../shared/trades/trade';
 import { syncAccounts } from '../accounts/accountSync';
 import { commissionFiller } from '../accounts/commissionRater';
 import type { Journal } from '../database';
+import { insertRows } from '../insertRows';
 import type { KnownTrade } from '../matching/comparedTrades';
 import { findStored } from '../matching/findStored';
 import { routeOf } from '../matching/storedFills';
@@ -88,41 +89,37 @@ function insertTrade(
   const rates = getCommissionSettings(journal);
   // The study reports moments, which its trades show on the clock of this zone; a list holds the platform's own times.
   const timeZone = routeOf(sourceFile) === 'study' ? platformZone(journal) : null;
-  const statement = journal.prepare(`INSERT INTO trades (trade_key, platform, account, symbol, contract, is_sim,
-      direction, entry_time, exit_time, quantity, entry_price, exit_price, exits_json, gross_pnl, commission,
-      max_open_profit, max_open_loss, imported_stop, imported_target, note, source_file, imported_at, reported_symbol,
-      source_id, rate_commission, time_zone, moments_json)
-    VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`);
+  const insert = insertRows(journal, 'trades');
   return (key, trade, sourceId) => {
     const { account, symbol, quantity, commission: importedCommission } = trade;
-    statement.run(
-      key,
-      trade.platform,
-      trade.account,
-      trade.symbol,
-      trade.contract,
-      trade.isSim ? 1 : 0,
-      trade.direction,
-      trade.entryTime,
-      trade.exitTime,
-      trade.quantity,
-      trade.entryPrice,
-      trade.exitPrice,
-      JSON.stringify(trade.exits),
-      trade.grossPnl,
-      trade.commission,
-      trade.maxOpenProfit,
-      trade.maxOpenLoss,
-      trade.stopPrice,
-      trade.targetPrice ?? null,
-      trade.note,
-      sourceFile,
-      importedAt,
-      trade.reportedSymbol ?? null,
-      sourceId ?? null,
-      rateCommission({ account, symbol, quantity, importedCommission }, rates),
-      timeZone,
-      trade.moments ? JSON.stringify(trade.moments) : null,
-    );
+    insert({
+      trade_key: key,
+      platform: trade.platform,
+      account,
+      symbol,
+      contract: trade.contract,
+      is_sim: trade.isSim ? 1 : 0,
+      direction: trade.direction,
+      entry_time: trade.entryTime,
+      exit_time: trade.exitTime,
+      quantity,
+      entry_price: trade.entryPrice,
+      exit_price: trade.exitPrice,
+      exits_json: JSON.stringify(trade.exits),
+      gross_pnl: trade.grossPnl,
+      commission: importedCommission,
+      max_open_profit: trade.maxOpenProfit,
+      max_open_loss: trade.maxOpenLoss,
+      imported_stop: trade.stopPrice,
+      imported_target: trade.targetPrice ?? null,
+      note: trade.note,
+      source_file: sourceFile,
+      imported_at: importedAt,
+      reported_symbol: trade.reportedSymbol ?? null,
+      source_id: sourceId ?? null,
+      rate_commission: rateCommission({ account, symbol, quantity, importedCommission }, rates),
+      time_zone: timeZone,
+      moments_json: trade.moments ? JSON.stringify(trade.moments) : null,
+    });
   };
 }

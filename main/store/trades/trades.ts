@@ -3,6 +3,7 @@ import { isExcursionSource, isPostExitEnd } from '../../../shared/trades/excursi
 import type { Direction, ExcursionSource, StoredTrade, TradeTag, TradeValue } from '../../../shared/trades/trade';
 import { isRecord } from '../../../shared/values/checks';
 import { addToGroup } from '../../../shared/values/groupBy';
+import { column, type RowOf, selectList } from '../columns';
 import type { Journal } from '../database';
 import { routeOf } from '../matching/storedFills';
 import { readSetting } from '../settings';
@@ -63,70 +64,64 @@ function readTrades(journal: Journal, ids: readonly number[]): StoredTrade[] {
   const source = excursionDefault(journal);
   return journal
     .prepare<[string], TradeRow>(
-      `SELECT ${TRADE_COLUMNS}
+      `SELECT ${selectList(COLUMNS)}
       FROM trades LEFT JOIN accounts ON accounts.name = trades.account
       WHERE trades.deleted_at IS NULL AND trades.id IN (SELECT value FROM json_each(?))`,
     )
-    .raw()
     .all(list)
-    .map((row) => toStoredTrade(row, tags.get(row[0]) ?? [], source, values.get(row[0]) ?? []));
+    .map((row) => toStoredTrade(row, tags.get(row.id) ?? [], source, values.get(row.id) ?? []));
 }
 
-const TRADE_COLUMNS = `trades.id, platform, account, symbol, contract, COALESCE(accounts.is_sim, trades.is_sim),
-  COALESCE(accounts.display_name, trades.account), direction, entry_time, exit_time, quantity, entry_price,
-  exit_price, exits_json, gross_pnl, COALESCE(rate_commission, commission), max_open_profit, max_open_loss,
-  price_mfe, price_mae, price_file, excursion_choice, note, journal_note, bookmarked, imported_stop, copied_stop,
-  copied_stop_account, stop_override, imported_target, target_override, risk_override, commission_override,
-  (SELECT COUNT(*) FROM screenshots WHERE trade_id = trades.id AND deleted_at IS NULL),
-  original_json, reported_symbol, post_best, post_ticks, post_dollars, post_seconds, post_end, post_until,
-  imported_at, source_file`;
+const COLUMNS = {
+  id: column<number>('trades.id'),
+  platform: column<string>('platform'),
+  account: column<string>('account'),
+  symbol: column<string>('symbol'),
+  contract: column<string>('contract'),
+  isSim: column<number>('COALESCE(accounts.is_sim, trades.is_sim)'),
+  accountName: column<string>('COALESCE(accounts.display_name, trades.account)'),
+  direction: column<Direction>('direction'),
+  entryTime: column<string>('entry_time'),
+  exitTime: column<string>('exit_time'),
+  quantity: column<number>('quantity'),
+  entryPrice: column<number>('entry_price'),
+  exitPrice: column<number>('exit_price'),
+  exitsJson: column<string>('exits_json'),
+  grossPnl: column<number>('gross_pnl'),
+  importedCommission: column<number>('COALESCE(rate_commission, commission)'),
+  importedMaxOpenProfit: column<number>('max_open_profit'),
+  importedMaxOpenLoss: column<number>('max_open_loss'),
+  priceMfe: column<number | null>('price_mfe'),
+  priceMae: column<number | null>('price_mae'),
+  priceFile: column<string | null>('price_file'),
+  excursionChoice: column<string | null>('excursion_choice'),
+  note: column<string>('note'),
+  journalNote: column<string>('journal_note'),
+  bookmarked: column<number>('bookmarked'),
+  importedStop: column<number | null>('imported_stop'),
+  copiedStop: column<number | null>('copied_stop'),
+  copiedStopAccount: column<string | null>('copied_stop_account'),
+  stopOverride: column<number | null>('stop_override'),
+  importedTargetPrice: column<number | null>('imported_target'),
+  targetOverride: column<number | null>('target_override'),
+  riskOverride: column<number | null>('risk_override'),
+  commissionOverride: column<number | null>('commission_override'),
+  screenshotCount: column<number>(
+    '(SELECT COUNT(*) FROM screenshots WHERE trade_id = trades.id AND deleted_at IS NULL)',
+  ),
+  originalJson: column<string | null>('original_json'),
+  reportedSymbol: column<string | null>('reported_symbol'),
+  postBest: column<number | null>('post_best'),
+  postTicks: column<number | null>('post_ticks'),
+  postDollars: column<number | null>('post_dollars'),
+  postSeconds: column<number | null>('post_seconds'),
+  postEnd: column<string | null>('post_end'),
+  postUntil: column<string | null>('post_until'),
+  importedAt: column<string>('imported_at'),
+  sourceFile: column<string>('source_file'),
+};
 
-type TradeRow = [
-  id: number,
-  platform: string,
-  account: string,
-  symbol: string,
-  contract: string,
-  isSim: number,
-  accountName: string,
-  direction: Direction,
-  entryTime: string,
-  exitTime: string,
-  quantity: number,
-  entryPrice: number,
-  exitPrice: number,
-  exitsJson: string,
-  grossPnl: number,
-  importedCommission: number,
-  importedMaxOpenProfit: number,
-  importedMaxOpenLoss: number,
-  priceMfe: number | null,
-  priceMae: number | null,
-  priceFile: string | null,
-  excursionChoice: string | null,
-  note: string,
-  journalNote: string,
-  bookmarked: number,
-  importedStop: number | null,
-  copiedStop: number | null,
-  copiedStopAccount: string | null,
-  stopOverride: number | null,
-  importedTargetPrice: number | null,
-  targetOverride: number | null,
-  riskOverride: number | null,
-  commissionOverride: number | null,
-  screenshotCount: number,
-  originalJson: string | null,
-  reportedSymbol: string | null,
-  postBest: number | null,
-  postTicks: number | null,
-  postDollars: number | null,
-  postSeconds: number | null,
-  postEnd: string | null,
-  postUntil: string | null,
-  importedAt: string,
-  sourceFile: string,
-];
+type TradeRow = RowOf<typeof COLUMNS>;
 
 function liveTagIds(journal: Journal): number[] {
   return journal
@@ -150,118 +145,74 @@ function toStoredTrade(
   defaultSource: ExcursionSource,
   values: TradeValue[],
 ): StoredTrade {
-  const [
-    id,
-    platform,
-    account,
-    symbol,
-    contract,
-    isSim,
-    accountName,
-    direction,
-    entryTime,
-    exitTime,
-    quantity,
-    entryPrice,
-    exitPrice,
-    exitsJson,
-    grossPnl,
-    importedCommission,
-    importedMaxOpenProfit,
-    importedMaxOpenLoss,
-    priceMfe,
-    priceMae,
-    priceFile,
-    excursionChoice,
-    note,
-    journalNote,
-    bookmarked,
-    importedStop,
-    copiedStop,
-    copiedStopAccount,
-    stopOverride,
-    importedTargetPrice,
-    targetOverride,
-    riskOverride,
-    commissionOverride,
-    screenshotCount,
-    originalJson,
-    reportedSymbol,
-    postBest,
-    postTicks,
-    postDollars,
-    postSeconds,
-    postEnd,
-    postUntil,
-    importedAt,
-    sourceFile,
-  ] = row;
   // One damaged record must not keep all the others from being shown.
-  const arrival = importedAt.slice(0, 19);
-  const entered = readableTime(entryTime, exitTime, arrival);
-  const left = readableTime(exitTime, entryTime, arrival);
-  const exits = readExits(exitsJson) ?? [{ quantity, price: exitPrice, time: left }];
+  const arrival = row.importedAt.slice(0, 19);
+  const entered = readableTime(row.entryTime, row.exitTime, arrival);
+  const left = readableTime(row.exitTime, row.entryTime, arrival);
+  const exits = readExits(row.exitsJson) ?? [{ quantity: row.quantity, price: row.exitPrice, time: left }];
   for (const exit of exits) exit.time = readableTime(exit.time, left);
   const priceExcursion =
-    priceMfe === null || priceMae === null ? null : { mfe: priceMfe, mae: priceMae, file: priceFile ?? '' };
-  const choice = isExcursionSource(excursionChoice) ? excursionChoice : null;
-  const route = platform === 'manual' ? null : routeOf(sourceFile);
+    row.priceMfe === null || row.priceMae === null
+      ? null
+      : { mfe: row.priceMfe, mae: row.priceMae, file: row.priceFile ?? '' };
+  const choice = isExcursionSource(row.excursionChoice) ? row.excursionChoice : null;
+  const route = row.platform === 'manual' ? null : routeOf(row.sourceFile);
   const isTold = isExcursionTold(
-    { route, grossPnl, maxOpenProfit: importedMaxOpenProfit, maxOpenLoss: importedMaxOpenLoss },
-    importedFields(originalJson)?.grossPnl,
+    { route, grossPnl: row.grossPnl, maxOpenProfit: row.importedMaxOpenProfit, maxOpenLoss: row.importedMaxOpenLoss },
+    importedFields(row.originalJson)?.grossPnl,
   );
   const fromPrices = (choice ?? (isTold ? defaultSource : 'price')) === 'price' ? priceExcursion : null;
   return {
-    id,
-    platform,
-    account,
-    symbol,
-    contract,
-    isSim: isSim === 1,
-    accountName,
-    direction,
+    id: row.id,
+    platform: row.platform,
+    account: row.account,
+    symbol: row.symbol,
+    contract: row.contract,
+    isSim: row.isSim === 1,
+    accountName: row.accountName,
+    direction: row.direction,
     entryTime: entered,
     exitTime: left,
-    quantity,
-    entryPrice,
-    exitPrice,
+    quantity: row.quantity,
+    entryPrice: row.entryPrice,
+    exitPrice: row.exitPrice,
     exits,
-    grossPnl,
-    commission: commissionOverride ?? importedCommission,
-    importedCommission,
-    maxOpenProfit: fromPrices?.mfe ?? importedMaxOpenProfit,
-    maxOpenLoss: fromPrices?.mae ?? importedMaxOpenLoss,
-    importedMaxOpenProfit,
-    importedMaxOpenLoss,
+    grossPnl: row.grossPnl,
+    commission: row.commissionOverride ?? row.importedCommission,
+    importedCommission: row.importedCommission,
+    maxOpenProfit: fromPrices?.mfe ?? row.importedMaxOpenProfit,
+    maxOpenLoss: fromPrices?.mae ?? row.importedMaxOpenLoss,
+    importedMaxOpenProfit: row.importedMaxOpenProfit,
+    importedMaxOpenLoss: row.importedMaxOpenLoss,
     hasImportedExcursion: route !== null && isTold,
     priceExcursion,
     excursionChoice: choice,
     excursionSource: fromPrices ? 'price' : 'import',
-    note,
-    journalNote,
-    bookmarked: bookmarked === 1,
-    stopPrice: stopOverride ?? importedStop ?? copiedStop,
-    importedStopPrice: importedStop ?? copiedStop,
-    stopCopiedFrom: importedStop === null ? copiedStopAccount : null,
-    stopOverride,
-    targetPrice: targetOverride ?? importedTargetPrice,
-    importedTargetPrice,
-    targetOverride,
-    riskOverride,
-    commissionOverride,
-    screenshotCount,
-    edited: originalJson !== null,
-    ...(reportedSymbol !== null && { reportedSymbol }),
+    note: row.note,
+    journalNote: row.journalNote,
+    bookmarked: row.bookmarked === 1,
+    stopPrice: row.stopOverride ?? row.importedStop ?? row.copiedStop,
+    importedStopPrice: row.importedStop ?? row.copiedStop,
+    stopCopiedFrom: row.importedStop === null ? row.copiedStopAccount : null,
+    stopOverride: row.stopOverride,
+    targetPrice: row.targetOverride ?? row.importedTargetPrice,
+    importedTargetPrice: row.importedTargetPrice,
+    targetOverride: row.targetOverride,
+    riskOverride: row.riskOverride,
+    commissionOverride: row.commissionOverride,
+    screenshotCount: row.screenshotCount,
+    edited: row.originalJson !== null,
+    ...(row.reportedSymbol !== null && { reportedSymbol: row.reportedSymbol }),
     postExit:
-      postTicks === null || !isPostExitEnd(postEnd)
+      row.postTicks === null || !isPostExitEnd(row.postEnd)
         ? null
         : {
-            bestPrice: postBest ?? exitPrice,
-            ticks: postTicks,
-            dollars: postDollars ?? 0,
-            secondsToBest: postSeconds ?? 0,
-            end: postEnd,
-            until: Date.parse(postUntil ?? ''),
+            bestPrice: row.postBest ?? row.exitPrice,
+            ticks: row.postTicks,
+            dollars: row.postDollars ?? 0,
+            secondsToBest: row.postSeconds ?? 0,
+            end: row.postEnd,
+            until: Date.parse(row.postUntil ?? ''),
           },
     tags,
     values,
