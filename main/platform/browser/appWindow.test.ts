@@ -151,7 +151,15 @@ it('leaves the browser the keys that edit text, and none that open something of 
 
 it('leaves the browser neither its own keys nor its menu, which text fields alone have', async () => {
   const left = await window.page.evaluate(() => {
-    const keys = [{ key: 'F5' }, { key: 'BrowserRefresh' }, { key: 'F4', ctrlKey: true }, { key: 'F4', altKey: true }];
+    const keys = [
+      { key: 'F5' },
+      { key: 'BrowserRefresh' },
+      { key: 'F4', ctrlKey: true },
+      { key: 'F4', altKey: true },
+      { key: 'F10' },
+      { key: 'F10', shiftKey: true },
+      { key: 'F10', shiftKey: true, ctrlKey: true },
+    ];
     const keysLeft = keys.filter((key) => dispatchEvent(new KeyboardEvent('keydown', { ...key, cancelable: true })));
     const types = ['text', 'search', 'checkbox', 'radio'];
     const menus = types.filter((type) => {
@@ -160,7 +168,13 @@ it('leaves the browser neither its own keys nor its menu, which text fields alon
     });
     return { keysLeft, menus };
   });
-  expect(left).toEqual({ keysLeft: [{ key: 'F4', altKey: true }], menus: ['text', 'search'] });
+  expect(left).toEqual({
+    keysLeft: [
+      { key: 'F4', altKey: true },
+      { key: 'F10', shiftKey: true },
+    ],
+    menus: ['text', 'search'],
+  });
 });
 
 it('takes the event without a key that picking from a list sends', async () => {

@@ -15,9 +15,13 @@ export function pageHabits(
   const browserKeys = new Set(['F1', 'F3', 'F5', 'F6', 'F7', 'F10', 'F12']);
   const browserAltKeys = new Set(['ArrowLeft', 'ArrowRight', 'Home', 'd', 'e', 'f']);
 
+  /** Shift+F10 opens the menu of a text box, as the menu key does. */
+  const isMenuKey = ({ key, shiftKey, ctrlKey, altKey, metaKey }: KeyboardEvent) =>
+    key === 'F10' && shiftKey && !ctrlKey && !altKey && !metaKey;
+
   const isBrowserKey = (event: KeyboardEvent) => {
     // Some keyboards and mice have keys for the browser, such as BrowserBack and BrowserRefresh.
-    if (browserKeys.has(event.key) || /^Browser/.test(event.key)) return true;
+    if (browserKeys.has(event.key) || /^Browser/.test(event.key)) return !isMenuKey(event);
     // The browser's task manager.
     if (event.shiftKey && event.key === 'Escape') return true;
     const command = event.ctrlKey || event.metaKey;
