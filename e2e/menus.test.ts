@@ -32,6 +32,18 @@ it('keeps a score of 0 that is being typed when a press elsewhere closes its men
   expect(await openMenus()).toBe(0);
 });
 
+it('takes the number that follows Enter for a new one where each key counts', async () => {
+  const { page } = journey;
+  await ask(page, 'setTradeValue', { tradeId: 1, name: 'ATR', value: 7 });
+  await page.reload();
+  await press(page, 'All values');
+  await page.locator('::-p-aria(ATR from)').click();
+  for (const key of ['5', 'Enter', '9'] as const) await page.keyboard.press(key);
+  await see(page, 'ATR ≥ 9');
+  await press(page, 'Clear values');
+  await page.keyboard.press('Escape');
+});
+
 it('gives the keyboard back to its button, also from a control that its own press has disabled', async () => {
   const { page } = journey;
   await press(page, 'Columns');

@@ -11,6 +11,6 @@ export function useControlRules(): void {
   useDoubleClicks();
   // A press counts for what it fell on, also when that has moved away before the button is let go.
   useMovedPresses();
-  // The press that brings the keyboard to a number, a date or a time selects the whole, so that the next is typed over it.
+  // A number, a date or a time is selected by the press that brings it the keyboard, and by Enter where each key counts.
   useSelectOnPress();
 }

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 /** Numbers, and what else is typed anew, not mended: a date, a time, what the program proposes. */
 const TYPED_ANEW = 'input:is([inputmode], [data-typed-anew])';
 
-/** Boxes that count while typing: after a look at what that has changed, the next number is a new one. */
+/** Boxes that count while typing: after Enter, or a look at what that has changed, the next number is a new one. */
 const AT_ONCE = '[data-at-once]';
 const LOOK_MS = 3000;
 
@@ -13,7 +13,7 @@ const SHAKE_PX = 4;
 /**
  * In a box that is typed anew, the press that brings the keyboard selects the whole, as the Tab key does, and so does the
  * first one after the typing has ended. A further press places the caret, also in what was typed since, and dragging marks
- * what it passes.
+ * what it passes. Where each key counts, Enter selects the whole, too.
  */
 export function useSelectOnPress(): void {
   useEffect(() => {
@@ -56,8 +56,10 @@ export function useSelectOnPress(): void {
       before = target;
       lastKeyAt = timeStamp;
     };
-    const noteKey = ({ key, altKey, metaKey, timeStamp }: KeyboardEvent) => {
+    const noteKey = ({ target, key, altKey, metaKey, timeStamp }: KeyboardEvent) => {
       lastKey = key;
+      // Not in forms, which may refuse it for another box: there the typing goes on.
+      if (key === 'Enter' && isAtOnce(target)) target.select();
       // It calls the typing off.
       if (key === 'Escape') forget();
       // The keys that lead to another window type nothing.
@@ -92,8 +94,8 @@ export function isTypedAnew(target: EventTarget | null): target is HTMLInputElem
   return target instanceof HTMLInputElement && target.matches(TYPED_ANEW);
 }
 
-function isAtOnce(target: EventTarget | null): boolean {
-  return target instanceof Element && target.matches(AT_ONCE);
+function isAtOnce(target: EventTarget | null): target is HTMLInputElement {
+  return target instanceof HTMLInputElement && target.matches(AT_ONCE);
 }
 
 function isWhole(target: EventTarget | null): boolean {
