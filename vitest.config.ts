@@ -12,6 +12,8 @@ const WITH_BROWSER = { maxWorkers: '50%', sequence: { groupOrder: 1 }, env: { LC
 export default defineConfig({
   plugins: [react()],
   test: {
+    // What the program logs of the faults that tests bring about would look like a failure. `--silent=false` shows it all.
+    silent: 'passed-only',
     // Only what hangs is to fail for its time, not what a busy machine does slowly.
     testTimeout: 120_000,
     hookTimeout: 120_000,
