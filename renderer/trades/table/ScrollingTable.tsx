@@ -76,7 +76,7 @@ export function ScrollingTable(props: ScrollingTableProps) {
       lastOpen.current = open.index;
       showRow(area.current, table.current, open.index, rowHeight);
     }
-  }, [openId]);
+  }, [openId, rowHeight]);
 
   useLayoutEffect(() => {
     if (focusIndex === undefined || focusIndex < 0 || !area.current) return;
