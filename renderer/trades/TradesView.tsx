@@ -68,7 +68,7 @@ export function TradesView({ trades, passing }: TradesViewProps) {
     <div className={styles.page}>
       <div className={styles.list}>
         <QuickFilterBar filter={quick} onChange={narrow} sessions={sessions} counts={counts} />
-        {ticks.trades.length > 0 && <SelectionBar ticks={ticks} />}
+        {ticks.trades.length > 0 && <SelectionBar ticks={ticks} className={styles.ticked} />}
         <TradesTable
           table={table}
           narrowedBy={listedBy}

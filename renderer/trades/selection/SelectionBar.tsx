@@ -20,7 +20,7 @@ import { useNoteDraft } from './useNoteDraft';
 import type { Ticks } from './useTicks';
 
 /** Acts on all ticked trades at once. */
-export function SelectionBar({ ticks }: { ticks: Ticks }) {
+export function SelectionBar({ ticks, className }: { ticks: Ticks; className?: string }) {
   const { trades, clear } = ticks;
   const { tagGroups, replaceTrades, reloadJournal } = useJournal();
   const { rMode } = useResultUnit();
@@ -69,7 +69,7 @@ export function SelectionBar({ ticks }: { ticks: Ticks }) {
   const menuButton = buttonClass();
 
   return (
-    <div className={styles.room}>
+    <div className={classNames(styles.room, className)}>
       <div role="toolbar" aria-label="Selected trades" className={styles.bar}>
         <b>{formatNumber(trades.length)} selected</b>
         <Dropdown label="Strategies" role="dialog" buttonClassName={menuButton}>
