@@ -64,9 +64,11 @@ export function SideMenu(props: MenuProps) {
           {links('App')}
           <div className={styles.profile}>
             {profile}
-            <ModeButton />
-            {help}
-            {collapse}
+            <div className={styles.tools}>
+              <ModeButton />
+              {help}
+              {collapse}
+            </div>
           </div>
         </div>
       )}
