@@ -76,9 +76,14 @@ it('names the period, the trades and what the filter holds back', async () => {
   expect(fileName).toBe('Kestrune report March 2025.pdf');
 });
 
-it('names trades picked by hand by their days', async () => {
-  const { lines, fileName } = await report([loss, win]);
-  expect(lines).toContain('2 selected trades, 3 Mar 2025 – 7 Mar 2025 · results in dollars, net of commissions');
+const ALL_TIME = emptyFilter('2025-03-20');
+
+it.each([
+  { name: 'picked by hand', trades: [loss, win], cover: '2 selected trades, 3 Mar 2025 – 7 Mar 2025' },
+  { name: 'of all time', trades: [loss, win], filter: ALL_TIME, cover: 'All time, 3 Mar 2025 – 7 Mar 2025 · 2 trades' },
+])('names trades $name by their days', async ({ trades, filter, cover }) => {
+  const { lines, fileName } = await report(trades, { filter });
+  expect(lines).toContain(`${cover} · results in dollars, net of commissions`);
   expect(fileName).toBe('Kestrune report 3 Mar 2025 – 7 Mar 2025.pdf');
 });
 
@@ -101,7 +106,8 @@ it('tells in R which trades count, and still lists all', async () => {
 });
 
 it('shows dashes for what no trade can tell', async () => {
-  const { lines } = await report([], { filter: emptyFilter('2025-03-20') });
+  const { lines, fileName } = await report([], { filter: ALL_TIME });
+  expect(fileName).toBe('Kestrune report All time.pdf');
   expect(after(lines, 'Net P&amp;L', 2)).toEqual(['—', '0 trades']);
   expect(after(lines, 'Win rate', 2)).toEqual(['—', '0W · 0L · 0 BE']);
   expect(after(lines, 'Max drawdown')).toEqual(['$0.00']);

@@ -46,11 +46,11 @@ type TradingReportInput = {
 
 /** Lets the trader save a PDF with the figures of the trades and a box for each of them. */
 export async function exportTradingReport(input: TradingReportInput): Promise<PdfOutcome> {
-  const { trades, prefs } = input;
+  const { prefs } = input;
   const palette = REPORT_PALETTES[prefs.theme];
   const parts = prefs.hide.trades ? [] : await writeBoxes(input, palette);
   if (parts === null) return TOO_LONG;
-  const period = periodOf(input);
+  const { period, days } = coveredBy(input);
   const page = (
     <ReportPage title={`Trading report – ${period}`} palette={palette}>
       <ReportHeader title="Trading report" lines={headerLines(input, period)} />
@@ -58,7 +58,7 @@ export async function exportTradingReport(input: TradingReportInput): Promise<Pd
       <TradePages parts={parts} withPaths={!prefs.hide.tradeCurve} />
     </ReportPage>
   );
-  return exportPdf(page, `Kestrune report ${fileSafe(input.filter ? period : dateSpan(trades))}.pdf`);
+  return exportPdf(page, `Kestrune report ${fileSafe(days)}.pdf`);
 }
 
 async function writeBoxes(input: TradingReportInput, palette: ReportPalette): Promise<string[] | null> {
@@ -115,10 +115,13 @@ function CoverCharts({ trades, result, palette }: CoverChartsProps) {
   );
 }
 
-function periodOf({ trades, filter, weekStart }: TradingReportInput): string {
-  if (filter) return datedLabel(filter.date, weekStart);
-  const count = plural(trades.length, 'selected trade');
-  return `${count}, ${dateSpan(trades)}`;
+/** What the report covers, as its cover says it, and by its days alone. */
+function coveredBy({ trades, filter, weekStart }: TradingReportInput): { period: string; days: string } {
+  const label = filter ? datedLabel(filter.date, weekStart) : plural(trades.length, 'selected trade');
+  const hasDays = filter !== undefined && filter.date.preset !== 'all';
+  if (hasDays || trades.length === 0) return { period: label, days: label };
+  const days = dateSpan(trades);
+  return { period: `${label}, ${days}`, days };
 }
 
 function headerLines(input: TradingReportInput, period: string): string[] {
