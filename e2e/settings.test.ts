@@ -170,6 +170,8 @@ it('deletes no other item by another press on the spot', async () => {
 it('counts a press that ends an entry, though what is saved moves the pressed switch away', async () => {
   const { page } = journey;
   await open('Risk');
+  // Where the help has one line with a risk, and two without.
+  await page.setViewport({ width: 880, height: 1000 });
   const toggle = await page.waitForSelector('main ::-p-aria(Show an estimated stop[role="switch"])');
   const isOn = () => toggle?.evaluate((element) => element.matches(':checked, [aria-checked=true]'));
   const before = await isOn();
@@ -187,6 +189,7 @@ it('counts a press that ends an entry, though what is saved moves the pressed sw
   await page.mouse.move(place.x + place.width / 2 + 5, place.y + place.height / 2 + 3);
   await page.mouse.up();
   expect(await isOn()).toBe(!before);
+  await page.setViewport({ width: 1600, height: 1000 });
 });
 
 it('leads from the search to the setting and marks it', async () => {
