@@ -245,6 +245,12 @@ it('opens a trade beside the table by a double-click too, and keeps the panel in
   await page.waitForSelector('[aria-label="Trade details"]');
   expect((await cell?.boundingBox())?.y).toBe(place?.y);
   await page.setViewport({ width: 1600, height: 1000 });
+
+  // In sight again on return, whatever height the rows have by then.
+  await page.locator('tr[data-trade-id]:last-child td:nth-child(3)').click();
+  for (const place of ['Settings', 'Appearance', 'Roomy', 'Trades']) await press(page, place);
+  const open = await page.waitForSelector('tr[aria-selected=true]');
+  expect(await open?.isIntersectingViewport()).toBe(true);
   await press(page, 'Show as centered pop-up');
   await press(page, 'Close');
 });
