@@ -70,8 +70,10 @@ it('leaves an account its name when renaming it is called off', async () => {
   await fill('Account name', ' ');
   await page.keyboard.press('Enter');
   await see(page, 'Enter a name.');
-  // The refused name has kept the keyboard.
+  // The refused name has kept the keyboard, and is marked until it is another.
+  await page.locator('[aria-label="Account name"][aria-invalid=true]:focus').wait();
   await page.keyboard.type('Main');
+  await page.locator('[aria-label="Account name"]:not([aria-invalid])').wait();
   await page.keyboard.press('Enter');
   await page.locator('[aria-label="Rename Main"]:focus').wait();
   expect(await page.$('[aria-label="Account name"]')).toBeNull();

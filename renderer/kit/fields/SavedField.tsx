@@ -8,5 +8,6 @@ type SavedFieldProps<Value> = SavedTextOptions<Value> &
 export function SavedField<Value>(props: SavedFieldProps<Value>) {
   const { stored, write, read, onSave, atOnce, keepRefused, whole, onEnd, ...rest } = props;
   const field = useSavedText({ stored, write, read, onSave, atOnce, keepRefused, whole, onEnd });
-  return <input type="text" aria-invalid={(keepRefused && field.refused) || undefined} {...rest} {...field.props} />;
+  const isInvalid = field.turnedDown || (keepRefused && field.refused);
+  return <input type="text" aria-invalid={isInvalid || undefined} {...rest} {...field.props} />;
 }

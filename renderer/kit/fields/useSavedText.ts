@@ -34,6 +34,8 @@ export type SavedText = {
   text: string;
   /** What is being typed would not be taken. */
   refused: boolean;
+  /** It was saved as it stands, and the answer was `false`. */
+  turnedDown: boolean;
   /** Takes a text as if it were typed. */
   enter: (text: string) => void;
   /** For the field itself. */
@@ -59,6 +61,7 @@ type Typing<Value> = {
 export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText {
   // What the trader typed, from the first key until it is dealt with; it shows in place of the stored value.
   const [typed, setTyped] = useState<string | null>(null);
+  const [turnedDown, setTurnedDown] = useState<string | null>(null);
   // Ahead of the drawing: a key and the blur that follows it come at once.
   const typing = useRef<Typing<Value> | null>(null);
   /** The field while it saves after Enter: a refused entry gets the keyboard back. */
@@ -106,6 +109,7 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
       if (typing.current === null) {
         if (isTaken) setTyped(null);
         else typing.current = left;
+        setTurnedDown(isTaken ? null : text);
       }
     }
     return isTaken;
@@ -122,6 +126,7 @@ export function useSavedText<Value>(options: SavedTextOptions<Value>): SavedText
   return {
     text,
     refused: typed !== null && options.read(typed) === undefined,
+    turnedDown: typed !== null && typed === turnedDown,
     enter,
     props: {
       value: text,

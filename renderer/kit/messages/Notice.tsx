@@ -58,4 +58,9 @@ function noticeArea(): HTMLElement {
 function makeRoom(): void {
   const height = area?.querySelector('[data-stays="true"]') ? area.offsetHeight : 0;
   document.documentElement.style.setProperty('--notices', `${height}px`);
+  // It may be about the very box that stood there.
+  const box = document.activeElement;
+  if (!(box instanceof HTMLInputElement)) return;
+  const { top, bottom } = box.getBoundingClientRect();
+  if (top < innerHeight && bottom > innerHeight - height) box.scrollIntoView({ block: 'nearest' });
 }

@@ -6,6 +6,7 @@ import type { CommissionSettings, CommissionSetup } from '../../../shared/accoun
 import { awaitsRecompute } from '../../../shared/accounts/lacksCommissions';
 import { UNNAMED_ACCOUNT } from '../../journal/accountChoices';
 import { useJournal } from '../../journal/journal';
+import { Notice } from '../../kit/messages/Notice';
 import { type ShownSettings, useSettingsRecord } from '../../kit/preferences/useSettingsRecord';
 import { PropPresetsCard } from '../../prop/settings/PropPresetsCard';
 import { PropReportsCard } from '../../prop/settings/PropReportsCard';
@@ -86,7 +87,6 @@ function Cards({ record, setup, allTrades }: CardsProps) {
           products={products}
           onChange={change}
           runCommand={runCommand}
-          refusal={refusal}
           onShowDue={isDue ? () => setPointed({ setting: RECOMPUTE }) : null}
         />
         <PresetsCard settings={settings} accounts={accounts} products={products} onChange={change} />
@@ -97,6 +97,11 @@ function Cards({ record, setup, allTrades }: CardsProps) {
         <RecomputeCard settings={settings} saved={saved} isDue={isDue} onApplied={tradesChanged} />
         <FixCard accounts={accounts} products={products} onApplied={tradesChanged} />
       </div>
+      {refusal && (
+        <Notice ok={false} onClose={() => setRefusal(null)}>
+          {refusal}
+        </Notice>
+      )}
     </div>
   );
 }

@@ -21,14 +21,13 @@ import { propSummary, rateCount } from './texts';
 
 type RatesCardProps = RatesProps & {
   runCommand: RunAccountCommand;
-  refusal: string | null;
   /** Leads to what brings the rates to past trades; null while these lack none. */
   onShowDue: (() => void) | null;
 };
 
 /** The accounts, and the rates for all of them and for each. */
 export function RatesCard(props: RatesCardProps) {
-  const { settings, accounts, products, onChange, runCommand, refusal, onShowDue } = props;
+  const { settings, accounts, products, onChange, runCommand, onShowDue } = props;
   const logos = useLoaded(kestrune.getAccountLogos, []);
 
   const ratesOf = (account: string | null) => {
@@ -89,11 +88,6 @@ export function RatesCard(props: RatesCardProps) {
         <SettingHelp more="Commission rates are round turn per contract: All accounts rates apply everywhere, and an account's own rates replace them. New imports use these rates; to change trades already in your journal, use Recompute, or Fix commissions for a rate that changed on a date.">
           Accounts come from your imported trades; each can have its own rates.
         </SettingHelp>
-        {refusal && (
-          <p role="alert" className="error small">
-            {refusal}
-          </p>
-        )}
         <ul>
           <FoldedLine name="All accounts" facts={forAll.facts} parts={[forAll.part]}>
             <b>All accounts</b>

@@ -14,8 +14,14 @@ type AddLineProps = {
 /** A field for a new entry of the list above it. */
 export function AddLine({ label, placeholder = label, maxLength, onAdd }: AddLineProps) {
   const [text, setText] = useState('');
+  const [refused, setRefused] = useState<string | null>(null);
   const field = useRef<HTMLInputElement>(null);
   const isEmpty = text.trim() === '';
+  const add = async (entry: string) => {
+    const isTaken = await onAdd(entry);
+    setRefused(isTaken ? null : entry);
+    return isTaken;
+  };
   return (
     <form
       className={styles.line}
@@ -23,7 +29,7 @@ export function AddLine({ label, placeholder = label, maxLength, onAdd }: AddLin
         event.preventDefault();
         // The next entry, also after a press on the button, which is disabled until one is typed.
         field.current?.focus();
-        if (!isEmpty) void sendText(text, setText, onAdd);
+        if (!isEmpty) void sendText(text, setText, add);
       }}
     >
       <input
@@ -32,6 +38,7 @@ export function AddLine({ label, placeholder = label, maxLength, onAdd }: AddLin
         aria-label={label}
         placeholder={placeholder}
         maxLength={maxLength}
+        aria-invalid={text === refused || undefined}
         value={text}
         onChange={({ target }) => setText(target.value)}
       />
