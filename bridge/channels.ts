@@ -191,4 +191,5 @@ export const IPC_CHANNELS = {
   excursionJob: 'excursions:job',
   updateStatus: 'updates:status',
   dialogMissing: 'dialogs:missing',
+  driveFull: 'journal:drive-full',
 } as const;

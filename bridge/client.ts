@@ -46,6 +46,7 @@ const SUBSCRIPTIONS = {
   excursionJob: 'onExcursionJob',
   updateStatus: 'onUpdateStatus',
   dialogMissing: 'onDialogMissing',
+  driveFull: 'onDriveFull',
 } as const satisfies Record<EventName, string>;
 
 type Listener = (value: unknown) => void;

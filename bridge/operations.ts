@@ -266,6 +266,8 @@ export type PushedEvents = {
   updateStatus: UpdateStatus;
   /** The system refused to show a dialog. */
   dialogMissing: null;
+  /** A change didn't fit on the journal's drive any more; false once there is room again. */
+  driveFull: boolean;
 };
 
 export type RequestName = keyof Operations;

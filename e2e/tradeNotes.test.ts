@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { IPC_CHANNELS } from '../bridge/channels';
+import { encode } from '../bridge/codec';
 import { PUSH_RECEIVER, requestPath } from '../bridge/wire';
 import { openDatabase } from '../main/store/database';
 import { type Journey, press, see, startJourney } from './journey';
@@ -116,11 +117,43 @@ it('keeps a note when the window closes on the last key', async () => {
   expect(await note()).toBe('Waited for it!');
 });
 
+function notices(): Promise<(string | null)[]> {
+  return journey.page.$$eval('[role=alert]', (alerts) => alerts.map((alert) => alert.textContent));
+}
+
+/** Lets no change of a trade be saved until the answer is called. */
+function refuseChanges(): () => void {
+  const journal = openDatabase(join(journey.folder, 'data', 'kestrune.db'));
+  journal.exec(`CREATE TRIGGER refuse BEFORE UPDATE ON trades BEGIN SELECT RAISE(ABORT, 'no room'); END`);
+  return () => {
+    journal.exec('DROP TRIGGER refuse');
+    journal.close();
+  };
+}
+
+it('names a full drive, and saves the note in its box once there is room', async () => {
+  const { page } = journey;
+  const push = (isFull: boolean) =>
+    page.evaluate(
+      (receiver, ...values) => Reflect.get(window, receiver)(...values),
+      PUSH_RECEIVER,
+      IPC_CHANNELS.driveFull,
+      encode(isFull),
+    );
+  const acceptChanges = refuseChanges();
+  await type('!');
+  await expect.poll(status).toMatch(/^Couldn't save your notes/);
+  for (const isFull of [true, true]) await push(isFull);
+  await expect.poll(notices).toEqual(['The drive that holds your journal is full. Make room on it, then try again.']);
+  acceptChanges();
+  await push(false);
+  await expect.poll(status).toBe('Saved');
+  expect(await notices()).toEqual([]);
+});
+
 it('says once that a change couldn’t be saved, and the log tells why', async () => {
   const { page, folder } = journey;
-  const journal = openDatabase(join(folder, 'data', 'kestrune.db'));
-  journal.exec(`CREATE TRIGGER refuse BEFORE UPDATE ON trades BEGIN SELECT RAISE(ABORT, 'no room'); END`);
-  const notices = () => page.$$eval('[role=alert]', (alerts) => alerts.map((alert) => alert.textContent));
+  const acceptChanges = refuseChanges();
   await press(page, 'Bookmark this trade');
   await expect.poll(notices).toEqual(["That change couldn't be saved."]);
   await page.locator('[role=alert] ::-p-aria(Close)').click();
@@ -132,11 +165,10 @@ it('says once that a change couldn’t be saved, and the log tells why', async (
   await press(page, 'Next trade');
   await expect.poll(notices).toEqual(["That change couldn't be saved."]);
 
-  journal.exec('DROP TRIGGER refuse');
-  journal.close();
+  acceptChanges();
   await press(page, 'Previous trade');
   await see(page, '1 of 3');
-  expect(await note()).toBe('Waited for it!?');
+  expect(await note()).toBe('Waited for it!!?');
   // What the page gets wrong itself: this message can't be read.
   await page.evaluate((receiver) => void setTimeout(Reflect.get(window, receiver), 0, '', 'not JSON'), PUSH_RECEIVER);
   const log = () => readFileSync(join(folder, 'data', 'logs', 'kestrune.log'), 'utf8');

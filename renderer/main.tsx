@@ -3,6 +3,7 @@ import { createRoot } from 'react-dom/client';
 import { kestrune } from '../bridge/client';
 import { setMonthFirst } from '../shared/time/dateFormat';
 import { App } from './app/App';
+import { FullDriveNotice } from './app/FullDriveNotice';
 import { JournalNotShown } from './app/JournalNotShown';
 import { UnsavedChangeNotice } from './app/UnsavedChangeNotice';
 import { logUncaught } from './app/uncaught';
@@ -20,6 +21,7 @@ createRoot(root).render(
       <App />
     </ErrorBoundary>
     <UnsavedChangeNotice />
+    <FullDriveNotice />
   </TableOrderContext>,
 );
 

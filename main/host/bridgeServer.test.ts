@@ -3,6 +3,9 @@ import { IPC_CHANNELS } from '../../bridge/channels';
 import { kestrune } from '../../bridge/client';
 import { encodeArguments } from '../../bridge/codec';
 import { MESSAGE_BINDING, PART_REQUEST, PARTS_MARK } from '../../bridge/wire';
+import { setFullDriveNotifier } from '../store/fullDrive';
+import { setDashboardNotes } from '../store/settings';
+import { fillJournal, openTestJournal } from '../store/testJournal';
 import { createBridgeServer } from './bridgeServer';
 import { connectPage } from './testBridge';
 
@@ -30,6 +33,19 @@ it('keeps no part of a list that an earlier page has not asked for', async () =>
   bridge.pageLoads();
   expect(await asked).toMatchObject({ ok: true });
   expect(await bridge.answer(PART_REQUEST, encodeArguments([second]))).toMatchObject({ ok: false });
+});
+
+it('names a full drive when a request fails of it', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const journal = openTestJournal();
+  const told = vi.fn();
+  setFullDriveNotifier(journal, told);
+  const bridge = createBridgeServer();
+  bridge.handle(IPC_CHANNELS.setDashboardNotes, (notes) => void setDashboardNotes(journal, String(notes)));
+  connectPage(bridge);
+  fillJournal(journal);
+  await expect(kestrune.setDashboardNotes('long '.repeat(2000))).rejects.toThrow('full');
+  expect(told.mock.calls).toEqual([[true]]);
 });
 
 it('brings a long list to the page whole and in order', async () => {

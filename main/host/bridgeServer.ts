@@ -3,6 +3,7 @@ import { decode, decodeArguments, encode, encodeArguments } from '../../bridge/c
 import type { ChannelOf, MessageName, Operations, RequestName } from '../../bridge/operations';
 import { PART_REQUEST, PARTS_MARK } from '../../bridge/wire';
 import type { BridgeAnswer } from '../platform/host';
+import { tellFullDrive } from '../store/fullDrive';
 import type { Handle } from './handle';
 import { keptParts, partsOfLongList } from './listParts';
 
@@ -47,6 +48,7 @@ export function createBridgeServer(): BridgeServer {
     } catch (error) {
       // Refusals that the trader is to read are answers: what comes here is a fault, or a journal that can't be used.
       console.error(`The request ${channel} failed`, error);
+      tellFullDrive(error);
       return { ok: false, text: encode(error instanceof Error ? error.message : String(error)) };
     }
   }

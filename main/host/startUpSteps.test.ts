@@ -13,6 +13,7 @@ const NO_REQUESTS: Readonly<Record<EventName | MessageName, true>> = {
   excursionJob: true,
   updateStatus: true,
   dialogMissing: true,
+  driveFull: true,
   logError: true,
   installUpdate: true,
 };

@@ -7,6 +7,7 @@ import { startStudySync } from '../sierra/study/studySync';
 import { startAutoImport } from '../sierra/tradesLists/folderWatcher';
 import type { AfterImport } from '../sierra/tradesLists/importTradesList';
 import type { Journal } from '../store/database';
+import { setFullDriveNotifier } from '../store/fullDrive';
 import { startRetention } from '../store/retention';
 import type { VersionSource } from './appVersions';
 import { startDailyBackups } from './backups/dailyBackups';
@@ -71,6 +72,7 @@ export const START_UP_STEPS: readonly Step[] = [
   ({ host }) => serveScreenshots(host),
   registerUpdates,
   ({ send }) => setExcursionNotifier((job) => send(IPC_CHANNELS.excursionJob, job)),
+  ({ journal, send }) => setFullDriveNotifier(journal, (isFull) => send(IPC_CHANNELS.driveFull, isFull)),
 ];
 
 /**

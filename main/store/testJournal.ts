@@ -7,6 +7,12 @@ export function openTestJournal(): Journal {
   return openDatabase(':memory:');
 }
 
+/** Leaves the journal no room for another page of its file, as a full drive does, until the answer is called. */
+export function fillJournal(journal: Journal): () => void {
+  journal.pragma(`max_page_count = ${journal.pragma('page_count', { simple: true })}`);
+  return () => void journal.pragma('max_page_count = 1000000');
+}
+
 /** A trade as an importer hands it over. */
 export function importedTrade(fields: Partial<ImportedTrade> = {}): ImportedTrade {
   return {

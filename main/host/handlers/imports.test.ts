@@ -1,11 +1,13 @@
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { IPC_CHANNELS } from '../../../bridge/channels';
 import type { AutoImportSettings } from '../../../shared/settings/autoImport';
 import { type Journal, openDatabase } from '../../store/database';
+import { setFullDriveNotifier } from '../../store/fullDrive';
 import { getAutoImport, setAutoImport } from '../../store/settings';
+import { fillJournal } from '../../store/testJournal';
 import { registerImportHandlers } from './imports';
 import { answeringHost, type Call, collectHandlers } from './testServices';
 
@@ -68,6 +70,18 @@ describe('importing by hand', () => {
       message: expect.stringContaining("doesn't look like a Sierra Chart Trades list"),
     });
     expect(getAutoImport(journal).folder).toBeNull();
+  });
+
+  it('names a full drive beside the failure', async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const told = vi.fn();
+    setFullDriveNotifier(journal, told);
+    const path = join(folder, 'list.txt');
+    writeFileSync(path, `${HEADER}\n${ROW.replace('\t\tSim1', `\t${'long '.repeat(2000)}\tSim1`)}\n`);
+    answer(path);
+    fillJournal(journal);
+    expect(await call(IPC_CHANNELS.importSierraTradesList)).toMatchObject({ status: 'failed' });
+    expect(told.mock.calls).toEqual([[true]]);
   });
 });
 

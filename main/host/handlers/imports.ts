@@ -18,6 +18,7 @@ import {
 import { type AfterImport, importSierraFile } from '../../sierra/tradesLists/importTradesList';
 import { SierraImportError } from '../../sierra/tradesLists/sierraImportError';
 import type { Journal } from '../../store/database';
+import { tellFullDrive } from '../../store/fullDrive';
 import { getAutoImport, setAutoImport } from '../../store/settings';
 import { askFolder } from '../askPaths';
 import type { Services } from '../services';
@@ -134,6 +135,7 @@ async function importChosenFile(journal: Journal, path: string, afterImport: Aft
   } catch (error) {
     if (error instanceof SierraImportError) return { status: 'failed', message: error.message };
     console.error('Import failed', error);
+    tellFullDrive(error);
     return { status: 'failed', message: 'Something went wrong while importing. No trades were changed.' };
   }
 }

@@ -3,6 +3,7 @@ import type { AutoImportResult } from '../../../shared/settings/autoImport';
 import { sumOf } from '../../../shared/stats/average';
 import { plural } from '../../../shared/values/format';
 import type { Journal } from '../../store/database';
+import { tellFullDriveOnce } from '../../store/fullDrive';
 import { platformZone } from '../../store/platformZone';
 import { fileFingerprints } from '../files/fileFingerprints';
 import { isFileError, isNotFound } from '../files/readTextFile';
@@ -124,6 +125,7 @@ async function importFile(
       file.retryAt = performance.now() + RETRY_MS;
     }
     logFailure(FAILED, path, error);
+    tellFullDriveOnce(error);
     file.hasFailed = true;
     return false;
   }

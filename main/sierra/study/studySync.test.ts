@@ -19,10 +19,11 @@ import { DEFAULT_EXCURSION_SETTINGS } from '../../../shared/trades/excursions';
 import { loadMediaFolder } from '../../screenshots/mediaFolder';
 import { deleteAccount } from '../../store/accounts/accounts';
 import { type Journal, openDatabase } from '../../store/database';
+import { setFullDriveNotifier } from '../../store/fullDrive';
 import { STUDY_SOURCE } from '../../store/matching/storedFills';
 import { listScreenshots } from '../../store/screenshots';
 import { setAllowReimport, setExcursionSettings, setStudySync, setTradingDay } from '../../store/settings';
-import { saveTestTrade } from '../../store/testJournal';
+import { fillJournal, saveTestTrade } from '../../store/testJournal';
 import { deleteTrades } from '../../store/trades/deletedTrades';
 import { listTrades } from '../../store/trades/trades';
 import { foldersFound } from '../dataFolders';
@@ -175,6 +176,19 @@ describe('fills', () => {
     await pass(1);
     expect(listTrades(journal)).toHaveLength(1);
     expect((await studyState(journal)).problem).toBeNull();
+  });
+
+  it('names a full drive once, and saves the trades when there is room', async () => {
+    const told = vi.fn();
+    setFullDriveNotifier(journal, told);
+    const makeRoom = fillJournal(journal);
+    const accounts = Array.from({ length: 40 }, (_, index) => `Sim${index}`);
+    write('fills__ES.jsonl', ...accounts.flatMap((account) => trade().map((fill) => ({ ...fill, account }))));
+    await pass(70);
+    expect(told.mock.calls).toEqual([[true]]);
+    makeRoom();
+    await pass(30);
+    expect(listTrades(journal)).toHaveLength(40);
   });
 
   it('reads nothing while switched off', async () => {

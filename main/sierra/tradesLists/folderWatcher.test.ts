@@ -20,8 +20,10 @@ import {
 import { pause } from '../../platform/pause';
 import { quietPage } from '../../platform/quietPage';
 import { type Journal, openDatabase } from '../../store/database';
+import { setFullDriveNotifier } from '../../store/fullDrive';
 import { STUDY_SOURCE } from '../../store/matching/storedFills';
 import { setAllowReimport, setAutoImport } from '../../store/settings';
+import { fillJournal } from '../../store/testJournal';
 import { deleteTrades } from '../../store/trades/deletedTrades';
 import { saveTrades } from '../../store/trades/saveTrades';
 import { listTrades } from '../../store/trades/trades';
@@ -88,6 +90,21 @@ function save(name: string, ...lines: string[]): string {
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 
 describe('without asking', () => {
+  it('names a full drive once, and imports the list when there is room', async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const told = vi.fn();
+    setFullDriveNotifier(journal, told);
+    start({});
+    const makeRoom = fillJournal(journal);
+    save('list.txt', HEADER, ...Array.from({ length: 28 }, (_, day) => row(String(day + 1).padStart(2, '0'))));
+    await pass(70);
+    expect(told.mock.calls).toEqual([[true]]);
+    expect(results).toMatchObject([{ ok: false, message: expect.stringContaining('No trades were changed') }]);
+    makeRoom();
+    await pass(30);
+    expect(results.slice(1)).toMatchObject([{ ok: true, added: 28 }]);
+  });
+
   it('imports what is there after a second and what is saved later once it has settled', async () => {
     save('first.TXT', HEADER, row('04'));
     save('notes.txt', 'Buy milk');

@@ -8,6 +8,7 @@ import {
 } from '../../../shared/settings/autoImport';
 import { quietPage } from '../../platform/quietPage';
 import type { Journal } from '../../store/database';
+import { tellFullDriveOnce } from '../../store/fullDrive';
 import { forgetListsOutside, isToldUnreadable, readKnownLists, rememberList } from '../../store/knownLists';
 import { getAutoImport } from '../../store/settings';
 import { inTransaction } from '../../store/transaction';
@@ -205,6 +206,7 @@ function workOn(folder: WatchedFolder, work: () => Promise<void>): Promise<void>
     .catch((error) => {
       if (!isWatched(folder)) return;
       logFailure('Auto-import failed', folder.path, error);
+      tellFullDriveOnce(error);
       watch.reports.failed(folder.path, FAILED);
     })
     .finally(() => {
@@ -304,6 +306,7 @@ async function takeFile(
     } else {
       file.due = performance.now() + FINISHED_MS;
       console.error('Auto-import failed', error);
+      tellFullDriveOnce(error);
       run.failures.push(`${basename(path)}: ${FAILED}`);
     }
   }

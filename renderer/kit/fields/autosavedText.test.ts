@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
-import { type AutosavedText, autosavedText, MAX_SAVE_DELAY_MS, SAVE_DELAY_MS } from './autosavedText';
+import { type AutosavedText, autosavedText, MAX_SAVE_DELAY_MS, SAVE_DELAY_MS, saveTexts } from './autosavedText';
 
 type Sent = { text: string; succeed: () => Promise<void>; fail: () => Promise<void> };
 
@@ -129,6 +129,17 @@ it('keeps a text that was refused after its box had gone, lets the page tell, an
   expect(second.box.read()).toEqual({ text: 'abc', status: 'failed' });
   second.box.flush();
   expect(texts()).toEqual(['abc', 'abc']);
+});
+
+it('saves all that was refused once there is room for it', async () => {
+  for (const text of ['one', 'two']) {
+    const { box } = show(newKey());
+    box.change(text);
+    box.flush();
+    await sent.at(-1)?.fail();
+  }
+  saveTexts();
+  expect(texts().slice(2)).toEqual(expect.arrayContaining(['one', 'two']));
 });
 
 it('passes over a save that fails after a newer one was sent', async () => {

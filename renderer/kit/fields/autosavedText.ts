@@ -33,6 +33,11 @@ globalThis.addEventListener?.('pagehide', () => {
   for (const text of texts.values()) text.sendLast();
 });
 
+/** Saves whatever isn't stored yet, such as what was refused. */
+export function saveTexts(): void {
+  for (const text of texts.values()) text.flush();
+}
+
 /**
  * The text that goes by this key. As long as it is being typed, saved or was refused, a new box begins with it and not
  * with what the record held.
