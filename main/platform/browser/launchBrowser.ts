@@ -166,6 +166,8 @@ const QUIET = [
   '--disable-background-mode',
   '--disable-component-update',
   '--hide-crash-restore-bubble',
+  // What it says of its profile after a power cut, or after a newer browser, would stand over the window.
+  '--noerrdialogs',
   // Edge's own menu beside every selected text.
   '--disable-features=msWebOOUI,msPdfOOUI',
   // Every request of the page is answered by the program: the browser itself has nothing to look for outside. Nobody
