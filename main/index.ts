@@ -1,5 +1,5 @@
 import { format, parseArgs } from 'node:util';
-import { writeLog } from './host/log';
+import { logFolder, writeLog } from './host/log';
 import { startKestrune } from './host/startUp';
 import { endProcess } from './platform/endProcess';
 import { isOnTrial, settleProgram, startProgramBefore, tryProgram } from './platform/programBefore';
@@ -43,7 +43,7 @@ try {
   }
   endProcess();
 } catch (error) {
-  let word = 'Kestrune could not start. Its log tells why.';
+  let word = `Kestrune could not start. The log tells why; it is in ${logFolder(systemFolders().data)}.`;
   let { failed: exitCode } = EXIT_CODES;
   if (error instanceof StartError) {
     writeLog('error', format('%O', error));

@@ -51,6 +51,19 @@ it('opens the log before a part of the program is missed, and says which one', a
   expect(recentLog(folder)).toEqual([expect.stringMatching(/ERROR the cause$/)]);
 });
 
+it.each([
+  { name: 'has been taken away', code: 'MODULE_NOT_FOUND' },
+  { name: 'can’t be loaded', code: 'ERR_DLOPEN_FAILED' },
+])('says what helps when the database’s driver $name, and where the log is', async ({ code }) => {
+  driver.missing = Object.assign(new Error('win32-x64.node'), { code });
+  try {
+    const starting = startKestrune({ dataFolder: folder, headless: true });
+    await expect(starting).rejects.toThrow(`install it again. Your journal stays as it is. The log is in ${folder}`);
+  } finally {
+    driver.missing = null;
+  }
+});
+
 const background = vi.hoisted(() => vi.fn());
 vi.mock('./startUpSteps', async (load) => {
   const { START_UP_STEPS } = await load<typeof import('./startUpSteps')>();

@@ -1,5 +1,6 @@
 import type { Page } from 'puppeteer-core';
 import { encode } from '../../bridge/codec';
+import { isOneOf, isRecord } from '../../shared/values/checks';
 import { createDesktopHost, type DesktopHostOptions } from '../platform/desktopHost';
 import { insist, isHeld } from '../platform/fileSteps';
 import type { SystemFolders } from '../platform/host';
@@ -17,7 +18,7 @@ import { appVersions } from './appVersions';
 import { backUpBeforeChange } from './backups/backUpBeforeChange';
 import { onceTrusted, trustJournal } from './backups/keptJournal';
 import { createBridgeServer } from './bridgeServer';
-import { openLog, startLog } from './log';
+import { logFolder, openLog, startLog } from './log';
 import { createMainWindow } from './mainWindow';
 import { onceSetUp } from './onceSetUp';
 import { type OpenJournal, openJournal } from './openJournal';
@@ -158,9 +159,21 @@ async function takeDataFolder(folder: string, requests: CopyRequests): Promise<S
   try {
     return await takeSingleCopy(folder, requests);
   } catch (cause) {
-    if (!isHeld(cause)) throw cause;
-    throw unwritable(folder, cause);
+    if (isHeld(cause)) throw unwritable(folder, cause);
+    if (isRecord(cause) && isOneOf(cause.code, DRIVER_MISSING)) throw incomplete(folder, cause);
+    throw cause;
   }
+}
+
+/** What Node says when it can't load the database's driver, the one part of the program that scanners take for a virus. */
+const DRIVER_MISSING = ['MODULE_NOT_FOUND', 'ERR_DLOPEN_FAILED'];
+
+function incomplete(folder: string, cause: unknown): StartError {
+  const advice = 'Allow Kestrune in your virus scanner, then install it again. Your journal stays as it is.';
+  return new StartError(
+    `A part of Kestrune is missing or blocked, probably by a virus scanner. ${advice} The log is in ${logFolder(folder)}.`,
+    { cause },
+  );
 }
 
 function unwritable(folder: string, cause: unknown): StartError {

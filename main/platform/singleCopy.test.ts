@@ -24,6 +24,21 @@ it('the second copy shows the first one; after its end another may start', async
   next?.release();
 });
 
+it('gives up on a copy that hangs, whether it is to show itself or to end', async () => {
+  const hangs = () => new Promise(() => {});
+  const first = await takeSingleCopy(folder, { show: hangs, end: hangs });
+  vi.useFakeTimers();
+  try {
+    const second = expect(takeSingleCopy(folder, requests)).rejects.toThrow("its window doesn't answer");
+    const ended = endRunningCopy(folder);
+    await vi.advanceTimersByTimeAsync(16_000);
+    await Promise.all([second, ended]);
+  } finally {
+    vi.useRealTimers();
+    first?.release();
+  }
+});
+
 it('needs no room on the drive', async () => {
   const copy = await takeSingleCopy(folder, requests);
   const sizes = readdirSync(folder).map((name) => statSync(join(folder, name)).size);

@@ -3,9 +3,9 @@ import { rmSync } from 'node:fs';
 import { connect, createServer, type Server } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { setTimeout } from 'node:timers/promises';
 import BetterSqlite3 from 'better-sqlite3';
 import { isRecord } from '../../shared/values/checks';
+import { pause } from './pause';
 import { StartError } from './startError';
 
 export type SingleCopy = { release(): void };
@@ -41,14 +41,16 @@ export async function takeSingleCopy(dataFolder: string, requests: CopyRequests)
       };
     }
     if (await callRunningCopy(address, 'show')) return null;
-    await setTimeout(ASK_AGAIN_MS);
+    await pause(ASK_AGAIN_MS);
   }
-  throw new StartError("Kestrune is running already, but its window doesn't answer.");
+  throw new StartError(
+    "Kestrune is running already, but its window doesn't answer. Wait a minute; if it stays so, restart your PC.",
+  );
 }
 
 /** Ends the copy that works on the data folder, if there is one, and waits until it is gone, but not for ever. */
 export async function endRunningCopy(dataFolder: string): Promise<void> {
-  await Promise.race([callRunningCopy(meetingPoint(dataFolder), 'end'), setTimeout(GIVE_UP_MS)]);
+  await callRunningCopy(meetingPoint(dataFolder), 'end');
 }
 
 /**
@@ -103,9 +105,10 @@ function listen(address: string, requests: CopyRequests): Promise<Server> {
 // Without an answer, the caller learns by the end of this process that it may go on.
 const leaveOpen = () => {};
 
-/** Answers false when no copy runs, or when it ended without a word. */
+/** Answers false when no copy runs, when it ended without a word, and when it hangs. */
 function callRunningCopy(address: string, request: keyof CopyRequests): Promise<boolean> {
   return new Promise((resolve) => {
+    void pause(GIVE_UP_MS).then(() => resolve(false));
     const call = connect(address, () => call.write(request));
     call.once('data', () => {
       resolve(true);

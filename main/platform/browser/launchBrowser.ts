@@ -69,8 +69,12 @@ export async function launchBrowser(executables: readonly string[], options: Lau
       if (silent.signal.aborted) break;
     }
   }
-  throw tooOld ?? new StartError(`The browser that Kestrune needs doesn't start: ${executables.join(', ')}`, { cause });
+  const problem = `The browser that Kestrune needs doesn't start: ${executables.join(', ')}. ${ADVICE}`;
+  throw tooOld ?? new StartError(problem, { cause });
 }
+
+const ADVICE =
+  "Restart your PC. If that doesn't help, a virus scanner or your company's rules may forbid it: have Kestrune allowed there.";
 
 async function start(executable: string, signal: AbortSignal, options: LaunchOptions) {
   const { profileFolder, headless, placement, protocolTimeout } = options;
