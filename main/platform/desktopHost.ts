@@ -17,8 +17,9 @@ import { inPlaceOrder, listScreens } from './browser/screens';
 import { foldersOnly } from './foldersOnly';
 import type { Host, Rectangle, SystemDialogs, SystemShell, WindowOptions, WindowPlacement } from './host';
 import { insistentDialogs } from './insistentDialogs';
+import { IS_INSTALLED } from './programBefore';
 import { PACKAGED, PAGE_FOLDER } from './programFiles';
-import { notePageOpening } from './quietPage';
+import { notePageOpening, quietPage } from './quietPage';
 import { StartError } from './startError';
 import { finishProgram } from './startProgram';
 import { systemFolders } from './systemFolders';
@@ -102,9 +103,16 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
 
   const push = (channel: string, text: string) => void pushEvent?.(channel, text);
 
-  async function keepOnTop(next: boolean): Promise<void> {
+  async function forWindow(act: (processId: number) => Promise<void>): Promise<void> {
     const processId = window?.processId ?? null;
-    if (processId !== null && !headless) await tools.keepOnTop(processId, next);
+    if (processId !== null && !headless) await act(processId);
+  }
+
+  const keepOnTop = (next: boolean) => forWindow((processId) => tools.keepOnTop(processId, next));
+
+  async function claimTaskBarButton(): Promise<void> {
+    await quietPage();
+    await forWindow(tools.claimTaskBarButton);
   }
 
   return {
@@ -184,6 +192,9 @@ export function createDesktopHost(options: DesktopHostOptions = {}): DesktopHost
         window = null;
       });
       if (onTop) void keepOnTop(true).catch((error) => console.error('Keeping the window on top failed', error));
+      if (IS_INSTALLED) {
+        void claimTaskBarButton().catch((error) => console.error('Claiming the task bar button failed', error));
+      }
       if (isEnding) void opened.close();
       return {
         page: opened.page,

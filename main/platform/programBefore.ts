@@ -4,7 +4,7 @@ import { rm } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { version } from '../../package.json';
 import { discardFolders, whenFree } from './fileSteps';
-import { PACKAGED, PROGRAM_FOLDER } from './programFiles';
+import { PACKAGED, PROGRAM_FOLDER, programArguments } from './programFiles';
 import { EXIT_CODES } from './startError';
 import { startProgram } from './startProgram';
 
@@ -13,14 +13,13 @@ import { startProgram } from './startProgram';
 const FOLDER = join(dirname(PROGRAM_FOLDER), 'old');
 const PROGRAM = join(FOLDER, 'Kestrune.exe');
 /** Neither a checkout nor the program before itself. */
-const IS_INSTALLED = PACKAGED && PROGRAM_FOLDER !== FOLDER;
+export const IS_INSTALLED = PACKAGED && PROGRAM_FOLDER !== FOLDER;
 /** A virus scanner may look at it once more when it has ended. */
 const FREE_WITHIN_MS = 60_000;
 
 /** Starts this program and answers 0 once its window opens, however long that takes, or what it has ended with before. */
 export function tryProgram(): Promise<number> {
-  const [, main = ''] = process.argv;
-  const program = spawn(process.execPath, [...process.execArgv, main], {
+  const program = spawn(process.execPath, programArguments(), {
     detached: true,
     stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
   });

@@ -9,6 +9,8 @@ export type SystemTools = {
   /** Whether its short dates begin with the month. */
   isMonthFirst(): Promise<boolean>;
   keepOnTop(processId: number, onTop: boolean): Promise<void>;
+  /** Makes the window's button on the task bar the installed program's, not the browser's. */
+  claimTaskBarButton(processId: number): Promise<void>;
   /** The displays' bounds in screen pixels, by their places; none where they are what the browser answers. */
   displayPixels(): Promise<Rectangle[]>;
   /** Shows a number on each display for a moment, by their places. */

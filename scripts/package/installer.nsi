@@ -1,5 +1,5 @@
 ; The installer for one Windows user. It asks nothing, and needs no rights that the user hasn't got.
-; Given by the build: VERSION, PROGRAM (the folder with the program), ICON and OUTPUT.
+; Given by the build: VERSION, PROGRAM (the folder with the program), ICON, OUTPUT and APP_ID.
 
 Target x86-unicode
 SetCompressor /SOLID lzma
@@ -9,6 +9,8 @@ ManifestDPIAware true
 
 !include LogicLib.nsh
 !include FileFunc.nsh
+!include Win\COM.nsh
+!include Win\Propkey.nsh
 !define MUI_ICON "${ICON}"
 !define MUI_UNICON "${ICON}"
 !define MUI_UNCONFIRMPAGE_TEXT_TOP "Kestrune will be removed from this PC. Your journal stays where it is, in $APPDATA\Kestrune."
@@ -106,6 +108,18 @@ VIAddVersionKey LegalCopyright ""
   ${EndIf}
 !macroend
 
+; Gives the shortcut the ID of the program's window: pinned to the task bar, it would stand there beside that one.
+!macro NameShortcut
+  System::Call 'shell32::SHGetPropertyStoreFromParsingName(w "${SHORTCUT}", p 0, i 2, g "${IID_IPropertyStore}", *p .r1) i .r0'
+  ${If} $0 = 0
+    System::Call '*${SYSSTRUCT_PROPERTYKEY}(${PKEY_AppUserModel_ID}) p .r2'
+    System::Call '*(&i2 ${VT_LPWSTR}, &i6 0, w "${APP_ID}", p 0) p .r3'
+    ${IPropertyStore::SetValue} $1 '(r2, r3)'
+    ${IPropertyStore::Commit} $1 ""
+    ${IUnknown::Release} $1 ""
+  ${EndIf}
+!macroend
+
 ; Why the new version isn't installed; empty when the trader knows it already.
 Var Problem
 !define GIVE_UP "Call GiveUp"
@@ -188,6 +202,7 @@ Section
 
   RMDir /r "${LOOSE}"
   CreateShortcut "${SHORTCUT}" "${APP}\Kestrune.exe" '${ARGUMENTS}'
+  !insertmacro NameShortcut
   WriteUninstaller "$INSTDIR\Uninstall.exe"
   ${GetSize} "${APP}" "/S=0K" $0 $1 $2
   WriteRegStr HKCU "${LISTED}" DisplayName "Kestrune"

@@ -3,6 +3,7 @@ import { createPublicKey } from 'node:crypto';
 import { cpSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { signRelease } from '../../main/platform/release';
+import { APP_ID } from '../../main/platform/windows/taskBarButton';
 import { version } from '../../package.json';
 import { programFile } from './programFile';
 import { programIcon } from './programIcon';
@@ -44,7 +45,7 @@ if (feedAddress && signingKey) {
   write('update-feed.json', JSON.stringify({ address: feedAddress, publicKey }));
 }
 
-const values = { VERSION: version, PROGRAM, ICON, OUTPUT: join('dist', INSTALLER) };
+const values = { VERSION: version, PROGRAM, ICON, OUTPUT: join('dist', INSTALLER), APP_ID };
 const defined = Object.entries(values).map(([name, value]) => `-D${name}=${value}`);
 execFileSync(makensis, ['-NOCD', '-V2', ...defined, join('scripts', 'package', 'installer.nsi')], { stdio: 'inherit' });
 console.log(`Made ${values.OUTPUT}.`);

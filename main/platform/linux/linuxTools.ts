@@ -21,6 +21,8 @@ export function linuxTools(shownWindow: () => ShownWindow): SystemTools {
     shell: SHELL,
     isMonthFirst: async () => (await runTool('locale', ['d_fmt'])).output.startsWith('%m'),
     keepOnTop,
+    // Only Windows has an installed program.
+    claimTaskBarButton: async () => {},
     displayPixels: async () => [],
     // Only Sierra Chart's machine has displays to tell apart, and that runs Windows.
     identifyDisplays: async () => {},

@@ -1,8 +1,11 @@
-import { expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import type { RunTool } from '../runTool';
 import { isMonthFirstWindows } from './regionalFormat';
+import { claimTaskBarButtonWindows } from './taskBarButton';
 import { windowsShell } from './windowsShell';
 import { displayPixelsWindows, identifyDisplaysWindows, keepOnTopWindows } from './windowsWindow';
+
+afterEach(() => void vi.restoreAllMocks());
 
 it('opens links, files and folders by the programs that Windows has for them', async () => {
   const started: unknown[][] = [];
@@ -35,6 +38,18 @@ it('tells PowerShell which window and which displays are meant', async () => {
     { x: -2560, y: 0, width: 2560, height: 1440 },
     { x: 0, y: 0, width: 3840, height: 2160 },
   ]);
+});
+
+it('has the pinned window start the program, whose folder may hold blanks', async () => {
+  vi.spyOn(process, 'execPath', 'get').mockReturnValue('C:\\Jörg Müller\\Kestrune.exe');
+  vi.spyOn(process, 'execArgv', 'get').mockReturnValue(['--use-system-ca']);
+  vi.spyOn(process, 'argv', 'get').mockReturnValue(['', 'C:\\Jörg Müller\\index.js', '--tell', 'The drive is full.']);
+  let command: string | undefined;
+  await claimTaskBarButtonWindows(42, async (_program, _args, given) => {
+    command = given?.KESTRUNE_COMMAND;
+    return { code: 0, output: '', errors: '' };
+  });
+  expect(command).toBe('"C:\\Jörg Müller\\Kestrune.exe" "--use-system-ca" "C:\\Jörg Müller\\index.js"');
 });
 
 it.each([

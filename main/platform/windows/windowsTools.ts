@@ -1,5 +1,6 @@
 import type { ShownWindow, SystemTools } from '../systemTools';
 import { isMonthFirstWindows } from './regionalFormat';
+import { claimTaskBarButtonWindows } from './taskBarButton';
 import { windowsDialogs } from './windowsDialogs';
 import { windowsShell } from './windowsShell';
 import { displayPixelsWindows, identifyDisplaysWindows, keepOnTopWindows } from './windowsWindow';
@@ -10,6 +11,7 @@ export function windowsTools(shownWindow: () => ShownWindow): SystemTools {
     shell: windowsShell(),
     isMonthFirst: isMonthFirstWindows,
     keepOnTop: keepOnTopWindows,
+    claimTaskBarButton: claimTaskBarButtonWindows,
     displayPixels: displayPixelsWindows,
     identifyDisplays: identifyDisplaysWindows,
   };
