@@ -3,7 +3,7 @@ import puppeteer, { type Browser, type Page, TimeoutError } from 'puppeteer-core
 import type { WindowPlacement } from '../host';
 import { EXIT_CODES, StartError } from '../startError';
 import { WindowClosed, wasClosed } from '../windowClosed';
-import { skipGreeting } from './profile';
+import { leavePlaceToBrowser, skipGreeting } from './profile';
 
 type LaunchOptions = {
   profileFolder: string;
@@ -79,6 +79,7 @@ const ADVICE =
 async function start(executable: string, signal: AbortSignal, options: LaunchOptions) {
   const { profileFolder, headless, placement, protocolTimeout } = options;
   skipGreeting(profileFolder);
+  if (placement?.position === null) leavePlaceToBrowser(profileFolder, EMPTY_PAGE, placement.size);
   // The driver waits for ever for a browser that ends before it is connected, or before it has shown a page.
   let hasEnded = () => {};
   const ended = new Promise<never>((_resolve, reject) => {
@@ -185,9 +186,10 @@ function rootFlags(): string[] {
 }
 
 function placeFlags(placement: WindowPlacement | undefined): string[] {
-  if (placement === undefined) return [];
+  if (!placement?.position) return [];
   const { position, size } = placement;
-  const flags = [`--window-size=${Math.round(size.width)},${Math.round(size.height)}`];
-  if (position !== null) flags.push(`--window-position=${Math.round(position.x)},${Math.round(position.y)}`);
-  return flags;
+  return [
+    `--window-size=${Math.round(size.width)},${Math.round(size.height)}`,
+    `--window-position=${Math.round(position.x)},${Math.round(position.y)}`,
+  ];
 }

@@ -2,6 +2,7 @@ import { mkdirSync, readFileSync, readlinkSync, rmSync, writeFileSync } from 'no
 import { hostname } from 'node:os';
 import { dirname, join } from 'node:path';
 import { isRecord, type KeyedRecord } from '../../../shared/values/checks';
+import type { WindowPlacement } from '../host';
 import { readJsonRecord } from '../readJsonRecord';
 
 /**
@@ -45,6 +46,24 @@ export function skipGreeting(profileFolder: string): void {
     set(state, ['browser', 'last_whats_new_version'], 9999);
     const profiles = isRecord(state.profiles) ? state.profiles : {};
     state.profiles = { edge_implicitly_signed_in: [{ edge_account_type: 3, id: '' }], ...profiles };
+  });
+}
+
+/**
+ * Lets the browser find the place of a window that has none yet: only the open window can tell which displays there
+ * are. What it remembers from another display, it trims to the one that is there.
+ */
+export function leavePlaceToBrowser(
+  profileFolder: string,
+  address: string,
+  { width, height }: WindowPlacement['size'],
+) {
+  const [left, top] = [10, 10];
+  const place = { left, top, right: left + width, bottom: top + height, maximized: false };
+  const otherDisplay = { work_area_left: 0, work_area_top: 0, work_area_right: 1, work_area_bottom: 1 };
+  changeFile(join(profileFolder, 'Default', 'Preferences'), (preferences) => {
+    const name = `_${new URL(address).pathname}`;
+    set(preferences, ['browser', 'app_window_placement'], { [name]: { ...place, ...otherDisplay } });
   });
 }
 
