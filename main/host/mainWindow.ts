@@ -1,8 +1,7 @@
 import type { DesktopHost, OpenedWindow } from '../platform/desktopHost';
+import { inMiddle } from '../platform/windowPlaces';
 import type { BridgeServer } from './bridgeServer';
-import { DEFAULT_PLACEMENT, inMiddle, onScreen, readState, saveState } from './windowState';
-
-const MINIMUM_SIZE = { width: 1024, height: 640 };
+import { DEFAULT_PLACEMENT, MINIMUM_SIZE, onScreen, readState, saveState } from './windowState';
 
 /** Opens the program's window where it stood last, and keeps that place for the next time. */
 export async function createMainWindow(host: DesktopHost, bridge: BridgeServer): Promise<OpenedWindow> {
@@ -26,6 +25,6 @@ export async function createMainWindow(host: DesktopHost, bridge: BridgeServer):
     if (placement.position === null) return;
     const areas = await workAreas();
     const [main] = areas;
-    if (main && !onScreen(placement, areas)) await place({ ...placement, ...inMiddle(main) });
+    if (main && !onScreen(placement, areas)) await place({ ...placement, ...inMiddle(main, DEFAULT_PLACEMENT.size) });
   }
 }

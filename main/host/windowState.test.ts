@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import type { WindowPlacement } from '../platform/host';
-import { inMiddle, onScreen, readState, saveState } from './windowState';
+import { onScreen, readState, saveState } from './windowState';
 
 let data = '';
 beforeEach(() => {
@@ -32,23 +32,43 @@ it.each(['{"x":1,"y":2,"width":1200}', '{"x":1,"y":2,"width":"1200","height":800
   },
 );
 
-it.each([
-  { name: 'a display on the left', workArea: { x: -1920, y: 0, width: 1920, height: 1040 }, expected: true },
-  { name: 'only touching the edge', workArea: { x: -300, y: 0, width: 1920, height: 1040 }, expected: false },
-])('on screen with $name: $expected', ({ workArea, expected }) => {
-  expect(onScreen(PLACEMENT, [workArea])).toBe(expected);
-});
+const MAIN = { x: 0, y: 0, width: 1920, height: 1040 };
+const LAPTOP = { x: 0, y: 40, width: 1536, height: 824 };
+const LEFT = { x: -1920, y: 0, width: 1920, height: 1040 };
 
 it.each([
+  { name: 'on a display on the left', window: [-1500, 40, 1200, 800], areas: [MAIN, LEFT], expected: true },
+  { name: 'on a display that is gone', window: [-1500, 40, 1200, 800], areas: [MAIN], expected: false },
   {
-    name: 'of its usual size where there is room',
-    workArea: { x: -1920, y: 40, width: 1920, height: 1040 },
-    // (1920 - 1400) / 2 = 260, (1040 - 900) / 2 = 70
-    expected: { position: { x: -1660, y: 110 }, size: { width: 1400, height: 900 } },
+    name: 'snapped to the edge of a display that is gone',
+    window: [-968, 0, 976, 1048],
+    areas: [MAIN],
+    expected: false,
+  },
+  { name: 'all but beyond an edge', window: [1910, 200, 1200, 800], areas: [MAIN], expected: true },
+  { name: 'with its title bar above the display', window: [100, -25, 1200, 800], areas: [MAIN], expected: false },
+  { name: 'with its title bar behind the task bar', window: [100, 5, 1200, 800], areas: [LAPTOP], expected: false },
+  { name: 'with its title bar below the display', window: [100, 1032, 1200, 800], areas: [MAIN], expected: false },
+  { name: 'over two displays', window: [-1000, 0, 2500, 900], areas: [MAIN, LEFT], expected: true },
+  {
+    name: 'as wide as two displays of which one is gone',
+    window: [-1000, 0, 2500, 900],
+    areas: [MAIN],
+    expected: false,
+  },
+  { name: 'too high for the display', window: [10, 50, 1400, 900], areas: [LAPTOP], expected: false },
+  {
+    name: 'as large as the display with its invisible edges',
+    window: [-8, 40, 1552, 832],
+    areas: [LAPTOP],
+    expected: true,
   },
   {
-    name: 'no larger than the display',
-    workArea: { x: 0, y: 25, width: 1280, height: 695 },
-    expected: { position: { x: 0, y: 25 }, size: { width: 1280, height: 695 } },
+    name: 'of the minimum size on a smaller display',
+    window: [-200, 0, 1024, 640],
+    areas: [{ x: 0, y: 0, width: 1000, height: 560 }],
+    expected: true,
   },
-])('puts a window in the middle, $name', ({ workArea, expected }) => expect(inMiddle(workArea)).toEqual(expected));
+])('a window $name can be used: $expected', ({ window: [x = 0, y = 0, width = 0, height = 0], areas, expected }) => {
+  expect(onScreen({ ...PLACEMENT, position: { x, y }, size: { width, height } }, areas)).toBe(expected);
+});

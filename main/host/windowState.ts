@@ -3,6 +3,9 @@ import { join } from 'node:path';
 import { isFiniteNumber } from '../../shared/values/checks';
 import type { Rectangle, WindowPlacement } from '../platform/host';
 import { readJsonRecord } from '../platform/readJsonRecord';
+import { hasRoom, INVISIBLE_EDGE, overlap } from '../platform/windowPlaces';
+
+export const MINIMUM_SIZE = { width: 1024, height: 640 };
 
 export const DEFAULT_PLACEMENT: WindowPlacement = {
   position: null,
@@ -37,27 +40,18 @@ export function saveState(dataFolder: string, { position, size, maximized, fullS
   }
 }
 
-/** False when the display that the window stood on is gone. */
+const TITLE_BAR_HEIGHT = 30;
+
+/** False when the trader can't take hold of the window there, or no longer has the room for it. */
 export function onScreen({ position, size }: WindowPlacement, workAreas: readonly Rectangle[]): boolean {
   if (position === null) return true;
-  return workAreas.some(
-    (area) =>
-      position.x < area.x + area.width &&
-      position.x + size.width > area.x &&
-      position.y < area.y + area.height &&
-      position.y + size.height > area.y,
-  );
-}
-
-/** Where a window of the usual size stands on a display, or a smaller one where that has less room. */
-export function inMiddle(area: Rectangle): Pick<WindowPlacement, 'position' | 'size'> {
-  const width = Math.min(DEFAULT_PLACEMENT.size.width, area.width);
-  const height = Math.min(DEFAULT_PLACEMENT.size.height, area.height);
-  const position = {
-    x: area.x + Math.floor((area.width - width) / 2),
-    y: area.y + Math.floor((area.height - height) / 2),
+  const titleBar = { ...position, width: size.width, height: TITLE_BAR_HEIGHT };
+  if (!workAreas.some((area) => overlap(titleBar, area) > INVISIBLE_EDGE)) return false;
+  const room = {
+    width: Math.max(...workAreas.map(({ x, width }) => x + width)) - Math.min(...workAreas.map(({ x }) => x)),
+    height: Math.max(...workAreas.map(({ y, height }) => y + height)) - Math.min(...workAreas.map(({ y }) => y)),
   };
-  return { position, size: { width, height } };
+  return hasRoom(room, size, MINIMUM_SIZE);
 }
 
 function stateFile(dataFolder: string): string {
