@@ -12,6 +12,13 @@ export async function listScreens(session: CDPSession): Promise<Screen[]> {
   return Array.isArray(found) ? found.filter(isRecord).map(screenOf) : [];
 }
 
+/** The work area of the display that the window is on, or nearest to. */
+export async function ownWorkArea(session: CDPSession): Promise<Rectangle> {
+  const expression = '[screen.availLeft, screen.availTop, screen.availWidth, screen.availHeight]';
+  const { result } = await session.send('Runtime.evaluate', { expression, returnByValue: true });
+  return rectangleOf(result.value);
+}
+
 const SCREENS = `getScreenDetails().then(({ screens }) => screens.map((screen) => ({
   label: screen.label,
   primary: screen.isPrimary,

@@ -1,5 +1,7 @@
 import type { CDPSession, Protocol } from 'puppeteer-core';
 import type { WindowOptions, WindowPlacement } from '../host';
+import { grownTo, hasRoom, inMiddle, isSamePlace, overlap, type WindowPlace } from '../windowPlaces';
+import { ownWorkArea } from './screens';
 
 export type WindowBounds = {
   /** Looks at the window again after the page has told that something changed. */
@@ -19,22 +21,35 @@ export async function followBounds(
 ): Promise<WindowBounds> {
   const { windowId } = await session.send('Browser.getWindowForTarget');
   let current: WindowPlacement = placement;
+  /** Where it stood when it was last seen neither maximised nor full screen, and the work area of its display then. */
+  let normal: WindowPlace = placement;
+  let normalArea = await ownWorkArea(session);
 
   const setBounds = (bounds: Protocol.Browser.Bounds) => session.send('Browser.setWindowBounds', { windowId, bounds });
 
   async function refresh(): Promise<void> {
-    const { bounds } = await session.send('Browser.getWindowBounds', { windowId });
+    const [{ bounds }, area] = await Promise.all([
+      session.send('Browser.getWindowBounds', { windowId }),
+      ownWorkArea(session),
+    ]);
     const { left = 0, top = 0, width = 0, height = 0, windowState = 'normal' } = bounds;
     if (windowState === 'minimized') return;
     const before = current;
-    const state = { maximized: windowState === 'maximized', fullScreen: windowState === 'fullscreen' };
     if (windowState === 'normal') {
-      const size = { width: Math.max(width, minimumSize.width), height: Math.max(height, minimumSize.height) };
-      current = { position: { x: left, y: top }, size, ...state };
-      if (size.width !== width || size.height !== height) await setBounds(size);
+      const { x, y, ...size } = grownTo(minimumSize, { x: left, y: top, width, height }, area);
+      const seen = { position: { x, y }, size };
+      // Taken over, what is rounded would add up from start to start.
+      if (!isSamePlace(seen, normal)) normal = seen;
+      normalArea = area;
+      current = { ...normal, maximized: false, fullScreen: false };
+      if (size.width !== width || size.height !== height) await setBounds({ left: x, top: y, ...size });
     } else {
+      // It may have been moved to another display since.
+      const fits = overlap(normalArea, area) > 0 && hasRoom(area, normal.size, minimumSize);
+      const fullScreen = windowState === 'fullscreen';
       // A maximised window that goes full screen comes back maximised.
-      current = { ...before, ...state, maximized: state.maximized || (state.fullScreen && before.maximized) };
+      const maximized = !fullScreen || before.maximized;
+      current = { ...(fits ? normal : inMiddle(area, normal.size)), maximized, fullScreen };
     }
     if (current.fullScreen !== before.fullScreen) placed(current);
   }
@@ -43,6 +58,7 @@ export async function followBounds(
     await setBounds({ windowState: 'normal' });
     await setBounds({ left: next.position?.x, top: next.position?.y, ...next.size });
     current = next;
+    normal = next;
     if (next.maximized) await setBounds({ windowState: 'maximized' });
     if (next.fullScreen) await setBounds({ windowState: 'fullscreen' });
   }
