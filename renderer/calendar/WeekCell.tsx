@@ -31,7 +31,9 @@ export function WeekCell({ week, total, noted, compact, onOpen }: WeekCellProps)
       className={styles.week}
       {...openCell(() => onOpen(week))}
     >
-      {noted && <span role="img" aria-label="Has weekly notes" className={styles.noted} />}
+      <span className={styles.date}>
+        {noted && <span role="img" aria-label="Has weekly notes" className={styles.noted} />}
+      </span>
       {trades === 0 ? (
         <span className="none">—</span>
       ) : (
