@@ -5,14 +5,14 @@ import { ChartBox } from '../kit/charts/ChartBox';
 import { EnlargedChart } from '../kit/charts/EnlargedChart';
 import styles from './ExpandChart.module.css';
 
-type ExpandChartProps = { title: string; hint: string; children: ReactNode };
+type ExpandChartProps = { title: string; hint: string; legend: ReactNode; children: ReactNode };
 
-/** Ends a chart's legend: opens the chart, given once more, over the page. */
-export function ExpandChart({ title, hint, children }: ExpandChartProps) {
+/** Ends a chart's legend: opens the chart, given once more with its legend, over the page. */
+export function ExpandChart({ title, hint, legend, children }: ExpandChartProps) {
   const [shown, show] = useState<string>();
   const chart = (
-    <ChartBox title={title} hint={hint}>
-      {children}
+    <ChartBox title={title} hint={hint} toolbar={<div className="legend small">{legend}</div>}>
+      <div className={styles.chart}>{children}</div>
     </ChartBox>
   );
   return (

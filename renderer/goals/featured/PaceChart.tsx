@@ -51,6 +51,13 @@ export function PaceChart({ goal, trades, context, show, pace }: ShownGoalProps 
       panZoomData={panZoomData}
     />
   );
+  const legend = (
+    <>
+      <span className="accent">Result</span>
+      <span className="gain dotted">Target pace</span>
+      <span className="dashed">Required from here</span>
+    </>
+  );
   return (
     <>
       <div className={styles.chart}>
@@ -58,10 +65,8 @@ export function PaceChart({ goal, trades, context, show, pace }: ShownGoalProps 
         <ChartFitHint />
       </div>
       <div className={`legend small ${styles.legend}`}>
-        <span className="accent">Result</span>
-        <span className="gain dotted">Target pace</span>
-        <span className="dashed">Required from here</span>
-        <ExpandChart title={`${goalTitle(goal, today)}: pace`} hint={PACE_HINT}>
+        {legend}
+        <ExpandChart title={`${goalTitle(goal, today)}: pace`} hint={PACE_HINT} legend={legend}>
           {chart}
         </ExpandChart>
       </div>

@@ -42,6 +42,13 @@ export function GoalHistory({ goal, trades, context, show }: ShownGoalProps) {
       onPick={({ dataIndex }) => open(dataIndex)}
     />
   );
+  const legend = (
+    <>
+      <span className="gain block">Goal hit</span>
+      <span className="gain block weak">Positive, below goal</span>
+      <span className="fall block">Loss</span>
+    </>
+  );
   return (
     <section
       aria-label={`${name} goal history`}
@@ -56,10 +63,8 @@ export function GoalHistory({ goal, trades, context, show }: ShownGoalProps) {
       </header>
       <div className={styles.chart}>{chart}</div>
       <div className={classNames('legend small', styles.legend)}>
-        <span className="gain block">Goal hit</span>
-        <span className="gain block weak">Positive, below goal</span>
-        <span className="fall block">Loss</span>
-        <ExpandChart title={title} hint={HINT}>
+        {legend}
+        <ExpandChart title={title} hint={HINT} legend={legend}>
           {chart}
         </ExpandChart>
       </div>
