@@ -1,22 +1,7 @@
 import { expect, it } from 'vitest';
-import type { ChartColors } from './chartColors';
 import { pointAxis, valueAxis } from './chartOptions';
 import { axisTooltip } from './chartTooltips';
-
-const colors: ChartColors = {
-  profit: '#0f0',
-  loss: '#f00',
-  accent: '#0f0',
-  profitText: '#0f0',
-  lossText: '#f00',
-  accentText: '#0f0',
-  warning: '#ff0',
-  text: '#fff',
-  muted: '#999',
-  border: '#333',
-  surface: '#222',
-  font: 'Arial',
-};
+import { TEST_COLORS as colors } from './testColors';
 
 it('labels whole points only, and none beside the data', () => {
   const { axisLabel } = pointAxis(colors, 3, (index) => `Trade ${index + 1}`);

@@ -18,6 +18,11 @@ import { equityTip } from './equityTip';
 /** The figure of a comparison that the chart points out. */
 export type EquityMark = 'net' | 'drawdown' | 'ratio';
 
+/** Room for each letter of a date under the plot, in pixels. */
+const LETTER = 6.1;
+/** As long as any, however dates are written. */
+const LONG_DATE = '2000-12-30';
+
 type EquityRuns = { asTraded: SimRun; simulated: SimRun; simulatedName: string };
 
 export function equityOption(
@@ -57,7 +62,12 @@ export function equityOption(
       x: placeText,
       y: axisMoney,
     }),
-    xAxis: pointAxis(colors, days.length, dayText, { min: x0, max: x1 }),
+    xAxis: pointAxis(colors, days.length, dayText, {
+      min: x0,
+      max: x1,
+      // Short of room, every other date goes only if all are equally wide, and only a background makes the width count.
+      axisLabel: { width: formatDay(LONG_DATE).length * LETTER, backgroundColor: 'transparent' },
+    }),
     yAxis: valueAxis(colors, axisMoney, { min: y0, max: y1, splitNumber: 5 }),
     series: [
       series('As traded', asTraded, equity.asTraded, {
