@@ -1,4 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import { IPC_CHANNELS } from '../bridge/channels';
+import { PUSH_RECEIVER } from '../bridge/wire';
 import { DEFAULT_RISK_SETTINGS } from '../shared/trades/risk';
 import { ask, type Journey, press, see, startJourney } from './journey';
 
@@ -306,6 +308,26 @@ it('deletes the ticked trades into the bin', async () => {
   await ask(page, 'restoreTrades', ids);
   await page.reload();
   await see(page, '60 trades');
+});
+
+it('leaves the table where it was scrolled to when a notice comes up', async () => {
+  const { page } = journey;
+  await page.locator('tr[data-trade-id]:last-child input[type=checkbox]').click();
+  const table = await page.waitForSelector('main div:has(> table)');
+  // The row ticked last is out of sight, at the height of the notice.
+  const scrolled = await table?.evaluate((element) => {
+    element.scrollTop += (document.activeElement?.getBoundingClientRect().top ?? 0) - (window.innerHeight - 40);
+    return element.scrollTop;
+  });
+  await page.evaluate(
+    (receiver, channel) => Reflect.get(window, receiver)(channel, 'null'),
+    PUSH_RECEIVER,
+    IPC_CHANNELS.dialogMissing,
+  );
+  await page.waitForFunction(() => Number.parseFloat(document.documentElement.style.getPropertyValue('--notices')) > 0);
+  expect(await table?.evaluate((element) => element.scrollTop)).toBe(scrolled);
+  await page.locator('[role=alert] button').click();
+  await page.locator('[aria-label="Selected trades"] ::-p-text(Clear)').click();
 });
 
 it('writes 0R where the losses end', async () => {

@@ -2,6 +2,7 @@ import { Check, type LucideIcon, TriangleAlert, X } from 'lucide-react';
 import { type ReactNode, useEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { IconButton } from '../buttons/IconButton';
+import { takesText } from '../focus/keyStack';
 import { classNames } from '../styles/classNames';
 import styles from './Notice.module.css';
 
@@ -58,9 +59,9 @@ function noticeArea(): HTMLElement {
 function makeRoom(): void {
   const height = area?.querySelector('[data-stays="true"]') ? area.offsetHeight : 0;
   document.documentElement.style.setProperty('--notices', `${height}px`);
-  // It may be about the very box that stood there.
+  // It may be about the very text that was typed there; a tick may long be scrolled away, and its table mustn't move.
   const box = document.activeElement;
-  if (!(box instanceof HTMLInputElement)) return;
+  if (!(box instanceof HTMLInputElement) || !takesText(box)) return;
   const { top, bottom } = box.getBoundingClientRect();
   if (top < innerHeight && bottom > innerHeight - height) box.scrollIntoView({ block: 'nearest' });
 }
