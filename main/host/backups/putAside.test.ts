@@ -99,6 +99,15 @@ it.each([SCHEMA_VERSION - 1, SCHEMA_VERSION + 1])(
   },
 );
 
+it('goes on with a journal that only seemed damaged, since its drive failed for a moment', () => {
+  test.opened.close();
+  vi.spyOn(BetterSqlite3.prototype, 'exec').mockImplementationOnce(() => {
+    throw new BetterSqlite3.SqliteError('database disk image is malformed', 'SQLITE_CORRUPT');
+  });
+  expect(reopen()).toBe('years of notes');
+  expect(Object.keys(journalFiles()).filter((name) => name.includes('.damaged'))).toEqual([]);
+});
+
 it('hands the trader’s own backup folder on to the journal that takes the place of a lost one', () => {
   const folder = join(test.root, 'Drive');
   changeBackupSettings(test.place, { autoDaily: true, folder, keep: 5 });

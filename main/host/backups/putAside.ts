@@ -16,9 +16,13 @@ export function putEmptiedAside(database: string): void {
   if (statSync(database, { throwIfNoEntry: false })?.size === 0) putAside(database);
 }
 
-/** Keeps a journal that couldn't be opened under another name; false when it has to stay where it is. */
+/**
+ * Keeps a journal that couldn't be opened under another name; false when it has to stay where it is. It stays, too, when it
+ * can be read by now: a drive that fails for a moment makes a whole journal look damaged.
+ */
 export function putDamagedAside(database: string, failure: unknown): boolean {
   if (!isDamaged(failure) || isOfOtherRelease(database)) return false;
+  if (readNumber(database, 'SELECT count(*) FROM sqlite_schema') !== null) return true;
   console.error('The journal is damaged, and a new one begins', failure);
   putAside(database);
   return true;
@@ -43,12 +47,17 @@ function holdsSomething(aside: string): boolean {
 
 /** The release that wrote it can go on with it, and may be the one that an update has just replaced. */
 function isOfOtherRelease(database: string): boolean {
-  const journal = new BetterSqlite3(database);
+  const version = readNumber(database, 'PRAGMA user_version') ?? 0;
+  return version > 0 && version !== SCHEMA_VERSION;
+}
+
+/** Null when the database is too damaged to tell. */
+function readNumber(database: string, question: string): number | null {
+  const journal = new BetterSqlite3(database, { fileMustExist: true });
   try {
-    const version = Number(journal.pragma('user_version', { simple: true }));
-    return version > 0 && version !== SCHEMA_VERSION;
+    return Number(journal.prepare(question).pluck().get());
   } catch (error) {
-    if (isDamaged(error)) return false;
+    if (isDamaged(error)) return null;
     throw error;
   } finally {
     journal.close();
