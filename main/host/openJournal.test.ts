@@ -196,6 +196,16 @@ it.each(['ends', 'is killed'])(
   },
 );
 
+it('gives the whole journal back when its drive failed for a moment before the upgrade', () => {
+  makeOlder();
+  const { serialize } = BetterSqlite3.prototype;
+  vi.spyOn(BetterSqlite3.prototype, 'serialize').mockImplementationOnce(function (this: BetterSqlite3.Database) {
+    return serialize.call(this).fill(0, 4096);
+  });
+  open().close();
+  expect(reopened()).toEqual([MIGRATIONS.length - 1, 'before the upgrade']);
+});
+
 it('keeps an upgraded journal once a window has opened, though the older one can’t be deleted', () => {
   makeOlder();
   const { journal, close } = open();

@@ -23,13 +23,19 @@ export function keepJournal(journal: Journal): void {
   const copy = `${kept}.partial`;
   try {
     // Flushed: a power cut must not leave an empty copy under the name of a whole one.
-    writeFileSync(copy, journal.serialize(), { flush: true });
+    writeFileSync(copy, readWhole(journal), { flush: true });
     moveFile(copy, kept);
   } catch (error) {
     discardFile(copy);
     throw error;
   }
   journal.pragma(`application_id = ${UNTRIED}`);
+}
+
+/** The driver leaves out, without a word, what can't be read: what a drive failed to give for a moment is there the next time. */
+function readWhole(journal: Journal): Buffer {
+  const copy = journal.serialize();
+  return copy.equals(journal.serialize()) ? copy : readWhole(journal);
 }
 
 /** Takes the kept journal back, with which no later work is lost: nobody has seen the upgraded one yet. */
