@@ -17,12 +17,13 @@ export function putEmptiedAside(database: string): void {
 }
 
 /**
- * Keeps a journal that couldn't be opened under another name; false when it has to stay where it is. It stays, too, when it
- * can be read by now: a drive that fails for a moment makes a whole journal look damaged.
+ * Keeps a journal that couldn't be opened under another name, unless it can be read by now: a drive that fails for a
+ * moment makes a whole one look damaged. Answers whether there is one to open since.
  */
 export function putDamagedAside(database: string, failure: unknown): boolean {
-  if (!isDamaged(failure) || isOfOtherRelease(database)) return false;
+  if (!isDamaged(failure)) return false;
   if (readNumber(database, 'SELECT count(*) FROM sqlite_schema') !== null) return true;
+  if (isOfOtherRelease(database)) return false;
   console.error('The journal is damaged, and a new one begins', failure);
   putAside(database);
   return true;
