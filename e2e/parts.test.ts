@@ -71,8 +71,7 @@ it('reads and shows days in the trader’s format, typed or chosen', async () =>
   await type('Any day', '02/30/26');
   await page.keyboard.press('Tab');
   expect([await textOf('Any day'), await stored('Any day')]).toEqual(['02/30/26', '']);
-  await page.click('::-p-aria(Any day)');
-  await page.keyboard.type('02/28/26');
+  await type('Any day', '02/28/26');
   expect(await stored('Any day')).toBe('2026-02-28');
 
   await page.keyboard.press('Tab');
@@ -163,7 +162,9 @@ it('shows one note in both of its boxes, and keeps a refused text until it can b
   await page.keyboard.press('Tab');
   await see(page, 'Couldn');
   expect(await textOf('The same notes')).toBe('no plan');
-  await type('The same notes', 'a plan');
+  await page.focus('::-p-aria(The same notes)');
+  await pressWithControl('a');
+  await page.keyboard.type('a plan');
   expect(await textOf('My notes')).toBe('a plan');
   await expect.poll(() => page.$eval('[role=status]', (line) => line.textContent)).toBe('Saved');
 });
@@ -285,8 +286,7 @@ it('arranges boxes by mouse and by keyboard, and shows them so again', async () 
 });
 
 async function type(field: string, text: string): Promise<void> {
-  await page.focus(`::-p-aria(${field})`);
-  await pressWithControl('a');
+  await page.click(`::-p-aria(${field})`);
   await page.keyboard.type(text);
 }
 

@@ -69,7 +69,15 @@ function Amount({ label, atOnce }: { label: string; atOnce?: boolean }) {
     <Kept value={String(limit)}>
       <FormField label={label}>
         {(marks) => (
-          <SavedField {...marks} stored={limit} write={String} read={readLimit} onSave={setLimit} atOnce={atOnce} />
+          <SavedField
+            {...marks}
+            stored={limit}
+            write={String}
+            read={readLimit}
+            onSave={setLimit}
+            atOnce={atOnce}
+            inputMode="decimal"
+          />
         )}
       </FormField>
     </Kept>
@@ -119,7 +127,13 @@ function RiskRow() {
       more="R is the result divided by the risk."
       error={field.refused ? 'Enter an amount above zero, or leave empty.' : null}
     >
-      <input type="text" aria-label="Default risk" aria-invalid={field.refused || undefined} {...field.props} />
+      <input
+        type="text"
+        inputMode="decimal"
+        aria-label="Default risk"
+        aria-invalid={field.refused || undefined}
+        {...field.props}
+      />
     </SettingRow>
   );
 }
