@@ -32,7 +32,9 @@ import { requestResend, resetStudySync, startStudySync, studyState } from './stu
 
 vi.mock('node:fs', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs')>();
-  return { ...fs, rmSync: vi.fn(fs.rmSync), readFileSync: vi.fn(fs.readFileSync) };
+  // Other programs write and delete on the same drive.
+  const statfsSync = () => ({ bavail: 0, bsize: 1 });
+  return { ...fs, rmSync: vi.fn(fs.rmSync), readFileSync: vi.fn(fs.readFileSync), statfsSync };
 });
 
 vi.mock('node:fs/promises', async () => (await import('../files/promptFiles')).promptFiles);

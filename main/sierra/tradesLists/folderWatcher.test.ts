@@ -40,7 +40,9 @@ import { importSierraFile, readTradesList } from './importTradesList';
 
 vi.mock('node:fs', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs')>();
-  return { ...fs, openSync: vi.fn(fs.openSync) };
+  // Other programs write and delete on the same drive.
+  const statfsSync = () => ({ bavail: 0, bsize: 1 });
+  return { ...fs, openSync: vi.fn(fs.openSync), statfsSync };
 });
 vi.mock('../../platform/quietPage', { spy: true });
 vi.mock('node:fs/promises', async () => (await import('../files/promptFiles')).promptFiles);
