@@ -53,6 +53,6 @@ try {
     // A fault, which keeps its stack.
     console.error(error);
   }
-  if (!isOnTrial() && !(await startProgramBefore(word))) await tellTrader(word);
+  if (!isOnTrial() && !(await startProgramBefore(word, exitCode))) await tellTrader(word);
   process.exit(exitCode);
 }

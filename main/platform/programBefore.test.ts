@@ -2,7 +2,13 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { tryProgram } from './programBefore';
+import { startProgramBefore, tryProgram } from './programBefore';
+import { EXIT_CODES } from './startError';
+
+vi.mock('./programFiles', () => ({ PACKAGED: true, PROGRAM_FOLDER: 'app' }));
+vi.mock('node:fs', async (load) => ({ ...(await load<typeof import('node:fs')>()), existsSync: () => true }));
+const startProgram = vi.hoisted(() => vi.fn());
+vi.mock('./startProgram', () => ({ startProgram }));
 
 let folder = '';
 beforeEach(() => {
@@ -24,4 +30,13 @@ it.each([
   writeFileSync(file, main);
   vi.spyOn(process, 'argv', 'get').mockReturnValue([process.execPath, file, '--try']);
   expect(await tryProgram()).toBe(code);
+});
+
+it.each([
+  { name: 'starts the program before when this one fails', exitCode: EXIT_CODES.failed, started: true },
+  { name: 'leaves the journal to the copy that has it', exitCode: EXIT_CODES.journalHeld, started: false },
+])('$name', async ({ exitCode, started }) => {
+  startProgram.mockClear();
+  expect(await startProgramBefore('It fails.', exitCode)).toBe(started);
+  expect(startProgram).toHaveBeenCalledTimes(Number(started));
 });

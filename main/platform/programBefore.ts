@@ -46,10 +46,12 @@ export async function settleProgram(): Promise<void> {
 }
 
 /**
- * Starts the program before, which says why; answers false when there is none. An installer does more, but it may have
- * been cut off while it waited for this program's window.
+ * Starts the program before, which says why; answers false when there is none, or when it would fare no better. An
+ * installer does more, but it may have been cut off while it waited for this program's window.
  */
-export async function startProgramBefore(why: string): Promise<boolean> {
+export async function startProgramBefore(why: string, exitCode: number): Promise<boolean> {
+  // Often by a copy of this program, which still upgrades the journal while the trader starts it once more.
+  if (exitCode === EXIT_CODES.journalHeld) return false;
   if (!IS_INSTALLED || !existsSync(PROGRAM)) return false;
   const word = `Kestrune ${version} doesn't start: the version before goes on, with your journal as it was. ${why}`;
   await startProgram(PROGRAM, [...process.execArgv, join(FOLDER, 'dist', 'main', 'index.js'), '--tell', word]);

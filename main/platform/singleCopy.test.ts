@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { endRunningCopy, meetingPoint, takeSingleCopy } from './singleCopy';
+import { EXIT_CODES } from './startError';
 
 let folder = '';
 beforeEach(() => {
@@ -29,7 +30,10 @@ it('gives up on a copy that hangs, whether it is to show itself or to end', asyn
   const first = await takeSingleCopy(folder, { show: hangs, end: hangs });
   vi.useFakeTimers();
   try {
-    const second = expect(takeSingleCopy(folder, requests)).rejects.toThrow("its window doesn't answer");
+    const second = expect(takeSingleCopy(folder, requests)).rejects.toMatchObject({
+      message: expect.stringContaining("its window doesn't answer"),
+      exitCode: EXIT_CODES.journalHeld,
+    });
     const ended = endRunningCopy(folder);
     await vi.advanceTimersByTimeAsync(16_000);
     await Promise.all([second, ended]);

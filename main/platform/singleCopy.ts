@@ -6,7 +6,7 @@ import { join } from 'node:path';
 import BetterSqlite3 from 'better-sqlite3';
 import { isRecord } from '../../shared/values/checks';
 import { pause } from './pause';
-import { StartError } from './startError';
+import { EXIT_CODES, StartError } from './startError';
 
 export type SingleCopy = { release(): void };
 
@@ -45,6 +45,7 @@ export async function takeSingleCopy(dataFolder: string, requests: CopyRequests)
   }
   throw new StartError(
     "Kestrune is running already, but its window doesn't answer. Wait a minute; if it stays so, restart your PC.",
+    { exitCode: EXIT_CODES.journalHeld },
   );
 }
 
