@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { watchedFolders } from '../../../shared/settings/autoImport';
+import type { ExcursionSettings } from '../../../shared/trades/excursions';
+import { dataFolders, foldersFound } from '../../sierra/dataFolders';
 import type { Journal } from '../../store/database';
 import {
   getAutoImport,
@@ -26,8 +28,17 @@ export function keepOwnSettings(present: Journal, restored: Journal): void {
   setKnownBackups(restored, [...getKnownBackups(restored).filter((id) => !known.includes(id)), ...known]);
   // Fewer kept would let the next backup remove what the trader may be looking for.
   setBackupSettings(restored, { ...backup, keep: Math.max(backup.keep, getBackupSettings(restored).keep) });
-  if (autoImport !== null) setAutoImport(restored, autoImport);
-  if (excursions !== null) setExcursionSettings(restored, { ...getExcursionSettings(restored), ...excursions });
+  // What nobody chose here gives way to what the backup's journal followed, unless there is nothing to follow.
+  if (autoImport !== null && (autoImport.enabled || !getAutoImport(restored).enabled)) {
+    setAutoImport(restored, autoImport);
+  }
+  if (excursions !== null && (isChosen(excursions) || foldersFound(restored).length === 0)) {
+    setExcursionSettings(restored, { ...getExcursionSettings(restored), ...excursions });
+  }
+}
+
+function isChosen({ dataFolder, extraDataFolders }: Pick<ExcursionSettings, 'dataFolder' | 'extraDataFolders'>) {
+  return dataFolder !== null || extraDataFolders.length > 0;
 }
 
 function readOwn(journal: Journal) {
@@ -38,8 +49,8 @@ function readOwn(journal: Journal) {
       id: getJournalId(journal),
       backup: getBackupSettings(journal),
       known: getKnownBackups(journal),
-      autoImport: autoImport.enabled && watchedFolders(autoImport).length > 0 ? autoImport : null,
-      excursions: dataFolder !== null || extraDataFolders.length > 0 ? { dataFolder, extraDataFolders } : null,
+      autoImport: watchedFolders(autoImport).length > 0 ? autoImport : null,
+      excursions: dataFolders(journal).length > 0 ? { dataFolder, extraDataFolders } : null,
     };
   } catch (error) {
     console.error("Reading the damaged journal's settings failed", error);
