@@ -5,7 +5,11 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { startProgramBefore, tryProgram } from './programBefore';
 import { EXIT_CODES } from './startError';
 
-vi.mock('./programFiles', () => ({ PACKAGED: true, PROGRAM_FOLDER: 'app' }));
+vi.mock('./programFiles', async (load) => ({
+  ...(await load<typeof import('./programFiles')>()),
+  PACKAGED: true,
+  PROGRAM_FOLDER: 'app',
+}));
 vi.mock('node:fs', async (load) => ({ ...(await load<typeof import('node:fs')>()), existsSync: () => true }));
 const startProgram = vi.hoisted(() => vi.fn());
 vi.mock('./startProgram', () => ({ startProgram }));
