@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { CDPSession, Protocol } from 'puppeteer-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import type { WindowPlacement } from '../host';
 import { browserPaths } from './browserPaths';
 import { type LaunchedBrowser, launchBrowser } from './launchBrowser';
 import { followBounds, type WindowBounds } from './windowBounds';
@@ -21,15 +22,20 @@ beforeEach(async () => {
   writeFileSync(executable, `#!/bin/sh\nexec "${browserPaths()[0]}" "$@" "--screen-info=${DISPLAYS}"\n`, {
     mode: 0o755,
   });
-  const placement = { position: null, size: { width: 1400, height: 900 }, maximized: false, fullScreen: false };
+  const placement = placeless({ width: 1400, height: 900 });
   launched = await launchBrowser([executable], { profileFolder: join(folder, 'profile'), headless: true, placement });
   session = await launched.page.createCDPSession();
-  followed = await followBounds(session, { placement, minimumSize: { width: 1024, height: 640 }, placed: () => {} });
+  followed = await follow(placement);
 });
 afterEach(async () => {
   await launched.browser.close();
   rmSync(folder, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 });
 });
+
+const placeless = (size: WindowPlacement['size']) => ({ position: null, size, maximized: false, fullScreen: false });
+
+const follow = (placement: WindowPlacement) =>
+  followBounds(session, { placement, minimumSize: { width: 1024, height: 640 }, placed: () => {} });
 
 async function bounds(): Promise<Protocol.Browser.Bounds> {
   return (await session.send('Browser.getWindowForTarget')).bounds;
@@ -83,4 +89,13 @@ onDisplays.each([
   await followed.refresh();
   const onLaptop = { position: { x: 0, y: 0 }, size: { width: 1536, height: 824 } };
   expect(followed.current()).toEqual({ ...onLaptop, maximized: true, fullScreen: false });
+});
+
+onDisplays('has a place to come back to when it was maximised as soon as it appeared', async () => {
+  followed = await follow(placeless({ width: 1200, height: 800 }));
+  await change({ windowState: 'maximized' });
+  await followed.refresh();
+  // (1536 - 1200) / 2 = 168, (824 - 800) / 2 = 12
+  const inMiddle = { position: { x: 168, y: 12 }, size: { width: 1200, height: 800 } };
+  expect(followed.current()).toEqual({ ...inMiddle, maximized: true, fullScreen: false });
 });

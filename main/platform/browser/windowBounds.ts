@@ -44,8 +44,8 @@ export async function followBounds(
       current = { ...normal, maximized: false, fullScreen: false };
       if (size.width !== width || size.height !== height) await setBounds({ left: x, top: y, ...size });
     } else {
-      // It may have been moved to another display since.
-      const fits = overlap(normalArea, area) > 0 && hasRoom(area, normal.size, minimumSize);
+      // It may have been moved to another display since, or maximised before it was seen anywhere.
+      const fits = normal.position !== null && overlap(normalArea, area) > 0 && hasRoom(area, normal.size, minimumSize);
       const fullScreen = windowState === 'fullscreen';
       // A maximised window that goes full screen comes back maximised.
       const maximized = !fullScreen || before.maximized;
