@@ -52,15 +52,14 @@ export function overlap(one: Rectangle, other: Rectangle): number {
   return Math.min(width, height);
 }
 
-/** On a scaled display, a window stands up to so many pixels beside the place that it was given. */
+/** On a scaled display, each side of a window is up to so many pixels beside what it was given. */
 const ROUNDED_BY = 2;
 
-/** Whether a window still stands where it was put. */
-export function isSamePlace(one: WindowPlace, other: WindowPlace): boolean {
-  const others = sidesOf(other);
-  return sidesOf(one).every((side, index) => Math.abs(side - (others[index] ?? Number.NaN)) <= ROUNDED_BY);
-}
-
-function sidesOf({ position, size }: WindowPlace): number[] {
-  return [position?.x ?? Number.NaN, position?.y ?? Number.NaN, size.width, size.height];
+/** Where a window stands, less what was rounded since it was last seen: that would add up from start to start. */
+export function withoutRounding({ x, y, width, height }: Rectangle, { position, size }: WindowPlace): WindowPlace {
+  const side = (now: number, last = now) => (Math.abs(now - last) <= ROUNDED_BY ? last : now);
+  return {
+    position: { x: side(x, position?.x), y: side(y, position?.y) },
+    size: { width: side(width, size.width), height: side(height, size.height) },
+  };
 }

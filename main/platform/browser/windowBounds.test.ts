@@ -68,7 +68,10 @@ onDisplays('follows a window, but not by what is rounded on a scaled display', a
   expect(followed.current()).toEqual(first);
   await change({ left: 60, width: 1402 });
   await followed.refresh();
-  expect(followed.current()).toMatchObject({ position: { x: 60, y: 0 }, size: { width: 1402, height: 824 } });
+  expect(followed.current()).toEqual({ ...first, position: { x: 60, y: 0 } });
+  await change({ width: 1300 });
+  await followed.refresh();
+  expect(followed.current()).toMatchObject({ position: { x: 60, y: 0 }, size: { width: 1300, height: 824 } });
 });
 
 onDisplays.each([

@@ -1,6 +1,6 @@
 import type { CDPSession, Protocol } from 'puppeteer-core';
 import type { WindowOptions, WindowPlacement } from '../host';
-import { grownTo, hasRoom, inMiddle, isSamePlace, overlap, type WindowPlace } from '../windowPlaces';
+import { grownTo, hasRoom, inMiddle, overlap, type WindowPlace, withoutRounding } from '../windowPlaces';
 import { ownWorkArea } from './screens';
 
 export type WindowBounds = {
@@ -36,12 +36,11 @@ export async function followBounds(
     if (windowState === 'minimized') return;
     const before = current;
     if (windowState === 'normal') {
-      const { x, y, ...size } = grownTo(minimumSize, { x: left, y: top, width, height }, area);
-      const seen = { position: { x, y }, size };
-      // Taken over, what is rounded would add up from start to start.
-      if (!isSamePlace(seen, normal)) normal = seen;
+      const grown = grownTo(minimumSize, { x: left, y: top, width, height }, area);
+      normal = withoutRounding(grown, normal);
       normalArea = area;
       current = { ...normal, maximized: false, fullScreen: false };
+      const { x, y, ...size } = grown;
       if (size.width !== width || size.height !== height) await setBounds({ left: x, top: y, ...size });
     } else {
       // It may have been moved to another display since, or maximised before it was seen anywhere.
