@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { makeTrades } from '../bench/makeTrades';
 import { tradesListText } from '../bench/tradesListText';
+import { inBackupTurn } from '../main/host/backups/backupTurn';
 import { ask, type Journey, press, see, startJourney } from './journey';
 
 let journey: Journey;
@@ -85,6 +86,25 @@ it('opens again when asked for, and goes on Escape with what was saved so far', 
   await page.keyboard.press('Escape');
   await page.waitForFunction(() => document.querySelector('[aria-label^="Step "]') === null);
   expect(JSON.parse(await ask(page, 'getTradingDay'))).toMatchObject({ startMinute: 0, startZone: 'platform' });
+});
+
+it('keeps nobody waiting for a backup that is being made', async () => {
+  const { page } = journey;
+  let endOtherWork = () => {};
+  void inBackupTurn(
+    () =>
+      new Promise<void>((resolve) => {
+        endOtherWork = resolve;
+      }),
+  );
+  try {
+    for (const place of ['Settings', 'Backup', 'Back up now', 'Help', 'Run setup again']) await press(page, place);
+    await see(page, 'Get started');
+    await page.keyboard.press('Escape');
+    await page.waitForFunction(() => document.querySelector('[aria-label^="Step "]') === null);
+  } finally {
+    endOtherWork();
+  }
 });
 
 it('leads a trader whose journal was damaged to its backup, with all that he wrote', async () => {

@@ -6,7 +6,7 @@ import styles from './LostJournalOffer.module.css';
 import type { LostJournalState } from './useLostJournal';
 
 /** Leads a trader whose journal was lost to its backup, before he begins anew. */
-export function LostJournalOffer({ lost, problem, isRestoring, isRestarting, restore }: LostJournalState) {
+export function LostJournalOffer({ lost, problem, work, restore }: LostJournalState) {
   if (lost === null) return null;
   const { backup, found, keptAs } = lost;
   return (
@@ -20,7 +20,7 @@ export function LostJournalOffer({ lost, problem, isRestoring, isRestarting, res
       {backup && (
         <>
           <p>This journal has no trades, but there is a backup with {tradeCount(backup.trades)}.</p>
-          <Button kind="primary" icon={RotateCcw} busy={isRestoring} onClick={() => restore(backup.name)}>
+          <Button kind="primary" icon={RotateCcw} busy={work !== null} onClick={() => restore(backup.name)}>
             Restore the backup of {formatTimestamp(backup.createdAt)}
           </Button>
         </>
@@ -28,7 +28,7 @@ export function LostJournalOffer({ lost, problem, isRestoring, isRestarting, res
       {found && !backup && (
         <p className="muted">To go on with a journal from another PC, restore its backup under Settings → Backup.</p>
       )}
-      {isRestarting && <p role="status">{RESTARTING}</p>}
+      {work === 'restarting' && <p role="status">{RESTARTING}</p>}
     </section>
   );
 }

@@ -21,8 +21,8 @@ export function useLostJournal(step: SetupStep) {
     /** There is a backup to go on with, or its drive is away: to begin anew isn't the first choice then. */
     isAwaited: lost !== null && (lost.backup !== null || !lost.found),
     problem: lost && cardProblem({ ...lost, backups: [] }, message),
-    isRestoring: work !== null,
-    isRestarting: work === 'restarting',
+    work,
+    isRestoring: work === 'restore' || work === 'restarting',
     async restore(name: string) {
       await restoreBackup(name);
       // One that proved damaged is passed over.
