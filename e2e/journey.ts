@@ -5,9 +5,9 @@ import type { Page } from 'puppeteer-core';
 import { makeTrades } from '../bench/makeTrades';
 import { tradesListText } from '../bench/tradesListText';
 import { IPC_CHANNELS } from '../bridge/channels';
-import { encodeArguments } from '../bridge/codec';
-import type { Operations, RequestName } from '../bridge/operations';
-import { requestPath } from '../bridge/wire';
+import { encode, encodeArguments } from '../bridge/codec';
+import type { EventName, Operations, PushedEvents, RequestName } from '../bridge/operations';
+import { PUSH_RECEIVER, requestPath } from '../bridge/wire';
 import { startKestrune } from '../main/host/startUp';
 import type { SystemDialogs, SystemShell } from '../main/platform/host';
 import { importSierraFile } from '../main/sierra/tradesLists/importTradesList';
@@ -116,6 +116,12 @@ export async function see(page: Page, text: string): Promise<void> {
 /** Text as a selector takes it: a Windows path keeps its backslashes only when each is doubled. */
 export function inSelector(text: string): string {
   return text.replaceAll('\\', '\\\\');
+}
+
+/** Tells the page what the back end tells it by itself. */
+export async function tell<Name extends EventName>(page: Page, name: Name, value: PushedEvents[Name]): Promise<void> {
+  const push = (receiver: string, ...told: string[]) => Reflect.get(window, receiver)(...told);
+  await page.evaluate(push, PUSH_RECEIVER, IPC_CHANNELS[name], encode(value));
 }
 
 /** Calls the back end as the page does, for what has no control yet. The answer comes as it was sent, as text. */

@@ -2,10 +2,9 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { IPC_CHANNELS } from '../bridge/channels';
-import { encode } from '../bridge/codec';
 import { PUSH_RECEIVER, requestPath } from '../bridge/wire';
 import { openDatabase } from '../main/store/database';
-import { type Journey, press, see, startJourney } from './journey';
+import { type Journey, press, see, startJourney, tell } from './journey';
 
 let journey: Journey;
 beforeAll(async () => {
@@ -133,20 +132,13 @@ function refuseChanges(): () => void {
 
 it('names a full drive, and saves the note in its box once there is room', async () => {
   const { page } = journey;
-  const push = (isFull: boolean) =>
-    page.evaluate(
-      (receiver, ...values) => Reflect.get(window, receiver)(...values),
-      PUSH_RECEIVER,
-      IPC_CHANNELS.driveFull,
-      encode(isFull),
-    );
   const acceptChanges = refuseChanges();
   await type('!');
   await expect.poll(status).toMatch(/^Couldn't save your notes/);
-  for (const isFull of [true, true]) await push(isFull);
+  for (const isFull of [true, true]) await tell(page, 'driveFull', isFull);
   await expect.poll(notices).toEqual(['The drive that holds your journal is full. Make room on it, then try again.']);
   acceptChanges();
-  await push(false);
+  await tell(page, 'driveFull', false);
   await expect.poll(status).toBe('Saved');
   expect(await notices()).toEqual([]);
 });

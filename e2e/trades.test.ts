@@ -1,8 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { IPC_CHANNELS } from '../bridge/channels';
-import { PUSH_RECEIVER } from '../bridge/wire';
 import { DEFAULT_RISK_SETTINGS } from '../shared/trades/risk';
-import { ask, type Journey, press, see, startJourney } from './journey';
+import { ask, type Journey, press, see, startJourney, tell } from './journey';
 
 let journey: Journey;
 beforeAll(async () => {
@@ -319,11 +317,7 @@ it('leaves the table where it was scrolled to when a notice comes up', async () 
     element.scrollTop += (document.activeElement?.getBoundingClientRect().top ?? 0) - (window.innerHeight - 40);
     return element.scrollTop;
   });
-  await page.evaluate(
-    (receiver, channel) => Reflect.get(window, receiver)(channel, 'null'),
-    PUSH_RECEIVER,
-    IPC_CHANNELS.dialogMissing,
-  );
+  await tell(page, 'dialogMissing', null);
   await page.waitForFunction(() => Number.parseFloat(document.documentElement.style.getPropertyValue('--notices')) > 0);
   expect(await table?.evaluate((element) => element.scrollTop)).toBe(scrolled);
   await page.locator('[role=alert] button').click();
