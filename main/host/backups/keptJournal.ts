@@ -9,7 +9,9 @@ import { replaceJournal } from './replaceJournal';
 // An upgrade changes the journal for good, and the release before may not be able to read it any more. So the journal is
 // kept as it was until a window has opened on the upgraded one; a program that ends before that leaves it to the next.
 
-const keptFile = (database: string) => `${database}.before-upgrade`;
+/** Ends the name of the kept journal, which lies beside the upgraded one. */
+export const KEPT = '.before-upgrade';
+const keptFile = (database: string) => database + KEPT;
 
 /**
  * The database has a number for its program's own use in each file, whatever its tables are. Set to this one, no window

@@ -4,12 +4,13 @@ import BetterSqlite3 from 'better-sqlite3';
 import { moveFile, removeFile } from '../../platform/fileSteps';
 import { SCHEMA_VERSION } from '../../store/database';
 import { isDamaged } from '../../store/isDamaged';
+import { KEPT } from './keptJournal';
 
 // A journal that can't be read any more makes room for a new one, in whose window its backup is restored. It is kept, since
 // someone may yet get something out of it.
 
 /** What belongs to a journal's file, or would be taken for a part of the next one. */
-const COMPANIONS = ['-wal', '-shm', '.before-upgrade'];
+const COMPANIONS = ['-wal', '-shm', KEPT];
 
 /** Opened, an emptied journal would pass for a new one, and the changes that lie beside it would be thrown away. */
 export function putEmptiedAside(database: string): void {
