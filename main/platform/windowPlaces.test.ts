@@ -53,11 +53,10 @@ it.each([
     expected: [900, 500, 1200, 700],
   },
 ])('grows from $name to its minimum size', ({ area, window, expected }) => {
-  const [from, on, to] = [window, area, expected].map(([x = 0, y = 0, width = 0, height = 0]) => ({
-    x,
-    y,
-    width,
-    height,
-  }));
-  expect(from && on && grownTo({ width: 1024, height: 640 }, from, on)).toEqual(to);
+  const grown = grownTo({ width: 1024, height: 640 }, rectangle(window), rectangle(area));
+  expect(grown).toEqual(rectangle(expected));
 });
+
+function rectangle([x = 0, y = 0, width = 0, height = 0]: number[]) {
+  return { x, y, width, height };
+}

@@ -57,13 +57,13 @@ export function leavePlaceToBrowser(
   profileFolder: string,
   address: string,
   { width, height }: WindowPlacement['size'],
-) {
+): void {
   const [left, top] = [10, 10];
   const place = { left, top, right: left + width, bottom: top + height, maximized: false };
   const otherDisplay = { work_area_left: 0, work_area_top: 0, work_area_right: 1, work_area_bottom: 1 };
   changeFile(join(profileFolder, 'Default', 'Preferences'), (preferences) => {
-    const name = `_${new URL(address).pathname}`;
-    set(preferences, ['browser', 'app_window_placement'], { [name]: { ...place, ...otherDisplay } });
+    const windowName = `_${new URL(address).pathname}`;
+    set(preferences, ['browser', 'app_window_placement'], { [windowName]: { ...place, ...otherDisplay } });
   });
 }
 

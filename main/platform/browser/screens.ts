@@ -14,16 +14,17 @@ export async function listScreens(session: CDPSession): Promise<Screen[]> {
 
 /** The work area of the display that the window is on, or nearest to. */
 export async function ownWorkArea(session: CDPSession): Promise<Rectangle> {
-  const expression = '[screen.availLeft, screen.availTop, screen.availWidth, screen.availHeight]';
-  const { result } = await session.send('Runtime.evaluate', { expression, returnByValue: true });
+  const { result } = await session.send('Runtime.evaluate', { expression: WORK_AREA, returnByValue: true });
   return rectangleOf(result.value);
 }
+
+const WORK_AREA = '[screen.availLeft, screen.availTop, screen.availWidth, screen.availHeight]';
 
 const SCREENS = `getScreenDetails().then(({ screens }) => screens.map((screen) => ({
   label: screen.label,
   primary: screen.isPrimary,
   bounds: [screen.left, screen.top, screen.width, screen.height],
-  workArea: [screen.availLeft, screen.availTop, screen.availWidth, screen.availHeight],
+  workArea: ${WORK_AREA},
 })))`;
 
 function screenOf(screen: Record<string, unknown>): Screen {
