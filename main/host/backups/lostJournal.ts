@@ -3,17 +3,15 @@ import { SCHEMA_VERSION } from '../../store/database';
 import { hasTrades } from '../../store/trades/hasTrades';
 import { journalPaths } from './applyStagedRestore';
 import { readBackups, type StoredBackup } from './backupFolder';
-import { backupProblem, tryBackup } from './backupProblem';
-import { backupRoot, isBackupRootThere, type JournalPlace } from './ownBackups';
+import { type JournalPlace, lookForBackups } from './ownBackups';
 import { lastPutAside } from './putAside';
 import { isKnownDamaged } from './stageRestore';
 
 /** Looks for what brings back the journal that was there before this one; null when this one has trades of its own. */
 export async function findLostJournal(place: JournalPlace): Promise<LostJournal | null> {
   if (hasTrades(place.journal)) return null;
-  const found = await isBackupRootThere(place);
-  const listed = await tryBackup(async () => (found ? readBackups(backupRoot(place)) : []));
-  const backup = listed.ok ? listed.value.find(isWorthRestoring) : undefined;
+  const { backups, found, problem } = await lookForBackups(place, readBackups);
+  const backup = backups.find(isWorthRestoring);
   const aside = lastPutAside(journalPaths(place.folders.data).database);
   // A backup made since then tells of a later journal, which was lost in another way.
   const isLast = aside !== undefined && !(backup && Date.parse(backup.createdAt) > aside.at);
@@ -21,7 +19,7 @@ export async function findLostJournal(place: JournalPlace): Promise<LostJournal 
     backup: backup ? { name: backup.name, createdAt: backup.createdAt, trades: backup.trades } : null,
     found,
     keptAs: isLast ? aside.name : null,
-    problem: backupProblem(),
+    problem,
   };
 }
 

@@ -6,6 +6,7 @@ import { isThere } from '../../sierra/files/isThere';
 import type { Journal } from '../../store/database';
 import { getBackupSettings, getJournalId, getLastRestore, readSetting, setBackupSettings } from '../../store/settings';
 import { readBackups, type StoredBackup } from './backupFolder';
+import { backupProblem, tryBackup } from './backupProblem';
 
 /** The journal and the folders around it. */
 export type JournalPlace = { journal: Journal; folders: SystemFolders };
@@ -57,9 +58,18 @@ export function backupRoot({ journal, folders }: JournalPlace): string {
   return backupRecords(journal).settings.folder ?? folders.backups;
 }
 
-/** Whether the backup folder answers. The usual one is made with the first backup, so that it never counts as missing. */
-export async function isBackupRootThere(place: JournalPlace): Promise<boolean> {
-  return backupRecords(place.journal).settings.folder === null || isThere(backupRoot(place));
+type Look<Backup> = Pick<BackupState, 'found' | 'problem'> & { backups: Backup[] };
+
+/** What there is in the backup folder. The usual one is made with the first backup, so that it never counts as missing. */
+export async function lookForBackups<Backup>(
+  place: JournalPlace,
+  list: (backupFolder: string) => Promise<Backup[]>,
+): Promise<Look<Backup>> {
+  const folder = backupRoot(place);
+  const found = backupRecords(place.journal).settings.folder === null || (await isThere(folder));
+  // Listed only where it answers: a drive that sleeps would keep the page waiting.
+  const listed = await tryBackup(async () => (found ? list(folder) : []));
+  return { found, backups: listed.ok ? listed.value : [], problem: backupProblem() };
 }
 
 /** The backups of a journal, newest first; others may share the folder, and those without an id are nobody's. */

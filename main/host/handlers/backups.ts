@@ -4,10 +4,10 @@ import { type BackupState, isBackupSettings } from '../../../shared/settings/bac
 import { isText } from '../../../shared/values/checks';
 import { backUp } from '../backups/backUp';
 import { folderMeant, listBackups } from '../backups/backupFolder';
-import { backupFailed, backupProblem, tryBackup } from '../backups/backupProblem';
+import { backupFailed, tryBackup } from '../backups/backupProblem';
 import { inBackupTurn } from '../backups/backupTurn';
 import { findLostJournal } from '../backups/lostJournal';
-import { backupRecords, backupRoot, changeBackupSettings, isBackupRootThere } from '../backups/ownBackups';
+import { backupRecords, backupRoot, changeBackupSettings, lookForBackups } from '../backups/ownBackups';
 import { type JournalSwap, restore } from '../backups/restore';
 import { BackupError } from '../backups/stageRestore';
 import type { Services } from '../services';
@@ -20,16 +20,7 @@ export function registerBackupHandlers({ journal, handle, host, swapJournal }: S
   async function state(): Promise<BackupState> {
     const records = backupRecords(journal);
     const folder = backupRoot(place);
-    // Listed only where it answers: a drive that sleeps would keep the page waiting.
-    const found = await isBackupRootThere(place);
-    const listed = await tryBackup(async () => (found ? listBackups(folder) : []));
-    return {
-      ...records,
-      folder,
-      found,
-      backups: listed.ok ? listed.value : [],
-      problem: listed.ok ? backupProblem() : listed.message,
-    };
+    return { ...records, folder, ...(await lookForBackups(place, listBackups)) };
   }
 
   handle(IPC_CHANNELS.getBackupState, state);
