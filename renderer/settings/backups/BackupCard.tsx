@@ -16,7 +16,7 @@ import { SwitchRow } from '../rows/SwitchRow';
 import { useLookAgain } from '../rows/useLookAgain';
 import { WhenLoaded } from '../rows/WhenLoaded';
 import { BackupList } from './BackupList';
-import { cardProblem, lastBackupText } from './backupTexts';
+import { lastBackupText, shownProblem } from './backupTexts';
 import { backUpNow, backupWork, RESTARTING, restoreBackup } from './backupWork';
 
 const backupRecord = settingsRecord(kestrune.getBackupState, ({ settings }) => kestrune.setBackupSettings(settings));
@@ -41,7 +41,7 @@ export function BackupCard() {
       <WhenLoaded record={backups}>
         {(state) => {
           const { settings, found } = state;
-          const problem = cardProblem(state, message);
+          const problem = shownProblem(state, message);
           return (
             <>
               <SettingRow

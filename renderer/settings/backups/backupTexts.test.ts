@@ -7,7 +7,7 @@ import {
   FOLDER_MISSING,
   RESTORE_PROBLEM,
 } from '../../../shared/settings/backup';
-import { cardProblem, lastBackupText, missingText, problemText, restoredText } from './backupTexts';
+import { lastBackupText, missingText, problemText, restoredText, shownProblem } from './backupTexts';
 
 function made(kind: BackupKind, createdAt: string): BackupInfo {
   return { name: createdAt, kind, createdAt, trades: 1, schemaVersion: 1, sizeBytes: 1, missingScreenshots: 0 };
@@ -46,5 +46,5 @@ it.each([
 ])('complains of a missing folder, $name', ({ found, message, expected }) => {
   const settings = { ...DEFAULT_BACKUP_SETTINGS, folder: 'E:\\' };
   const state: BackupState = { settings, folder: 'E:\\', found, backups: [], lastRestore: null, problem: message };
-  expect(cardProblem(state, message)).toBe(expected);
+  expect(shownProblem(state, message)).toBe(expected);
 });

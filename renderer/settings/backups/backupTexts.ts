@@ -44,7 +44,7 @@ function lastBackup(backups: readonly BackupInfo[]): BackupInfo | undefined {
 type Look = Pick<BackupState, 'found' | 'problem' | 'backups'>;
 
 /** What is wrong with the backups; `message` answers what the trader last asked of them. */
-export function cardProblem({ found, problem, backups }: Look, message: string | null): string | null {
+export function shownProblem({ found, problem, backups }: Look, message: string | null): string | null {
   if (!found) return FOLDER_MISSING;
   // It answered the trader while the folder was missing.
   if (message === FOLDER_MISSING) return missingText(backups);

@@ -1,6 +1,6 @@
 import { kestrune } from '../../../bridge/client';
 import { useLoaded } from '../../kit/background/useLoaded';
-import { cardProblem } from '../backups/backupTexts';
+import { shownProblem } from '../backups/backupTexts';
 import { backupWork, restoreBackup } from '../backups/backupWork';
 import { useLongWork } from '../rows/longWork';
 import { useLookAgain } from '../rows/useLookAgain';
@@ -20,7 +20,7 @@ export function useLostJournal(step: SetupStep) {
     lost,
     /** There is a backup to go on with, or its drive is away: to begin anew isn't the first choice then. */
     isAwaited: lost !== null && (lost.backup !== null || !lost.found),
-    problem: lost && cardProblem({ ...lost, backups: [] }, message),
+    problem: lost && shownProblem({ ...lost, backups: [] }, message),
     work,
     isRestoring: work === 'restore' || work === 'restarting',
     async restore(name: string) {
