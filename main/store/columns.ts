@@ -1,5 +1,5 @@
 /** SQL that answers a value, whose type only the compiler sees. */
-export type Column<Value> = { sql: string; value?: Value };
+type Column<Value> = { sql: string; value?: Value };
 
 /** What a SELECT of such columns answers, one value for each name. */
 export type RowOf<Columns> = {
