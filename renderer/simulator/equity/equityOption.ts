@@ -1,11 +1,12 @@
 import type { LineSeriesOption } from 'echarts/charts';
 import type { MarkAreaComponentOption, MarkPointComponentOption } from 'echarts/components';
+import { format } from 'echarts/core';
 import type { SimRun } from '../../../shared/edge/simulation/simulate';
 import { formatCurrency, formatDay, formatNumber } from '../../../shared/values/format';
 import { axisMoney } from '../../journal/figures/axisMoney';
 import type { ChartColors } from '../../kit/charts/chartColors';
 import { referenceLines } from '../../kit/charts/chartMarks';
-import { baseOption, pointAxis, valueAxis } from '../../kit/charts/chartOptions';
+import { baseOption, edgeLabels, pointAxis, valueAxis } from '../../kit/charts/chartOptions';
 import { plainLine } from '../../kit/charts/chartSeries';
 import { axisTooltip } from '../../kit/charts/chartTooltips';
 import type { ChartOption } from '../../kit/charts/echarts';
@@ -18,10 +19,8 @@ import { equityTip } from './equityTip';
 /** The figure of a comparison that the chart points out. */
 export type EquityMark = 'net' | 'drawdown' | 'ratio';
 
-/** Room for each letter of a date under the plot, in pixels. */
-const LETTER = 6.1;
-/** As long as any, however dates are written. */
-const LONG_DATE = '2000-12-30';
+/** As wide as any, however dates are written. */
+const WIDE_DATE = '2000-05-30';
 
 type EquityRuns = { asTraded: SimRun; simulated: SimRun; simulatedName: string };
 
@@ -66,7 +65,11 @@ export function equityOption(
       min: x0,
       max: x1,
       // Short of room, every other date goes only if all are equally wide, and only a background makes the width count.
-      axisLabel: { width: formatDay(LONG_DATE).length * LETTER, backgroundColor: 'transparent' },
+      axisLabel: {
+        ...edgeLabels(true),
+        width: format.getTextRect(formatDay(WIDE_DATE), `11px ${colors.font}`).width,
+        backgroundColor: 'transparent',
+      },
     }),
     yAxis: valueAxis(colors, axisMoney, { min: y0, max: y1, splitNumber: 5 }),
     series: [
