@@ -114,7 +114,7 @@ async function start(executable: string, signal: AbortSignal, options: LaunchOpt
       reach(target.browser());
       return true;
     },
-    args: [`--app=${EMPTY_PAGE}`, ...QUIET, ...rootFlags(), ...placeFlags(placement)],
+    args: [`--app=${EMPTY_PAGE}`, ...QUIET, ...rootFlags(), ...placeFlags(placement), ...(headless ? [DISPLAY] : [])],
   });
   const opened = launching.then(async (browser) => {
     // The window may be closed before the driver has heard of any page.
@@ -179,6 +179,9 @@ const QUIET = [
   // listens there; a flag that kept it from looking up names would put a warning across the window.
   '--proxy-server=127.0.0.1:9',
 ];
+
+// Without a window, a browser takes its display for one of 800 × 600 and trims the page to it.
+const DISPLAY = '--screen-info={1920x1080}';
 
 // The browser refuses to run sandboxed as root; the second flag hides its bar about that.
 function rootFlags(): string[] {
