@@ -56,11 +56,11 @@ export function openJournal(folders: SystemFolders): OpenJournal {
     return insist(() => open(keepJournal), OPEN_WITHIN_MS);
   };
   let current = explained(database, () => {
-    putEmptiedAside(database);
+    insist(() => putEmptiedAside(database), OPEN_WITHIN_MS);
     try {
       return begin();
     } catch (error) {
-      if (!putDamagedAside(database, error)) throw error;
+      if (!insist(() => putDamagedAside(database, error), OPEN_WITHIN_MS)) throw error;
       return begin();
     }
   });

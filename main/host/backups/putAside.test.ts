@@ -62,6 +62,20 @@ it.each(DAMAGES)('keeps a journal that was $name beside a new one', ({ damage, i
   expect(reopen()).toBe('');
 });
 
+it.each(DAMAGES)('waits for another program that holds a journal that was $name', ({ damage }) => {
+  test.opened.close();
+  writeFileSync(database, damage(readFileSync(database)));
+  let now = Date.now();
+  vi.spyOn(Date, 'now').mockImplementation(() => now);
+  for (let second = 1; second < 9; second += 1) {
+    vi.mocked(renameSync).mockImplementationOnce(() => {
+      now += 1000;
+      throw Object.assign(new Error('resource busy or locked'), { code: 'EBUSY' });
+    });
+  }
+  expect(reopen()).toBe('');
+});
+
 it.each([1, 2, 3, 4])('loses nothing when it is ended before step %i of putting a journal aside', (step) => {
   test.opened.close();
   writeFileSync(database, '');

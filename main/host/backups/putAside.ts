@@ -25,8 +25,8 @@ export function putDamagedAside(database: string, failure: unknown): boolean {
   if (!isDamaged(failure)) return false;
   if (readNumber(database, 'SELECT count(*) FROM sqlite_schema') !== null) return true;
   if (isOfOtherRelease(database)) return false;
-  console.error('The journal is damaged, and a new one begins', failure);
   putAside(database);
+  console.error('The journal was damaged, and a new one begins', failure);
   return true;
 }
 
