@@ -88,6 +88,6 @@ export type LostJournal = {
 
 export const FOLDER_MISSING = 'The backup folder can’t be found. Is the drive connected?';
 
-/** The problem after a restore that failed when the page had already been told that all is well. */
+/** What kept a sound backup from the journal's place; the page may have been told already that all is well. */
 export const RESTORE_PROBLEM =
   'The backup wasn’t restored, and the journal is as it was. Close programs that may use it and try again.';

@@ -50,7 +50,7 @@ import { isDailyBackupDue, startDailyBackups } from './dailyBackups';
 import { keepJournal, trustJournal } from './keptJournal';
 import { backupRoot, changeBackupSettings, type JournalPlace } from './ownBackups';
 import { restore } from './restore';
-import { BackupError, stageRestore } from './stageRestore';
+import { BackupError, isKnownDamaged, stageRestore } from './stageRestore';
 import { attachPicture, closeTestPlace, openTestPlace } from './testPlace';
 
 vi.mock('node:fs', async (importOriginal) => {
@@ -665,6 +665,37 @@ describe('restoring', () => {
     });
     await expect(stageRestore(place, name)).rejects.toThrow(message);
     expect(existsSync(join(place.folders.data, 'restore-staging'))).toBe(false);
+  });
+
+  it('waits for a virus scanner that holds the copy of a backup, and never calls that one damaged', async () => {
+    const { name } = await backUp(place, 'manual');
+    const [backup] = await readBackups(backups);
+    let letGo = () => {};
+    const hold = () =>
+      vi.mocked(copyFile).mockImplementationOnce(async (from, to) => {
+        // The database can't open a folder, either.
+        mkdirSync(String(to));
+        letGo = () => {
+          rmSync(String(to), { recursive: true });
+          cpSync(String(from), String(to));
+        };
+      });
+
+    hold();
+    let now = Date.now();
+    vi.spyOn(Date, 'now').mockImplementation(() => {
+      now += 60_000;
+      return now;
+    });
+    await expect(stageRestore(place, name)).rejects.toThrow('Close programs that may use it');
+    expect(backup && isKnownDamaged(backup)).toBe(false);
+    vi.mocked(Date.now).mockRestore();
+
+    hold();
+    const staged = stageRestore(place, name);
+    await expect.poll(() => existsSync(join(place.folders.data, 'restore-staging', 'kestrune.db'))).toBe(true);
+    setTimeout(() => letGo(), 200);
+    await staged;
   });
 
   it('refuses what is gone, newer or damaged, and stages nothing', async () => {

@@ -1,8 +1,9 @@
 import { copyFile, mkdir, stat } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import type BetterSqlite3 from 'better-sqlite3';
+import { RESTORE_PROBLEM } from '../../../shared/settings/backup';
 import { exists } from '../../platform/exists';
-import { discardFolders, removeFolder } from '../../platform/fileSteps';
+import { discardFolders, isHeld, removeFolder, whenFree } from '../../platform/fileSteps';
 import { type Journal, openDatabase, SCHEMA_VERSION } from '../../store/database';
 import { inThread } from '../../store/inThread';
 import { isDriveFull } from '../../store/isDriveFull';
@@ -60,7 +61,8 @@ export async function stageRestore(place: JournalPlace, name: string, from = bac
   } catch (error) {
     await discardFolders([staging]);
     await needBackup(backup);
-    throw isDriveFull(error) ? new BackupError(FULL) : error;
+    if (isDriveFull(error)) throw new BackupError(FULL);
+    throw isHeld(error) ? new BackupError(RESTORE_PROBLEM) : error;
   }
 }
 
@@ -81,8 +83,11 @@ function screenshotsFailed(error: unknown): never {
   throw new BackupError(BLOCKED);
 }
 
+/** A virus scanner may hold a backup that is read, and its copy as soon as it is there: a large one takes it long. */
+const SCANNED_WITHIN_MS = 10_000;
+
 async function fetchDatabase(from: string, to: string): Promise<void> {
-  await copyFile(from, to);
+  await whenFree(() => copyFile(from, to), SCANNED_WITHIN_MS);
   // That of a damaged journal was copied as it lay there.
   if (await exists(`${from}-wal`)) await copyFile(`${from}-wal`, `${to}-wal`);
 }
@@ -92,7 +97,7 @@ async function fetchDatabase(from: string, to: string): Promise<void> {
  * it would be too late to fail on that.
  */
 async function openSound(file: string, schemaVersion: number): Promise<Journal | null> {
-  try {
+  const open = async () => {
     const version = await inThread(soundVersion, file);
     // An emptied file would pass for a new journal.
     if (version < schemaVersion) return null;
@@ -100,8 +105,11 @@ async function openSound(file: string, schemaVersion: number): Promise<Journal |
     refuseNewer(version);
     await renewTables(file, version);
     return openDatabase(file);
+  };
+  try {
+    return await whenFree(open, SCANNED_WITHIN_MS);
   } catch (error) {
-    if (error instanceof BackupError || isDriveFull(error)) throw error;
+    if (error instanceof BackupError || isDriveFull(error) || isHeld(error)) throw error;
     return null;
   }
 }
