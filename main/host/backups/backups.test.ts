@@ -1,4 +1,5 @@
 import {
+  chmodSync,
   cpSync,
   existsSync,
   lstatSync,
@@ -696,6 +697,13 @@ describe('restoring', () => {
     await expect.poll(() => existsSync(join(place.folders.data, 'restore-staging', 'kestrune.db'))).toBe(true);
     setTimeout(() => letGo(), 200);
     await staged;
+  });
+
+  it('lets the journal be written that comes from a write-protected backup', async () => {
+    const { name } = await backUp(place, 'manual');
+    chmodSync(join(backups, name, 'kestrune.db'), 0o444);
+    await stageRestore(place, name);
+    expect(statSync(join(place.folders.data, 'restore-staging', 'kestrune.db')).mode & 0o200).toBe(0o200);
   });
 
   it('refuses what is gone, newer or damaged, and stages nothing', async () => {

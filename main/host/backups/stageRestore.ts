@@ -1,4 +1,4 @@
-import { copyFile, mkdir, stat } from 'node:fs/promises';
+import { chmod, copyFile, mkdir, stat } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import type BetterSqlite3 from 'better-sqlite3';
 import { RESTORE_PROBLEM } from '../../../shared/settings/backup';
@@ -87,9 +87,15 @@ function screenshotsFailed(error: unknown): never {
 const SCANNED_WITHIN_MS = 10_000;
 
 async function fetchDatabase(from: string, to: string): Promise<void> {
-  await whenFree(() => copyFile(from, to), SCANNED_WITHIN_MS);
+  await fetchFile(from, to);
   // That of a damaged journal was copied as it lay there.
-  if (await exists(`${from}-wal`)) await copyFile(`${from}-wal`, `${to}-wal`);
+  if (await exists(`${from}-wal`)) await fetchFile(`${from}-wal`, `${to}-wal`);
+}
+
+async function fetchFile(from: string, to: string): Promise<void> {
+  await whenFree(() => copyFile(from, to), SCANNED_WITHIN_MS);
+  // The copy of a write-protected backup is protected, too. Some drives know no such thing.
+  await chmod(to, 0o600).catch(() => {});
 }
 
 /**
