@@ -1,9 +1,12 @@
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, beforeEach, expect, it } from 'vitest';
-import { folderMeant } from './backupFolder';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { folderMeant, readBackups } from './backupFolder';
 import { MANIFEST } from './backupManifest';
+
+vi.mock('node:fs/promises', { spy: true });
 
 let drive = '';
 beforeEach(() => {
@@ -29,4 +32,10 @@ it.each([
   mkdirSync(join(drive, 'Kestrune Backups'));
   for (const backup of backups) addBackup(backup);
   expect(await folderMeant(join(drive, picked))).toBe(join(drive, meant));
+});
+
+it('lists a backup that a virus scanner holds for a moment', async () => {
+  addBackup('Kestrune 2024-11-05');
+  vi.mocked(readFile).mockRejectedValueOnce(Object.assign(new Error('resource busy or locked'), { code: 'EBUSY' }));
+  expect(await readBackups(drive)).toHaveLength(1);
 });

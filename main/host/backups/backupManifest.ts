@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { type BackupKind, isBackupKind } from '../../../shared/settings/backup';
 import { isListOf, isRecord, isText, isWholeNumber } from '../../../shared/values/checks';
 import { parseJson } from '../../../shared/values/parseJson';
+import { whenFree } from '../../platform/fileSteps';
 
 export const MANIFEST = 'backup.json';
 
@@ -32,8 +33,12 @@ export function mayHave({ missingScreenshots }: BackupManifest, names: readonly 
   return names.some((name) => !missing.has(name));
 }
 
+/** A virus scanner is done with so small a file in a moment, and others that can't be read may lie here in numbers. */
+const SCANNED_WITHIN_MS = 200;
+
 export async function readManifest(folder: string): Promise<BackupManifest | null> {
-  const stored = parseJson(await readFile(join(folder, MANIFEST), 'utf8').catch(() => ''));
+  const read = () => readFile(join(folder, MANIFEST), 'utf8');
+  const stored = parseJson(await whenFree(read, SCANNED_WITHIN_MS).catch(() => ''));
   if (!isRecord(stored) || stored.app !== 'Kestrune') return null;
   const { kind, createdAt, schemaVersion, trades, journal, id, sizeBytes, missingScreenshots } = stored;
   if (!isBackupKind(kind) || typeof createdAt !== 'string') return null;
