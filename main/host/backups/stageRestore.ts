@@ -39,9 +39,9 @@ export async function stageRestore(place: JournalPlace, name: string, from = bac
   if (backup === undefined) throw new BackupError(GONE);
   refuseNewer(backup.schemaVersion);
   const { staging } = journalPaths(place.folders.data);
-  await removeFolder(staging);
-  await mkdir(staging, { recursive: true });
   try {
+    await removeFolder(staging);
+    await mkdir(staging, { recursive: true });
     const database = join(staging, DATABASE);
     await fetchDatabase(join(backup.folder, DATABASE), database);
     const restored = await openSound(database, backup.schemaVersion);
